@@ -1,16 +1,20 @@
-// Checks the import rules, and finds cycles. The checker also reports success when it cannot read TypeScript,
-// so this counts the modules that it has seen.
+// Checks the import rules, and finds cycles and query keys that are typed instead of imported. The import checker
+// also reports success when it cannot read TypeScript, so this counts the modules that it has seen.
 import { execFileSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { cruise, type ICruiseResult } from 'dependency-cruiser';
 import extractTSConfig from 'dependency-cruiser/config-utl/extract-ts-config';
 import rules from '../.dependency-cruiser.cjs';
+import { keysTypedAgain } from './lib/typed-keys';
 
 const folders = ['app', 'config', 'features', 'hooks', 'lib', 'modules', 'sandbox', 'shared', 'store', 'ui'];
 
 const files = execFileSync('git', ['ls-files', '-co', '--exclude-standard', ...folders], { encoding: 'utf8' })
   .split('\n')
   .filter((name) => /\.tsx?$/.test(name) && existsSync(name));
+
+const typedAgain = keysTypedAgain(files);
+for (const message of typedAgain) console.error(message);
 
 const { output } = await cruise(
   files,
@@ -36,5 +40,7 @@ for (const { rule, from, to, cycle } of summary.violations) {
 }
 const broken = new Set(summary.violations.map(({ rule }) => rule.name));
 for (const { name, comment } of rules.forbidden) if (broken.has(name)) console.error(`  ${name}: ${comment}`);
-console.log(`${files.length} files, ${summary.violations.length} forbidden imports`);
-process.exit(summary.violations.length > 0 ? 1 : 0);
+console.log(
+  `${files.length} files, ${summary.violations.length} forbidden imports, ${typedAgain.length} keys typed again`,
+);
+process.exit(summary.violations.length + typedAgain.length > 0 ? 1 : 0);

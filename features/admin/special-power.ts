@@ -6,8 +6,6 @@ export interface SpecialPower {
   enabled?: boolean;
 }
 
-export const SPECIAL_POWER_KEY = ['admin', 'special-power'];
-
 export const getSpecialPower = () => apiFetch<SpecialPower>('/admin/special-power');
 
 export const setSpecialPower = (enabled: boolean) =>

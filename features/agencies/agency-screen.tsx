@@ -3,9 +3,10 @@ import { router, useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
-import { ownRecordKey, useOwnRecord } from '@/features/users/use-own-record';
+import { useOwnRecord } from '@/features/users/use-own-record';
 import { goBackOrParent } from '@/lib/navigation';
 import { refreshAll } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { Agency } from '@/shared/wire/agency';
 import { useAuthStore } from '@/store/auth.store';
 import { ErrorState } from '@/ui/primitives/error-state';
@@ -37,7 +38,8 @@ export function AgencyScreen() {
 
   const content = () => {
     if (isPending) return <ActivityIndicator color={GOLD} style={styles.spinner} />;
-    if (!hasAnswered) return <ErrorState onRetry={() => void refreshAll([ownRecordKey(userId)])} />;
+    if (!hasAnswered)
+      return <ErrorState onRetry={() => void refreshAll([APP_QUERY_KEYS.user.records(userId)])} />;
     if (!agencyId) return <JoinView error={error} />;
     if (dashboard.data)
       return (

@@ -1,7 +1,7 @@
 // REST calls for agencies, and the keys of their queries.
 import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api/client';
 import { del, getList, getRecord, patch, post, queryOf } from '@/lib/api/methods';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { APP_QUERY_KEYS, keysOf } from '@/lib/query-keys';
 import type {
   Agency,
   AgencyApplication,
@@ -14,24 +14,22 @@ import type {
 } from '@/shared/wire/agency';
 
 export const AGENCY_KEYS = {
-  dashboard: (agencyId: string) => ['agency-dashboard', agencyId] as const,
-  rankings: ['agency-ranking'],
-  ranking: (country?: string | null) => ['agency-ranking', country] as const,
-  publicCards: ['agency-public-card'],
-  publicCard: (agencyId?: string) => ['agency-public-card', agencyId] as const,
+  dashboard: keysOf('agency-dashboard'),
+  ranking: keysOf('agency-ranking'),
+  publicCard: keysOf('agency-public-card'),
   myRequest: ['agency-my-request'],
-  applications: (agencyId: string) => ['agency-applications', agencyId] as const,
+  applications: keysOf('agency-applications'),
   myTargets: ['host-target-status'],
-  targetSheet: (agencyId: string) => ['agency-target-sheet', agencyId] as const,
+  targetSheet: keysOf('agency-target-sheet'),
 } as const;
 
 /** Keys of all queries that change when somebody applies, joins or is removed. */
 export const AGENCY_STANDING = [
-  ['users-batch'],
-  ['agency-dashboard'],
-  ['agency-applications'],
+  APP_QUERY_KEYS.user.records(),
+  AGENCY_KEYS.dashboard(),
+  AGENCY_KEYS.applications(),
   AGENCY_KEYS.myTargets,
-  AGENCY_KEYS.publicCards,
+  AGENCY_KEYS.publicCard(),
   AGENCY_KEYS.myRequest,
   // Joining converts Super Diamonds into Super Coins, and only members can cash out.
   APP_QUERY_KEYS.user.wallet,

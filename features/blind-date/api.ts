@@ -3,6 +3,8 @@ import { post, tell } from '@/lib/api/methods';
 import { apiPath } from '@/lib/api/path';
 import type { BlindDateState, DatePartner, DateVoice, PastDate } from '@/shared/wire/matching';
 
+export const HISTORY_KEY = ['blind-date-history'];
+
 export const joinBlindDateQueue = () => tell('/blind-date/queue/join');
 export const leaveBlindDateQueue = () => tell('/blind-date/queue/leave');
 export const sendBlindDateHeartbeat = () => tell<{ inQueue?: boolean }>('/blind-date/queue/heartbeat');

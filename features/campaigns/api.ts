@@ -1,12 +1,13 @@
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { getRecord } from '@/lib/api/methods';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { ActiveCampaigns, CampaignEvent } from '@/shared/wire/campaign';
 
 const DAY_MS = 86_400_000;
 
-export const CAMPAIGNS_KEY = ['events'] as const;
-export const EVENTS_ACTIVE_KEY = [...CAMPAIGNS_KEY, 'active'] as const;
-export const eventKey = (eventId: string) => [...CAMPAIGNS_KEY, 'detail', eventId] as const;
+export const EVENTS_ACTIVE_KEY = [...APP_QUERY_KEYS.catalog.campaigns, 'active'] as const;
+export const eventKey = (eventId: string) =>
+  [...APP_QUERY_KEYS.catalog.campaigns, 'detail', eventId] as const;
 
 export const getActiveEvents = () => apiFetch<ActiveCampaigns>('/events/active');
 

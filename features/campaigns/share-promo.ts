@@ -3,9 +3,6 @@ import { apiFetch } from '@/lib/api/client';
 import { getList, getRecord, post } from '@/lib/api/methods';
 import type { ShareLeaderboard, SharePlatform, ShareSubmission } from '@/shared/wire/share-promo';
 
-/** Covers all queries of the promotion. Invalidate it after a submission or a review. */
-export const SHARE_PROMO_KEY = ['share-promo'] as const;
-
 export const getSharePromoStatus = () => apiFetch<{ phase?: string }>('/share-promo/status');
 
 export const getSharePromoLeaderboard = () =>

@@ -43,7 +43,7 @@ export const inboxPagesQuery = (folder: InboxFolder) =>
   });
 
 export const groupQuery = (groupId: string) =>
-  queryOptions({ queryKey: ['group-details', groupId], queryFn: () => getGroupDetails(groupId) });
+  queryOptions({ queryKey: CHAT_QUERY_KEYS.group(groupId), queryFn: () => getGroupDetails(groupId) });
 
 /** Queries to reload after a change to a group or its members. */
 export const groupKeys = (groupId: string) => [groupQuery(groupId).queryKey, ...CHAT_LIST_KEYS];
@@ -52,7 +52,7 @@ export const refreshGroup = (groupId: string): void => void refreshAll(groupKeys
 
 export const pinsQuery = (chatKey: string) =>
   queryOptions({
-    queryKey: ['chat-pins', chatKey],
+    queryKey: CHAT_QUERY_KEYS.pins(chatKey),
     queryFn: async () =>
       listOf((await listPinnedMessages(chatKey))?.pins).map((pin) => ({
         ...pin,
@@ -61,8 +61,6 @@ export const pinsQuery = (chatKey: string) =>
       })),
     staleTime: 60_000,
   });
-
-export const STARS_KEY = ['chat-stars'];
 
 /** The badges are on every tab, so an invalid response must not crash them. */
 export const unreadOf = (list?: readonly { unreadCount?: number }[]): number =>

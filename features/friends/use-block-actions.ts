@@ -5,17 +5,20 @@ import { APP_QUERY_KEYS, CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
 import { blockUser, unblockUser } from './api';
 
+const { moments, people, user } = APP_QUERY_KEYS;
+
 /** The queries that a block changes: lists, inbox, and the profile of the other user. */
 const staleKeys = (userId: string) => [
-  ['blocked-users'],
-  ['friends'],
-  ['following-list'],
-  ['moments', 'feed'],
-  ['post-comments'],
-  ['followers-list'],
-  ['social-stats'],
+  people.blocked(),
+  people.friends,
+  people.following(),
+  people.followers(),
+  people.followStats,
+  moments.feeds,
+  moments.comments(),
+  moments.replies(),
   ...CHAT_LIST_KEYS,
-  APP_QUERY_KEYS.user.profile(userId),
+  user.profile(userId),
 ];
 
 /**

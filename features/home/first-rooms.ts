@@ -3,20 +3,21 @@ import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
 import { getExploreRegions, searchRooms } from '@/features/rooms/discovery';
 import { remember, storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { session } from '@/lib/session';
 import { EXPLORE_DEFAULT_TAB_CONFIG } from './explore-config';
 import { exploreRequest, suitingRegion } from './rules/explore-list';
 
 export const regionsQuery = (userId: string | null) =>
   queryOptions({
-    queryKey: ['discovery', 'regions', userId],
+    queryKey: APP_QUERY_KEYS.catalog.regions(userId),
     queryFn: getExploreRegions,
     staleTime: 3_600_000,
   });
 
 export const exploreQuery = (region: string, subFilter: string) =>
   infiniteQueryOptions({
-    queryKey: ['rooms', 'explore', region, subFilter],
+    queryKey: [...APP_QUERY_KEYS.rooms.all, 'explore', region, subFilter],
     queryFn: ({ pageParam }) => searchRooms(exploreRequest(region, subFilter, pageParam)),
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor || null,

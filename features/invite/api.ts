@@ -2,9 +2,6 @@ import { apiFetch } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';
 import type { InviteSummary, MilestoneReward } from '@/shared/wire/invites';
 
-/** Also used by the sheet that invites friends to a room, which only needs the code. */
-export const INVITES_KEY = ['user-invites'] as const;
-
 export const getInvites = () => apiFetch<InviteSummary | undefined>('/economy/invites');
 
 export const bindInviteCode = (code: string) => claimOnce('/economy/invites/bind', { code });

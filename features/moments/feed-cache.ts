@@ -4,10 +4,10 @@ import type { QueryKey } from '@tanstack/react-query';
 import { togglePostLike } from '@/features/social/api';
 import { isOpenQuestion } from '@/lib/api/server-error';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { LikeResult, Moment, MomentComment } from '@/shared/wire/social';
 import { flipped } from './card/use-like';
 import {
-  ALL_FEEDS,
   type FeedPages,
   patchMomentCommentDeleteInFeed,
   patchMomentCommentInFeed,
@@ -16,7 +16,7 @@ import {
 } from './feed-rules';
 
 /** Keys of all lists that show moments with their likes. */
-export const MOMENT_LISTS = [ALL_FEEDS, ['user-moments']] as const;
+export const MOMENT_LISTS = [APP_QUERY_KEYS.moments.feeds, APP_QUERY_KEYS.moments.ofUser()];
 
 /** Does nothing if the feed isn't in the cache. */
 function changeFeed(key: QueryKey, change: (feed: FeedPages) => FeedPages): void {
@@ -68,5 +68,5 @@ export function addMoment(key: QueryKey, moment: Moment): void {
     if (!feed || !first) return { pages: [{ items: [moment], nextCursor: null }], pageParams: [null] };
     return { ...feed, pages: [{ ...first, items: [moment, ...first.items] }, ...others] };
   });
-  renew(ALL_FEEDS);
+  renew(APP_QUERY_KEYS.moments.feeds);
 }

@@ -2,12 +2,10 @@
 import type { InfiniteData } from '@tanstack/react-query';
 import type { FeedTab, Page } from '@/features/social/api';
 import { listOf } from '@/lib/api/json';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { Moment, MomentComment, PersonSummary } from '@/shared/wire/social';
 
 export type FeedPages = InfiniteData<Page<Moment>, string | null>;
-
-/** Every feed's key starts with this. */
-export const ALL_FEEDS = ['moments', 'feed'] as const;
 
 export function getDefaultFeedCountry(country?: string | null): string | undefined {
   return country?.trim().toUpperCase() || undefined;
@@ -15,8 +13,8 @@ export function getDefaultFeedCountry(country?: string | null): string | undefin
 
 export function getFeedQueryKey(tab: FeedTab, country?: string | null): readonly string[] {
   return tab === 'trending'
-    ? [...ALL_FEEDS, tab, getDefaultFeedCountry(country) ?? 'self']
-    : [...ALL_FEEDS, tab];
+    ? [...APP_QUERY_KEYS.moments.feeds, tab, getDefaultFeedCountry(country) ?? 'self']
+    : [...APP_QUERY_KEYS.moments.feeds, tab];
 }
 
 const PREVIEWED = 2;

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { listEligibleForProposal, requestCpBind } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
 import { formatNumber } from '@/lib/formatters';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { EligiblePerson } from '@/shared/wire/social';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { colors, tint } from '@/ui/theme';
@@ -21,11 +22,11 @@ export const ProposeCpModal = ({ visible, onClose }: ProposeCpModalProps) =>
 
 function Proposal({ onClose }: { onClose: () => void }) {
   const eligible = useQuery({
-    queryKey: ['cp-eligible', 'cp'],
+    queryKey: APP_QUERY_KEYS.bonds.eligible('cp'),
     queryFn: () => listEligibleForProposal('cp'),
   });
   const proposal = useDeed((person: EligiblePerson) => requestCpBind(person.userId), {
-    changes: [['cp-eligible'], ['cp-profile']],
+    changes: [APP_QUERY_KEYS.bonds.eligible(), APP_QUERY_KEYS.bonds.couple()],
     failure: tellEnd('Could not send request', 'Please try again.'),
     onDone(_, person) {
       tell('CP Request Sent 💖', `Sent to ${nameOf(person)}. They'll see it in their DMs.`);

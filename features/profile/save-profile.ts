@@ -1,23 +1,30 @@
 // Saves changes to the user's own profile, and updates every screen that shows it.
 import { type ProfileChange, updateMyProfile } from '@/features/users/api';
-import { ownRecordKey } from '@/features/users/use-own-record';
 import { doOnce } from '@/lib/api/deeds';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 
+/** The data that the user gave when they registered. */
+export const ACCOUNT_KEY = ['onboarding-self'];
+
 /** Keys of all queries that contain the user's data. */
 export const showingUser = (userId: string) => [
-  ...['users-batch', 'user-me', 'rooms', 'bootstrap', 'leaderboards', 'onboarding-self'].map((name) => [
-    name,
-  ]),
+  APP_QUERY_KEYS.user.records(),
+  APP_QUERY_KEYS.user.me(),
   APP_QUERY_KEYS.user.profile(userId),
+  APP_QUERY_KEYS.rooms.all,
+  APP_QUERY_KEYS.bootstrap,
+  APP_QUERY_KEYS.catalog.leaderboards(),
+  ACCOUNT_KEY,
 ];
 
 /** Updates the cached record, so that the user's own screens show the change before it is loaded again. */
 export function patchOwnRecord(userId: string, change: Partial<PublicUserProfile>): void {
   const patch = (person: PublicUserProfile) => ({ ...person, ...change });
-  queryClient.setQueryData<PublicUserProfile[]>(ownRecordKey(userId), (people) => people?.map(patch));
+  queryClient.setQueryData<PublicUserProfile[]>(APP_QUERY_KEYS.user.records(userId), (people) =>
+    people?.map(patch),
+  );
   queryClient.setQueryData<PublicUserProfile>(
     APP_QUERY_KEYS.user.profile(userId),
     (profile) => profile && patch(profile),

@@ -12,10 +12,7 @@ jest.mock(
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
 jest.mock('expo-video', () => ({}));
-jest.mock('@/features/start-up/bootstrap', () => ({
-  BOOTSTRAP_KEY: ['bootstrap'],
-  fetchBootstrap: async () => ({}),
-}));
+jest.mock('@/features/start-up/bootstrap', () => ({ fetchBootstrap: async () => ({}) }));
 
 const room = {
   _id: 'r1',

@@ -7,6 +7,7 @@ import { StoreModal } from '@/features/store/store-modal';
 import { useDeed } from '@/hooks/use-deed';
 import { showServerError } from '@/lib/api/server-error';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
 import { Loaded } from '@/ui/primitives/loaded';
@@ -27,8 +28,6 @@ interface RoomThemeSelectorModalProps {
   onThemeChanged: () => void;
 }
 
-const THEMES = ['themes'];
-
 /** The themes that the room can use. Each can be previewed first. */
 export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
   props: RoomThemeSelectorModalProps,
@@ -37,7 +36,7 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
   const { t } = useTranslation('rooms');
   const { height } = useWindowDimensions();
   const isOwner = useAuthStore((state) => Boolean(state.userId) && state.userId === String(room.ownerId));
-  const themes = useQuery({ queryKey: THEMES, queryFn: getThemes, enabled: visible });
+  const themes = useQuery({ queryKey: APP_QUERY_KEYS.catalog.themes, queryFn: getThemes, enabled: visible });
   const [previewed, setPreviewed] = useState<RoomThemeItem | null>(null);
   const [isShopping, setShopping] = useState(false);
   const { busy, run } = useDeed(
@@ -48,7 +47,7 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
         () => ({ theme: key, backgroundUrl: backgroundUrl ?? '' }),
       ),
     {
-      changes: [THEMES],
+      changes: [APP_QUERY_KEYS.catalog.themes],
       failure: (error) => showServerError(error, t('applyThemeFailed')),
       onDone: () => {
         onThemeChanged();
@@ -116,7 +115,7 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
           onClose={() => {
             setShopping(false);
             setPreviewed(null);
-            void queryClient.invalidateQueries({ queryKey: THEMES });
+            void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.catalog.themes });
           }}
         />
       )}

@@ -3,6 +3,7 @@ import type { TFunction } from 'i18next';
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { doOnce } from '@/lib/api/deeds';
 import { del, getRecord, patch, post, postAnew, postOnce, queryOf } from '@/lib/api/methods';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { untilChange } from '@/lib/time/until-change';
 import type { NewRoomEvent, RoomEvent, RoomEventList } from '@/shared/wire/room-event';
 
@@ -28,13 +29,14 @@ export const EVENT_REFUSAL_REASONS = [
   'EVENT_CANCELLED',
 ] as const;
 
+const keys = APP_QUERY_KEYS.room.events;
 export const ROOM_EVENT_KEYS = {
-  all: ['room-events'],
-  live: ['room-events', 'live'],
+  all: keys(),
+  live: keys('live'),
   /** An empty type means all types. */
-  upcoming: (type: string) => ['room-events', 'upcoming', type],
-  one: (eventId: string) => ['room-events', 'one', eventId],
-  mine: (tab: MineTab) => ['room-events', 'mine', tab],
+  upcoming: (type: string) => keys('upcoming', type),
+  one: (eventId: string) => keys('one', eventId),
+  mine: (tab: MineTab) => keys('mine', tab),
 } as const;
 
 export type MineTab = 'hosting' | 'subscribed';

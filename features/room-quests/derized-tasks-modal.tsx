@@ -43,7 +43,7 @@ interface Won {
 }
 
 function NewbieTasks({ roomId, onClose }: Omit<DerizedTasksModalProps, 'visible'>) {
-  const list = ['derized-tasks', roomId];
+  const list = APP_QUERY_KEYS.room.newbieTasks(roomId);
   const query = useQuery({
     queryKey: list,
     queryFn: () => getDerizedTasks(roomId),

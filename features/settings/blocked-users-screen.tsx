@@ -5,6 +5,7 @@ import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { listBlockedUsers } from '@/features/friends/api';
 import { useDebounced } from '@/hooks/use-debounced';
 import { goBackOrParent } from '@/lib/navigation';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
@@ -21,7 +22,7 @@ export function BlockedUsersScreen() {
   const [search, setSearch] = useState('');
   const term = useDebounced(search, TYPING_PAUSE_MS).trim();
   const query = useInfiniteQuery({
-    queryKey: ['blocked-users', term],
+    queryKey: APP_QUERY_KEYS.people.blocked(term),
     queryFn: ({ pageParam: cursor }) => listBlockedUsers({ cursor, q: term, limit: PAGE_SIZE }),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: (page) => page.nextCursor ?? undefined,

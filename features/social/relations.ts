@@ -3,20 +3,22 @@ import { queryOptions, useQuery } from '@tanstack/react-query';
 import { listFriends } from '@/features/friends/api';
 import { ApiError } from '@/lib/api/client';
 import { refreshAll } from '@/lib/query-client';
-import { CHAT_LIST_KEYS } from '@/lib/query-keys';
+import { APP_QUERY_KEYS, CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { followUser, getCpProfileStatus, getFollowingList, getFollowStats, unfollowUser } from './api';
 
 export { isUnknown } from './card/card-facts';
 
+const { bonds, moments, people, user } = APP_QUERY_KEYS;
+
 export const friendsQuery = queryOptions({
-  queryKey: ['friends'],
+  queryKey: people.friends,
   queryFn: listFriends,
   staleTime: 60_000,
 });
 
 /** Everybody whom the user follows, including friends. */
 export const followingQuery = queryOptions({
-  queryKey: ['following-list', 'flat'],
+  queryKey: people.following('flat'),
   queryFn: getFollowingList,
   staleTime: 60_000,
 });
@@ -28,32 +30,32 @@ export function useIsFollowed(): (userId: string) => boolean {
 }
 
 /** The user's numbers of follows, followers, friends and visitors. */
-export const followStatsQuery = queryOptions({ queryKey: ['social-stats'], queryFn: getFollowStats });
+export const followStatsQuery = queryOptions({ queryKey: people.followStats, queryFn: getFollowStats });
 
 export const coupleQuery = (userId: string) =>
   queryOptions({
-    queryKey: ['cp-profile', userId],
+    queryKey: bonds.couple(userId),
     queryFn: () => getCpProfileStatus(userId),
     staleTime: 30_000,
   });
 
 /** Keys of all queries that show who is a couple, or how close two users are to becoming one. */
 export const COUPLE_KEYS = [
-  ['cp-profile'],
-  ['intimacy-with'],
-  ['intimacy-friends'],
-  ['cp-eligible'],
-  ['users-batch'],
+  bonds.couple(),
+  bonds.intimacy(),
+  bonds.intimateFriends,
+  bonds.eligible(),
+  user.records(),
 ] as const;
 
 const CHANGED_BY_FOLLOWS = [
-  ['friends'],
-  ['following-list'],
-  ['followers-list'],
-  followStatsQuery.queryKey,
-  ['moments', 'feed'],
+  people.friends,
+  people.following(),
+  people.followers(),
+  people.followStats,
+  moments.feeds,
   // Profiles show the number of followers.
-  ['user-profile'],
+  user.profile(),
   // A stranger's request becomes a friend's chat.
   ...CHAT_LIST_KEYS,
 ] as const;

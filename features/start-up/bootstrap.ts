@@ -4,8 +4,6 @@ import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { BootstrapRecord } from '@/shared/wire/account';
 
-export const BOOTSTRAP_KEY = ['bootstrap'] as const;
-
 /** A single response with data that many screens need. */
 export const fetchBootstrap = (signal?: AbortSignal) =>
   apiFetch<BootstrapRecord>('/api/v1/bootstrap', { signal });
@@ -13,8 +11,8 @@ export const fetchBootstrap = (signal?: AbortSignal) =>
 /** Fills the query cache, which saves the screens their first requests. */
 export function primeBootstrapCache(record: BootstrapRecord): void {
   // No screen can load this record again, so it must stay in the cache even while none uses it.
-  queryClient.setQueryDefaults(BOOTSTRAP_KEY, { gcTime: Number.POSITIVE_INFINITY });
-  queryClient.setQueryData(BOOTSTRAP_KEY, record);
+  queryClient.setQueryDefaults(APP_QUERY_KEYS.bootstrap, { gcTime: Number.POSITIVE_INFINITY });
+  queryClient.setQueryData(APP_QUERY_KEYS.bootstrap, record);
   const { authenticated, user, unread, packs, packsVersion } = record;
   if (packs && packsVersion) setCachedTopUpPacks(packs, packsVersion);
   if (!authenticated || !user) return;

@@ -1,11 +1,11 @@
 // REST calls for the store and the user's inventory.
 import { getUserById } from '@/features/users/api';
-import { ownRecordKey } from '@/features/users/use-own-record';
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { doOnce, isSince } from '@/lib/api/deeds';
 import { shapedLists } from '@/lib/api/json';
 import { getList, getRecord, post, postOnce } from '@/lib/api/methods';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { session } from '@/lib/session';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type {
@@ -86,7 +86,7 @@ export const purchaseCustomId = (
   const rented = { customId, durationDays, currency };
   const me = session.userId();
   // Users may rent the id that they already have for longer. Then only a new end date proves the purchase.
-  const [before] = queryClient.getQueryData<PublicUserProfile[]>(ownRecordKey(me)) ?? [];
+  const [before] = queryClient.getQueryData<PublicUserProfile[]>(APP_QUERY_KEYS.user.records(me)) ?? [];
   return doOnce({
     name: `id ${JSON.stringify(rented)}`,
     called: `ID ${customId}`,

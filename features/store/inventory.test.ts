@@ -1,6 +1,6 @@
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
-import { ownRecordKey } from '@/features/users/use-own-record';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { accessToken, fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import type { InventoryItem, UserInventory } from '@/shared/wire/store';
 import { useAuthStore } from '@/store/auth.store';
@@ -54,7 +54,7 @@ test('keeps a theme that the server has never listed, and drops a listed one whe
 });
 
 test('shows an equipped item once the server has accepted it, and changes nothing after a refusal', async () => {
-  queryClient.setQueryData(ownRecordKey('asha'), [{ userId: 'asha', avatarFrame: 'ended' }]);
+  queryClient.setQueryData(APP_QUERY_KEYS.user.records('asha'), [{ userId: 'asha', avatarFrame: 'ended' }]);
   let status = 403;
   const server = fakeBackend({ [EQUIP]: () => ({ status, body: {} }) });
   await expect(wear('frame', 'lion')).rejects.toMatchObject({ status: 403 });
@@ -63,7 +63,9 @@ test('shows an equipped item once the server has accepted it, and changes nothin
   status = 200;
   await wear('frame', null);
   expect(worn()[0]).toBeNull();
-  expect(queryClient.getQueryData(ownRecordKey('asha'))).toEqual([{ userId: 'asha', avatarFrame: null }]);
+  expect(queryClient.getQueryData(APP_QUERY_KEYS.user.records('asha'))).toEqual([
+    { userId: 'asha', avatarFrame: null },
+  ]);
   expect(server.callsOf(EQUIP).at(-1)?.body).toEqual({ category: 'frame', assetKey: null });
 });
 

@@ -1,14 +1,11 @@
 // The user's inventory, and equipping items from it.
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
-import { ownRecordKey } from '@/features/users/use-own-record';
-import { queryClient } from '@/lib/query-client';
+import { queryClient, refreshAll } from '@/lib/query-client';
+import { APP_QUERY_KEYS, OWN_RECORD_KEYS } from '@/lib/query-keys';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { EquipSlot, UserInventory } from '@/shared/wire/store';
 import { useAuthStore } from '@/store/auth.store';
 import { equipInventoryItem, getUserInventory } from './api';
-import { refresh } from './refresh';
-
-export const INVENTORY_KEY = ['store-inventory'] as const;
 
 /** Also updates what this phone shows as equipped: items can expire or be given without a tap here. */
 async function fetchInventory(): Promise<UserInventory> {
@@ -19,7 +16,7 @@ async function fetchInventory(): Promise<UserInventory> {
 }
 
 /** Use these options wherever the inventory is loaded. */
-export const inventoryQuery = { queryKey: INVENTORY_KEY, queryFn: fetchInventory };
+export const inventoryQuery = { queryKey: APP_QUERY_KEYS.user.inventory, queryFn: fetchInventory };
 
 export const loadInventory = () => queryClient.fetchQuery(inventoryQuery);
 
@@ -44,7 +41,8 @@ export async function wear(slot: EquipSlot, assetKey: string | null): Promise<vo
     if (userId && isStillHere()) showWorn(userId, slot, assetKey);
   } finally {
     // After a lost response, others may already see the change.
-    if (isStillHere()) refresh('store-inventory', 'user-profile', 'user-me', 'users-batch', 'room');
+    if (isStillHere())
+      void refreshAll([APP_QUERY_KEYS.user.inventory, ...OWN_RECORD_KEYS, APP_QUERY_KEYS.room.detail()]);
   }
 }
 
@@ -54,7 +52,7 @@ function showWorn(userId: string, slot: EquipSlot, assetKey: string | null): voi
   if (assetKey) equipItem(slot, assetKey);
   else unequipItem(slot);
   const change = { [FIELDS[slot]]: assetKey };
-  queryClient.setQueryData<object[]>(ownRecordKey(userId), (records) =>
+  queryClient.setQueryData<object[]>(APP_QUERY_KEYS.user.records(userId), (records) =>
     records?.map((record) => ({ ...record, ...change })),
   );
 }

@@ -1,6 +1,6 @@
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
-import { ownRecordKey } from '@/features/users/use-own-record';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import type { InventoryItem, StoreItem, UserInventory } from '@/shared/wire/store';
 import { useAuthStore } from '@/store/auth.store';
@@ -102,7 +102,7 @@ test("does not report a longer rental of the user's ID when the request never ar
   jest.useFakeTimers();
   const customIdExpiresAt = new Date(Date.now() + 30 * 86_400_000).toISOString();
   const own = [{ customId: '90817', customIdExpiresAt }];
-  queryClient.setQueryData(ownRecordKey('asha'), own);
+  queryClient.setQueryData(APP_QUERY_KEYS.user.records('asha'), own);
   fakeBackend({
     'POST /store/custom-id/purchase': () => ({ status: 502 }),
     'POST /users/batch': () => ({ body: own }),

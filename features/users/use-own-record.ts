@@ -3,11 +3,8 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
 import { getUserById, getUsersByIds } from './api';
 
-/** Invalidate it after changing something about the user. The query contains an array with one record. */
-export const ownRecordKey = (userId: string | null) => ['users-batch', userId] as const;
-
 export const ownRecordQuery = (userId: string | null) => ({
-  queryKey: ownRecordKey(userId),
+  queryKey: APP_QUERY_KEYS.user.records(userId),
   queryFn: () => getUsersByIds(userId ? [userId] : []),
   enabled: userId !== null,
 });

@@ -2,6 +2,7 @@
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';
 import { getPage, getRecord, type PageOptions, patch, post, postOnce, queryOf } from '@/lib/api/methods';
+import { keysOf } from '@/lib/query-keys';
 import type { CoronationCursor, CoronationEntry, CourtOverview } from '@/shared/wire/court';
 import type { AristocracyPage } from '@/shared/wire/leaderboard';
 import type { ResolvedPerks, VipStatus, VipTiers, Voucher } from '@/shared/wire/vip';
@@ -53,6 +54,11 @@ export const getAristocracyLeaderboard = (limit = 50, cursor?: string | null) =>
   apiFetch<AristocracyPage>(`/leaderboards/aristocracy${queryOf({ limit, cursor }) || '?'}`);
 
 export const toggleAnonymous = (isAnonymous: boolean) => patch('/users/me', { isAnonymous });
+
+export const COURT_KEYS = {
+  overview: ['court-overview'],
+  coronation: keysOf('court-coronation'),
+} as const;
 
 export const getCourtOverview = ({ signal }: { signal?: AbortSignal } = {}) =>
   getRecord<CourtOverview>('/court/overview', { signal });

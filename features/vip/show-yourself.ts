@@ -12,7 +12,7 @@ const show = () =>
   perform(
     toggleAnonymous,
     {
-      changes: [APP_QUERY_KEYS.user.vipStatus, ['users-batch'], APP_QUERY_KEYS.user.me()],
+      changes: [APP_QUERY_KEYS.user.vipStatus, APP_QUERY_KEYS.user.records(), APP_QUERY_KEYS.user.me()],
       failure: [t('common:error')],
     },
     false,

@@ -10,6 +10,7 @@ import { listOf } from '@/lib/api/json';
 import type { AdminUser } from '@/shared/wire/admin';
 import { SearchField } from '@/ui/primitives/search-field';
 import { banUser, deviceBanUser, searchAdminUsersPaged, setAdminCoinSeller, unbanUser } from '../api';
+import { ADMIN_KEYS } from '../keys';
 import { OfficialTierModal } from '../official-tier-modal';
 import { nameOf } from '../person';
 import { Pager } from '../rows';
@@ -22,7 +23,7 @@ import { WalletAdjustModal } from './wallet-adjust-modal';
 
 const ADMIN_USERS_PAGE_SIZE = 20;
 const TYPING_MS = 300;
-const USER_LISTS = [['admin-users'], ['admin-officials-summary']];
+const USER_LISTS = [ADMIN_KEYS.users(), ADMIN_KEYS.officials()];
 
 type Slot = 'activity' | 'recruits' | 'wallet' | 'tier' | 'country';
 
@@ -38,7 +39,7 @@ export function UsersSection() {
   const [open, setOpen] = useState<{ slot: Slot; user: AdminUser } | null>(null);
 
   const list = useQuery({
-    queryKey: ['admin-users', query, page],
+    queryKey: ADMIN_KEYS.users(query, page),
     queryFn: () => searchAdminUsersPaged(query, page, ADMIN_USERS_PAGE_SIZE),
     placeholderData: keepPreviousData,
   });
@@ -48,12 +49,12 @@ export function UsersSection() {
   const ban = useAction((id: string) => banUser(id, 'Banned by platform administrator'), {
     changes: USER_LISTS,
   });
-  const unban = useAction(unbanUser, { changes: [...USER_LISTS, ['admin-banned-devices']] });
+  const unban = useAction(unbanUser, { changes: [...USER_LISTS, ADMIN_KEYS.bannedDevices] });
   const seller = useAction(setAdminCoinSeller, { changes: USER_LISTS });
   const deviceBan = useAction(
     (id: string) => deviceBanUser(id, 'Permanently device-banned by administrator'),
     {
-      changes: [...USER_LISTS, ['admin-banned-devices']],
+      changes: [...USER_LISTS, ADMIN_KEYS.bannedDevices],
       failure: ['Action Failed', 'Could not ban device'],
       onDone: () =>
         AppAlert.alert(

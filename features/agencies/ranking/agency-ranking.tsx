@@ -11,7 +11,10 @@ import { AgencyLeaderboard, type AgencyLeaderboardProps } from './agency-leaderb
 /** The agencies of the user's country, in the order of their rank. */
 export function useAgencyRanking() {
   const country = useOwnRecord().user?.country;
-  return useQuery({ queryKey: AGENCY_KEYS.ranking(country), queryFn: () => getAgencyRanking(country) });
+  return useQuery({
+    queryKey: AGENCY_KEYS.ranking(country ?? null),
+    queryFn: () => getAgencyRanking(country),
+  });
 }
 
 /** The ranking, or what is shown while it loads, fails or is empty. */

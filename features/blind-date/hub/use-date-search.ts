@@ -7,12 +7,17 @@ import { listOf } from '@/lib/api/json';
 import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { onBlindDateEvent } from '@/lib/event-buses';
 import { serverNow } from '@/lib/time/server-clock';
-import { fetchBlindDateHistory, fetchBlindDateState, joinBlindDateQueue, leaveBlindDateQueue } from '../api';
+import {
+  fetchBlindDateHistory,
+  fetchBlindDateState,
+  HISTORY_KEY,
+  joinBlindDateQueue,
+  leaveBlindDateQueue,
+} from '../api';
 import { useDateOfferStore } from '../date-offer.store';
 import { enterDate } from '../enter-date';
 
 const STATE = ['blind-date-state'];
-const HISTORY = ['blind-date-history'];
 const NEWS = ['BLIND_DATE_MATCHED', 'BLIND_DATE_STARTED', 'BLIND_DATE_ENDED', 'MATCHING_CANCELLED'];
 
 async function search(): Promise<void> {
@@ -43,7 +48,7 @@ export function useDateSearch() {
   const [error, setError] = useState<string | null>(null);
   const state = useQuery({ queryKey: STATE, queryFn: fetchBlindDateState, staleTime: 5_000 });
   const history = useQuery({
-    queryKey: HISTORY,
+    queryKey: HISTORY_KEY,
     queryFn: () => fetchBlindDateHistory(),
     staleTime: 30_000,
   });
@@ -54,7 +59,7 @@ export function useDateSearch() {
       onBlindDateEvent(({ type }) => {
         if (!NEWS.includes(type)) return;
         void cache.invalidateQueries({ queryKey: STATE });
-        void cache.invalidateQueries({ queryKey: HISTORY });
+        void cache.invalidateQueries({ queryKey: HISTORY_KEY });
       }),
     [cache],
   );

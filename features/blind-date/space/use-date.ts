@@ -12,7 +12,14 @@ import { useEvent } from '@/lib/use-event';
 import type { DatePartner, DateVoice } from '@/shared/wire/matching';
 import { useRoomStore } from '@/store/room.store';
 import { useScreenFocus } from '@/ui/use-active';
-import { fetchBlindDateToken, leaveBlindDate, passBlindDate, sendBlindDateChat, skipBlindDate } from '../api';
+import {
+  fetchBlindDateToken,
+  HISTORY_KEY,
+  leaveBlindDate,
+  passBlindDate,
+  sendBlindDateChat,
+  skipBlindDate,
+} from '../api';
 import { useDateOfferStore } from '../date-offer.store';
 import { noteOpenDate } from '../enter-date';
 
@@ -61,7 +68,7 @@ export function useDate(id: string) {
     const leave = isRevealed ? leaveBlindDate : skipBlindDate;
     // Retried until the server knows: otherwise the partner would stay alone, unable to start a new date.
     const told = tellServer && id ? tellUntilHeard(`date ${id}`, () => leave(id)) : Promise.resolve();
-    void told.then(() => cache.invalidateQueries({ queryKey: ['blind-date-history'] }));
+    void told.then(() => cache.invalidateQueries({ queryKey: HISTORY_KEY }));
   });
 
   /** The user continues the date on another phone. */

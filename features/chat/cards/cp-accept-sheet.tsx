@@ -40,7 +40,7 @@ const showToast = (title: string, body: string) =>
 function useNextSlot() {
   const me = useAuthStore((s) => s.userId);
   const { data, isLoadingError, refetch } = useQuery({
-    queryKey: ['friends-cp', me],
+    queryKey: APP_QUERY_KEYS.bonds.friendsCp(me),
     queryFn: () => getFriendsCpProfile(me!),
     enabled: me !== null,
     // A cached answer might offer a slot that is taken by now.
@@ -79,7 +79,7 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
   // NaN if the price is unknown.
   const cost = next?.cost ?? Number.NaN;
   const accepting = useDeed(confirmFriendCp, {
-    changes: [['friends-cp'], APP_QUERY_KEYS.user.wallet],
+    changes: [APP_QUERY_KEYS.bonds.friendsCp(), APP_QUERY_KEYS.user.wallet],
     onDone: () => {
       showToast('Friends CP Accepted! 💜', `You are now Friends CP with ${inviterName}!`);
       onAccepted?.();

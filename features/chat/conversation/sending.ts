@@ -1,6 +1,5 @@
 // Sends messages. A local copy shows at once. The server's copy replaces it, or it is marked as failed.
 import { blockErrorKey } from '@/features/friends/block-texts';
-import { ownRecordKey } from '@/features/users/use-own-record';
 import { ApiError } from '@/lib/api/client';
 import { failureText } from '@/lib/api/server-error';
 import { queryClient } from '@/lib/query-client';
@@ -80,7 +79,8 @@ function newEcho(fields: Pick<ChatMessage, 'type' | 'content'> & Partial<ChatMes
   // Two messages written in the same millisecond need different ids.
   lastEcho = Math.max(now, lastEcho + 1);
   const senderId = useAuthStore.getState().userId ?? '';
-  const [ownRecord] = queryClient.getQueryData<PublicUserProfile[]>(ownRecordKey(senderId)) ?? [];
+  const [ownRecord] =
+    queryClient.getQueryData<PublicUserProfile[]>(APP_QUERY_KEYS.user.records(senderId)) ?? [];
   return {
     id: `local-${lastEcho}`,
     ...fields,

@@ -4,11 +4,12 @@ import { useState } from 'react';
 import { friendsQuery } from '@/features/social/relations';
 import { listOf } from '@/lib/api/json';
 import { perform } from '@/lib/api/perform';
+import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
 import type { ChatKind, ChatMessage } from '@/shared/wire/chat';
 import { pinMessage, starMessage, unpinMessage, unstarMessage } from '../api';
 import { useChatStore } from '../chat.store';
-import { groupsQuery, pinsQuery, STARS_KEY } from '../lists';
+import { groupsQuery, pinsQuery } from '../lists';
 import { SharedMediaGallerySheet } from '../shared-media-gallery-sheet';
 import { type ForwardChoice, ForwardPickerModal } from './forward-picker-modal';
 import { InChatSearchBar } from './in-chat-search-bar';
@@ -65,7 +66,7 @@ export function useChatSocial({ chatKey, conversationKey, kind, canPin, onJumpTo
   const unpin = (messageId: string) => setPinned(messageId, false);
   const setStarred = (messageId: string, isStarred: boolean) =>
     void perform(() => (isStarred ? starMessage(kind, messageId) : unstarMessage(messageId)), {
-      changes: [STARS_KEY],
+      changes: [CHAT_QUERY_KEYS.stars],
       failure: showSocialFailure,
       onDone: () => useChatStore.getState().setMessageStarred(conversationKey, messageId, isStarred),
     });

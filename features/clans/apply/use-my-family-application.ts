@@ -5,15 +5,15 @@ import { queryClient } from '@/lib/query-client';
 import type { OwnApplication } from '@/shared/wire/family';
 import { useAuthStore } from '@/store/auth.store';
 import { getMyClanApplications } from '../api';
+import { CLAN_KEYS } from '../refresh';
 
-export const MY_APPLICATIONS_KEY = ['my-clan-applications'];
 const FRESH_MS = 30_000;
 const NONE: OwnApplication[] = [];
 
 export function useMyFamilyApplication(clanId?: string) {
   const isSignedIn = useAuthStore((s) => s.userId !== null);
   const { data, isLoading, refetch } = useQuery({
-    queryKey: MY_APPLICATIONS_KEY,
+    queryKey: CLAN_KEYS.myApplications,
     queryFn: getMyClanApplications,
     enabled: isSignedIn,
     staleTime: FRESH_MS,
@@ -35,6 +35,6 @@ export function useMyFamilyApplication(clanId?: string) {
     pendingApplication,
     isLoading,
     refetch,
-    invalidate: () => queryClient.invalidateQueries({ queryKey: MY_APPLICATIONS_KEY }),
+    invalidate: () => queryClient.invalidateQueries({ queryKey: CLAN_KEYS.myApplications }),
   };
 }

@@ -5,8 +5,8 @@ import { AppAlert } from '@/lib/alert';
 import type { FamilyRecord } from '@/shared/wire/family';
 import { useAuthStore } from '@/store/auth.store';
 import { joinClan, withdrawClanApplication } from '../api';
-import { MY_APPLICATIONS_KEY, useMyFamilyApplication } from '../apply/use-my-family-application';
-import { FAMILY_KEYS } from '../refresh';
+import { useMyFamilyApplication } from '../apply/use-my-family-application';
+import { CLAN_KEYS, FAMILY_KEYS } from '../refresh';
 
 /** Joins a family, and withdraws an application. */
 export function useJoining() {
@@ -23,7 +23,7 @@ export function useJoining() {
     },
   });
   const withdrawing = useDeed(withdrawClanApplication, {
-    changes: [MY_APPLICATIONS_KEY],
+    changes: [CLAN_KEYS.myApplications],
     failure: [t('withdrawError'), t('genericError')],
     onDone: () => AppAlert.alert(t('applicationWithdrawn'), t('applicationWithdrawnDesc')),
   });

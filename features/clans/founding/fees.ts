@@ -1,9 +1,9 @@
-import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
 import { useCached } from '@/hooks/use-cached';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { BootstrapRecord } from '@/shared/wire/account';
 
 /** The price of founding a family. It is part of the data that is loaded at the start of the application. */
 export function useFoundingFees() {
-  const told = useCached<BootstrapRecord>(BOOTSTRAP_KEY)?.clanCreationCost;
+  const told = useCached<BootstrapRecord>(APP_QUERY_KEYS.bootstrap)?.clanCreationCost;
   return { goldCoins: told?.goldCoins ?? 5_000_000, superCoins: told?.superCoins ?? 2_000_000 };
 }

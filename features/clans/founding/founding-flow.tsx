@@ -4,6 +4,7 @@ import { useDeed } from '@/hooks/use-deed';
 import { useWallet } from '@/hooks/use-wallet';
 import { type Dialog, useDialogStore } from '@/lib/alert';
 import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { createClan, type FoundingCurrency, type NewFamily } from '../api';
 import { FAMILY_KEYS } from '../refresh';
 import { ClanConfirmFeeModal } from './clan-confirm-fee-modal';
@@ -39,7 +40,7 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
   const found = useDeed(createClan, {
     // If the family was founded although the response was lost, the screen shows it as soon as these are
     // loaded.
-    changes: [...FAMILY_KEYS, ['wallet'], ['bootstrap']],
+    changes: [...FAMILY_KEYS, APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.bootstrap],
     failure(error, family) {
       setPaying(false);
       showOutcome(error, 'Failed to Create Family', 'Could not create family.');

@@ -7,8 +7,10 @@ import { ApiError } from '@/lib/api/error';
 import { failureText, showOutcome, wasDoneBefore } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { WishingTree } from '@/shared/wire/family';
 import { claimFamilyTreeStage, getFamilyTree, getTreeLeaderboards, waterFamilyTree } from '../api';
+import { CLAN_KEYS } from '../refresh';
 import { isNamedGold, readTree, wateringDays } from './tree-stages';
 
 const OPTIONS = { staleTime: 30_000, refetchOnWindowFocus: 'always' } as const;
@@ -24,8 +26,8 @@ const REFUSALS: Record<string, string> = {
 /** The tree, its leaderboards, and the two actions of members. */
 export function useTree(clanId: string, isFocused: boolean, onWatered: () => void) {
   const { t } = useTranslation('clans');
-  const treeKey = ['familyTree', clanId];
-  const boardsKey = ['tree-leaderboards', clanId];
+  const treeKey = CLAN_KEYS.tree(clanId);
+  const boardsKey = CLAN_KEYS.treeBoards(clanId);
   const tree = useQuery({
     ...OPTIONS,
     queryKey: treeKey,
@@ -42,7 +44,7 @@ export function useTree(clanId: string, isFocused: boolean, onWatered: () => voi
   const say = (text: string) => AppAlert.alert(t('wishingTree'), text);
 
   const water = useDeed(() => waterFamilyTree(clanId), {
-    changes: [treeKey, boardsKey, ['wallet']],
+    changes: [treeKey, boardsKey, APP_QUERY_KEYS.user.wallet],
     failure(error) {
       const code = codeOf(error);
       // The reloaded tree shows that it has been watered today.
@@ -69,7 +71,7 @@ export function useTree(clanId: string, isFocused: boolean, onWatered: () => voi
   });
 
   const claim = useDeed((stage: number) => claimFamilyTreeStage(clanId, stage), {
-    changes: [treeKey, ['wallet']],
+    changes: [treeKey, APP_QUERY_KEYS.user.wallet],
     failure(error) {
       const refusal = REFUSALS[codeOf(error)];
       if (refusal && !wasDoneBefore(error)) say(t(refusal));

@@ -2,13 +2,14 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { searchUsers } from '@/features/users/api';
 import { listOf } from '@/lib/api/json';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 
 /** Searches for users when `find` is called. */
 export function usePeopleSearch() {
   const [text, setText] = useState('');
   const [sought, setSought] = useState('');
   const load = useQuery({
-    queryKey: ['user-search', sought],
+    queryKey: APP_QUERY_KEYS.people.search(sought),
     queryFn: () => searchUsers(sought),
     enabled: sought !== '',
     // Keeps the previous results while loading, but not an empty list.

@@ -2,11 +2,11 @@ import { useQuery } from '@tanstack/react-query';
 import { listFriends } from '@/features/friends/api';
 import { getMyRoom, getSubscribedRooms } from '@/features/rooms/api';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { OwnRoom } from './studio-card';
 
-const OWN_ROOM = ['rooms', 'mine'] as const;
-const SUBSCRIBED = ['rooms', 'subscribed'] as const;
-const FRIENDS = ['friends'] as const;
+const { own: OWN_ROOM, subscribed: SUBSCRIBED } = APP_QUERY_KEYS.rooms;
+const FRIENDS = APP_QUERY_KEYS.people.friends;
 
 /**
  * The data of the Mine tab. Only the user's own room is loaded before the tab opens, because other tabs need

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { VOUCHER_KEYS } from '@/features/store/refresh';
 import { perform } from '@/lib/api/perform';
 import { failureText } from '@/lib/api/server-error';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { milestoneKey } from '@/shared/level-rewards';
 import type { LevelTrack, MilestoneClaim } from '@/shared/wire/progression';
 import { claimMilestone } from '../api';
@@ -28,7 +29,7 @@ export function useClaims(onNotice: (text: string) => void) {
     if (running.current.has(key)) return;
     change((keys) => keys.add(key));
     await perform(() => claimMilestone(track, level), {
-      changes: [['progression'], ...VOUCHER_KEYS],
+      changes: [APP_QUERY_KEYS.user.progression, ...VOUCHER_KEYS],
       failure: (error) => onNotice(failureText(error, 'Failed to claim milestone')),
       onDone: (answer) => onNotice(noticeOf(level, answer)),
     });

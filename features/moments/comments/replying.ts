@@ -1,7 +1,8 @@
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { MomentComment } from '@/shared/wire/social';
 
 /** Keys of all queries with comments. */
-export const COMMENT_LISTS = [['post-comments'], ['comment-replies']] as const;
+export const COMMENT_LISTS = [APP_QUERY_KEYS.moments.comments(), APP_QUERY_KEYS.moments.replies()];
 
 export const idOf = ({ _id, id }: MomentComment): string => _id || id || '';
 export const authorIdOf = ({ userId, authorId }: MomentComment): string => userId || authorId || '';

@@ -3,10 +3,10 @@ import { useState } from 'react';
 import { completeOnboarding, type OnboardingStep } from '@/features/auth/api';
 import { loadInventory } from '@/features/store/inventory';
 import { getUsersByIds } from '@/features/users/api';
-import { ownRecordKey } from '@/features/users/use-own-record';
 import { failureText, isOpenQuestion } from '@/lib/api/server-error';
 import { chooseLanguage } from '@/lib/i18n/language.store';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { onboardingQuery } from '../use-has-told';
 import { type Step, stepOwed } from './step-owed';
 
@@ -25,7 +25,7 @@ export function useOnboarding(userId: string) {
   const goOn = async () => {
     const { data } = await refetch();
     if (!data || stepOwed(data, true)) return;
-    const me = { queryKey: ownRecordKey(userId), queryFn: () => getUsersByIds([userId]) };
+    const me = { queryKey: APP_QUERY_KEYS.user.records(userId), queryFn: () => getUsersByIds([userId]) };
     await Promise.allSettled([queryClient.fetchQuery(me), loadInventory()]);
   };
 

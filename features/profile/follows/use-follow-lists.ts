@@ -4,12 +4,14 @@ import { type FollowedPerson, getFollowPage } from '@/features/social/api';
 import { followingQuery, followStatsQuery, friendsQuery, setFollowed } from '@/features/social/relations';
 import { searchUsers } from '@/features/users/api';
 import { listOf } from '@/lib/api/json';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { Load } from '@/ui/primitives/loaded';
 import type { FollowTab } from './follow-rows';
 
 const MIN_LETTERS = 2;
 
-const KEYS = { following: ['following-list', 'pages'], followers: ['followers-list', 'pages'] };
+const { people } = APP_QUERY_KEYS;
+const KEYS = { following: people.following('pages'), followers: people.followers('pages') };
 
 function usePages(list: 'following' | 'followers') {
   const pages = useInfiniteQuery({

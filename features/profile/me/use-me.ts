@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { followStatsQuery, friendsQuery } from '@/features/social/relations';
-import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useCached } from '@/hooks/use-cached';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { useAuthStore } from '@/store/auth.store';
 import { standingOf } from './standing';
@@ -14,7 +14,7 @@ export const NAMELESS = 'Tavrio Star';
 export function useMe() {
   const userId = useAuthStore((s) => s.userId) ?? '';
   const { user } = useOwnRecord();
-  const atStart = useCached<BootstrapRecord>(BOOTSTRAP_KEY)?.user;
+  const atStart = useCached<BootstrapRecord>(APP_QUERY_KEYS.bootstrap)?.user;
   const { data: stats } = useQuery(followStatsQuery);
   const { data: friends } = useQuery(friendsQuery);
   return {

@@ -9,7 +9,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 
 export const askToBeCouple = (userId: string) =>
   perform(() => requestCpBind(userId), {
-    changes: [['intimacy-friends'], ['intimacy-with', userId]],
+    changes: [APP_QUERY_KEYS.bonds.intimateFriends, APP_QUERY_KEYS.bonds.intimacy(userId)],
     failure: ['CP Request Failed', 'Could not send CP request.'],
     onDone: () =>
       AppAlert.alert(

@@ -5,13 +5,13 @@ import { CommentsModal } from '@/features/moments/comments-modal';
 import { ImageLightboxModal } from '@/features/moments/image-lightbox-modal';
 import { PostCard } from '@/features/moments/post-card';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { Moment } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { colors } from '@/ui/theme';
-import { momentsKey } from './use-profile';
 
 interface MomentsTabProps {
   userId: string;
@@ -27,7 +27,7 @@ export function MomentsTab({ userId, moments, name }: MomentsTabProps) {
   const viewerId = useAuthStore((s) => s.userId);
   const [sheet, setSheet] = useState<Sheet | null>(null);
   const close = () => setSheet(null);
-  const renew = () => void queryClient.invalidateQueries({ queryKey: momentsKey(userId) });
+  const renew = () => void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.moments.ofUser(userId) });
   if (!moments.data?.length) {
     return (
       <Loaded of={moments}>

@@ -21,8 +21,6 @@ import type { IntimacyEntry } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { giftWallKey } from '../trophy-gift-wall-view';
 
-export const momentsKey = (userId: string) => ['user-moments', userId] as const;
-
 /** False while the screen is drawn for the first time: other requests wait for that. */
 function useSettled(): boolean {
   const [isSettled, setSettled] = useState(false);
@@ -33,16 +31,16 @@ function useSettled(): boolean {
 function useIntimacy(id: string, viewerId: string | null, isOwner: boolean) {
   const isSettled = useSettled();
   const load = useQuery({
-    queryKey: ['intimacy-with', id],
+    queryKey: APP_QUERY_KEYS.bonds.intimacy(id),
     queryFn: () => getIntimacyWith(id),
     enabled: isSettled && !!viewerId && id !== '' && !isOwner,
   });
   useQuery({
-    queryKey: ['intimacy-friends'],
+    queryKey: APP_QUERY_KEYS.bonds.intimateFriends,
     queryFn: listIntimacyFriends,
     enabled: isSettled && !!viewerId && isOwner,
   });
-  const known = useCached<IntimacyEntry[]>(['intimacy-friends']);
+  const known = useCached<IntimacyEntry[]>(APP_QUERY_KEYS.bonds.intimateFriends);
   const entry = load.data ?? known?.find(({ userId, friendId }) => userId === id || friendId === id);
   return { load, entry: isOwner ? null : (entry ?? null) };
 }
@@ -56,9 +54,13 @@ export function useProfile(id: string) {
     queryFn: () => getUserProfile(id),
     enabled,
   });
-  const moments = useQuery({ queryKey: momentsKey(id), queryFn: () => getUserMoments(id), enabled });
+  const moments = useQuery({
+    queryKey: APP_QUERY_KEYS.moments.ofUser(id),
+    queryFn: () => getUserMoments(id),
+    enabled,
+  });
   const bond = useQuery({
-    queryKey: ['cp-profile', id],
+    queryKey: APP_QUERY_KEYS.bonds.couple(id),
     queryFn: () => getCpProfileStatus(id),
     enabled,
   });

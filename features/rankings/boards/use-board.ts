@@ -1,6 +1,7 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { getAristocracyLeaderboard } from '@/features/vip/api';
 import { useNewDays } from '@/hooks/use-new-days';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { LeaderboardEntry } from '@/shared/wire/leaderboard';
 import { BOARDS, type BoardId, isGuestBoard } from './boards';
 import { rowOf } from './ranking-row';
@@ -15,7 +16,7 @@ export function useBoard(id: BoardId, period: string) {
   const board = isGuestBoard(id) ? undefined : BOARDS[id];
   const isRoyal = id === 'royal';
   const plain = useQuery({
-    queryKey: ['leaderboards', id, period],
+    queryKey: APP_QUERY_KEYS.catalog.leaderboards(id, period),
     queryFn: () => board?.load?.(period) ?? NONE,
     enabled: board?.load !== undefined,
     staleTime: FRESH_MS,
@@ -28,7 +29,7 @@ export function useBoard(id: BoardId, period: string) {
     enabled: isRoyal,
     staleTime: ROYAL_FRESH_MS,
   });
-  useNewDays(['leaderboards']);
+  useNewDays(APP_QUERY_KEYS.catalog.leaderboards());
   const entries = isRoyal
     ? (royal.data?.pages.flatMap((page) => page.entries ?? NONE) ?? NONE)
     : (plain.data ?? NONE);

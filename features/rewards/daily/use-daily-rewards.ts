@@ -12,8 +12,8 @@ import { claimedText, rewardDaysOf } from './reward-days';
 const CHANGED_BY_CLAIM = [
   DAILY_REWARDS_KEY,
   APP_QUERY_KEYS.user.wallet,
-  ['store-inventory'],
-  ['user-profile'],
+  APP_QUERY_KEYS.user.inventory,
+  APP_QUERY_KEYS.user.profile(),
 ];
 
 const isClaimedAlready = (error: unknown) =>

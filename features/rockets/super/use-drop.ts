@@ -2,9 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import { startSuperRocketDropApi } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useRoomStore } from '@/store/room.store';
 import type { MilestoneState } from './milestones';
-import { SUPER_ROCKET_KEY } from './use-super-rocket-status';
 
 interface Drop {
   milestone: number;
@@ -35,7 +35,7 @@ export function useDrop(roomId: string) {
   const { busy, run } = useDeed(
     (milestone: number) => startSuperRocketDropApi(milestone, (answer) => begin(answer, milestone)),
     {
-      changes: [SUPER_ROCKET_KEY],
+      changes: [APP_QUERY_KEYS.room.superRocket],
       failure: ['Drop Unavailable', 'Could not begin lucky bag drop.'],
       onDone: begin,
     },

@@ -2,14 +2,13 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { getSuperRocketStatus } from '@/features/rooms/api';
 import { onAppForeground } from '@/lib/app-activity';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useRoomStore } from '@/store/room.store';
-
-export const SUPER_ROCKET_KEY = ['super-rocket-status'];
 
 /** The status of the Super Rocket. Reloads it whenever events may have been missed. */
 export function useSuperRocketStatus(visible: boolean) {
   const query = useQuery({
-    queryKey: SUPER_ROCKET_KEY,
+    queryKey: APP_QUERY_KEYS.room.superRocket,
     queryFn: getSuperRocketStatus,
     enabled: visible,
     staleTime: 0,

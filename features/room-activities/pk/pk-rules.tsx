@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { getGameOdds } from '@/features/minigames/api';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { BATTLE_WEEK_PRIZES, inShort } from '@/shared/board-prizes';
 import { type HelpContent, InfoHelpModal } from '@/ui/sheets/info-help-modal';
 
@@ -36,7 +37,7 @@ const teamRules: HelpContent = {
 function useRoomRules(): HelpContent {
   const { t } = useTranslation('odds');
   const { data } = useQuery({
-    queryKey: ['game-odds', 'pk'],
+    queryKey: APP_QUERY_KEYS.games.odds('pk'),
     queryFn: () => getGameOdds('pk'),
     staleTime: FRESH_MS,
   });

@@ -10,14 +10,14 @@ import { useRecordForm } from '@/hooks/use-record-form';
 import { failureText } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
 import { pickPictures, toJpeg } from '@/lib/platform/pictures';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 
-const OWN_ROOM = ['rooms', 'mine'];
 const FIRST_TAGS = ['Shayari', 'Chai Pe Charcha'];
 
 export function useRoomForm() {
   const navigation = useNavigation();
   const { allowed, defaultLayout } = useSeatLayouts();
-  const load = useQuery({ queryKey: OWN_ROOM, queryFn: getMyRoom, staleTime: 0 });
+  const load = useQuery({ queryKey: APP_QUERY_KEYS.rooms.own, queryFn: getMyRoom, staleTime: 0 });
   const room = load.data?.room ?? null;
   const form = useRecordForm(room?._id ?? 'new', {
     roomName: room?.roomName ?? '',
@@ -59,7 +59,7 @@ export function useRoomForm() {
     },
     {
       // Reloaded after a lost response, too: if the room was created, the form then knows it.
-      changes: [OWN_ROOM],
+      changes: [APP_QUERY_KEYS.rooms.own],
       failure: (reason) => setError(failureText(reason, 'Could not save room')),
       // Closes the form first, if it is still open, so that leaving the room leads to the screen before it.
       onDone: (roomId) => {

@@ -6,6 +6,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome, showServerError } from '@/lib/api/server-error';
 import { tapSuccess } from '@/lib/platform/haptics';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { unlocksWallpaper } from '@/shared/room-levels';
 import { useRoomStore } from '@/store/room.store';
 import { dress } from './dress';
@@ -33,7 +34,7 @@ const isEarned = () => unlocksWallpaper(useRoomStore.getState().roomLevelStats?.
 
 export function useCustomTheme(roomId: string, onThemeChanged: () => void) {
   const { busy, run } = useOneAtATime();
-  const { data: known } = useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks });
+  const { data: known } = useQuery({ queryKey: APP_QUERY_KEYS.user.vipPerks, queryFn: getResolvedPerks });
 
   const upload = async (kind: keyof typeof KINDS) => {
     const { perk, rule, pick, done, failed } = KINDS[kind];

@@ -20,7 +20,11 @@ export function saveRoom(
     return state.room?._id === room._id ? state : null;
   };
   return perform(() => updateRoomSettings(room._id, settings), {
-    changes: [['derized-tasks', room._id], APP_QUERY_KEYS.room.detail(room._id), ['rooms']],
+    changes: [
+      APP_QUERY_KEYS.room.newbieTasks(room._id),
+      APP_QUERY_KEYS.room.detail(room._id),
+      APP_QUERY_KEYS.rooms.all,
+    ],
     foresee: () => {
       const seatsBefore = held()?.room?.seatsArray ?? [];
       if (maxSeats === room.maxSeats) return () => {};

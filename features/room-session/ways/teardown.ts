@@ -1,6 +1,7 @@
 import { tellUntilHeard } from '@/lib/api/deeds';
 import { logger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
 import {
   disconnectActiveVoice,
@@ -13,14 +14,8 @@ import { signOutSteps } from '@/lib/sign-out';
 import { useRoomStore } from '@/store/room.store';
 import { outbox } from '../session/sender';
 
-const ROOM_QUERIES = [
-  'room',
-  'room-rocket',
-  'room-rocket-fallback',
-  'derized-tasks',
-  'genies-bounty',
-  'room-music',
-];
+const { detail, rocket, rocketRanking, newbieTasks, bounty } = APP_QUERY_KEYS.room;
+const ROOM_QUERIES = [detail, rocket, rocketRanking, newbieTasks, bounty];
 
 let running: Promise<void> | null = null;
 
@@ -35,7 +30,7 @@ async function leave({ isSwitching = false }: TeardownOptions): Promise<void> {
     await leavingStep(() => useRoomStore.getState().sendRoomMessage?.({ type: 'LEAVE_ROOM', roomId }));
     if (isSeated) await leavingStep(() => roomServices.leaveSeat(roomId));
     if (!isSwitching) await leavingStep(roomServices.stopRoomForegroundService);
-    for (const name of ROOM_QUERIES) queryClient.removeQueries({ queryKey: [name, roomId] });
+    for (const keyOf of ROOM_QUERIES) queryClient.removeQueries({ queryKey: keyOf(roomId) });
   }
   // If the user has entered another room meanwhile, that one must not be left.
   if (useRoomStore.getState().roomSessionId !== roomSessionId) return;

@@ -1,6 +1,7 @@
 // Which seats a room has, and where they are placed.
 import { useQuery } from '@tanstack/react-query';
-import { BOOTSTRAP_KEY, fetchBootstrap } from '@/features/start-up/bootstrap';
+import { fetchBootstrap } from '@/features/start-up/bootstrap';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 
 export * from './seat-geometry';
 export * from './seat-indices';
@@ -13,7 +14,7 @@ const FRESH_MS = 300_000;
 /** The seat counts that a room may have. */
 export function useSeatLayouts(): { allowed: number[]; defaultLayout: number } {
   const { data } = useQuery({
-    queryKey: BOOTSTRAP_KEY,
+    queryKey: APP_QUERY_KEYS.bootstrap,
     queryFn: ({ signal }) => fetchBootstrap(signal),
     staleTime: FRESH_MS,
   });

@@ -7,11 +7,12 @@ import { groupAmounts } from '@/lib/amounts';
 import { ApiError } from '@/lib/api/error';
 import { showOutcome } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { Season, SeasonTrack } from '@/shared/wire/season';
 import { claimSeasonReward, purchaseSeasonPremium } from '../api';
 
 /** A reward may contain the same kinds of things as a voucher, so it changes the same queries. */
-const CHANGES = [['season-me'], ...VOUCHER_KEYS];
+const CHANGES = [APP_QUERY_KEYS.user.season, ...VOUCHER_KEYS];
 
 /** How many super coins are missing for a purchase: null for any other error, 0 if the server doesn't say. */
 function shortfallOf(error: unknown): number | null {

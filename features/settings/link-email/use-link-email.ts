@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { linkEmail, sendLinkEmailOtp } from '@/features/auth/api';
-import { ownRecordKey } from '@/features/users/use-own-record';
 import { useCountdown } from '@/hooks/use-countdown';
 import { useDeed } from '@/hooks/use-deed';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { RESEND_SECONDS } from '@/lib/time/cooldown';
 import { useAuthStore } from '@/store/auth.store';
 
@@ -25,7 +25,7 @@ export function useLinkEmail() {
   const countdown = useCountdown();
   const sending = useOneAtATime();
   const linking = useDeed(linkEmail, {
-    changes: [ownRecordKey(userId), ['bootstrap']],
+    changes: [APP_QUERY_KEYS.user.records(userId), APP_QUERY_KEYS.bootstrap],
     failure: ['Failed to Link Email', 'Could not link email address.'],
     onDone: () =>
       AppAlert.alert('Success', t('linkEmailSuccess'), [

@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { getSpecialPower, SPECIAL_POWER_KEY } from '@/features/admin/special-power';
+import { getSpecialPower } from '@/features/admin/special-power';
 import { getUsersByIds } from '@/features/users/api';
-import { ownRecordKey } from '@/features/users/use-own-record';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { useTopInset } from '@/ui/safe-insets';
@@ -20,7 +20,7 @@ export function GhostModeBanner() {
   const top = useTopInset(HEIGHT) - HEIGHT;
   const userId = useAuthStore((s) => s.userId);
   const { data: users } = useQuery({
-    queryKey: ownRecordKey(userId),
+    queryKey: APP_QUERY_KEYS.user.records(userId),
     queryFn: () => getUsersByIds([userId!]),
     enabled: userId !== null,
     staleTime: 60_000,
@@ -28,7 +28,7 @@ export function GhostModeBanner() {
   const me = users?.[0];
   const isAdmin = userId !== null && Boolean(me?.isAdmin || me?.identity?.isAdmin);
   const { data: power } = useQuery({
-    queryKey: SPECIAL_POWER_KEY,
+    queryKey: APP_QUERY_KEYS.staff.specialPower,
     queryFn: () => getSpecialPower().catch(() => ({ enabled: false })),
     enabled: isAdmin,
     refetchInterval: POLL_MS,

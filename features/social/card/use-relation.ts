@@ -4,6 +4,7 @@ import { subscribeRoom } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { outcomeOf } from '@/lib/api/server-error';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { followingQuery, friendsQuery, setFollowed } from '../relations';
 import type { Notice } from './notice';
 
@@ -16,7 +17,7 @@ export type Relation = 'friends' | 'following' | 'none';
 async function subscribe(roomId: string): Promise<void> {
   const { subscribed } = await subscribeRoom(roomId);
   if (!subscribed) await subscribeRoom(roomId);
-  void queryClient.invalidateQueries({ queryKey: ['rooms', 'subscribed'] });
+  void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.rooms.subscribed });
 }
 
 async function follow(userId: string, name: string, ownRoomId?: string): Promise<Notice> {

@@ -9,7 +9,7 @@ import { EmptyState } from '@/ui/primitives/empty-state';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { colors } from '@/ui/theme';
 import { ClaimVipCustomIdModal } from '../claim-vip-custom-id-modal';
-import { refreshAfterVoucher } from '../refresh';
+import { refreshAfterVoucher, STORE_KEYS } from '../refresh';
 import { useVoucher } from '../use-voucher';
 
 const FRESH_MS = 30_000;
@@ -19,7 +19,7 @@ export function VoucherList() {
   const { busy, redeem } = useVoucher();
   const { data, isPending, isError, refetch, hasNextPage, isFetchingNextPage, fetchNextPage } =
     useInfiniteQuery({
-      queryKey: ['vouchers-backpack'],
+      queryKey: STORE_KEYS.voucherPages,
       queryFn: ({ pageParam }) => getVouchers({ cursor: pageParam, limit: 20, state: 'active' }),
       initialPageParam: undefined as string | undefined,
       getNextPageParam: ({ nextCursor }) => nextCursor || undefined,

@@ -2,7 +2,9 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { refresh } from '../refresh';
+import { refreshAll } from '@/lib/query-client';
+import { APP_QUERY_KEYS, OWN_RECORD_KEYS } from '@/lib/query-keys';
+import { STORE_KEYS } from '../refresh';
 
 interface Save {
   send: () => Promise<unknown>;
@@ -20,15 +22,12 @@ export function useSaving(onSaved: () => void) {
     } catch (error) {
       return showOutcome(error, failed, otherwise);
     } finally {
-      refresh(
-        'identity-modal-user',
-        'users-batch',
-        'user-me',
-        'user-profile',
-        'profile',
-        'rooms',
-        'bootstrap',
-      );
+      void refreshAll([
+        STORE_KEYS.identity(),
+        ...OWN_RECORD_KEYS,
+        APP_QUERY_KEYS.rooms.all,
+        APP_QUERY_KEYS.bootstrap,
+      ]);
     }
     tapSuccess();
     AppAlert.alert('Saved!', saved);

@@ -1,7 +1,8 @@
 // Sorts friends for the choice of a recipient, and sends the ring.
 import { sendCpRingGift } from '@/features/social/api';
+import { refreshAll } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { CpRing, IntimacyEntry } from '@/shared/wire/social';
-import { refresh } from '../refresh';
 import { ringIdOf } from './rings';
 
 export interface RingFriend extends IntimacyEntry {
@@ -31,5 +32,6 @@ export function friendsForRing(friends: readonly IntimacyEntry[], partnerId?: st
 
 export async function giveRing(ring: CpRing, friendId: string): Promise<void> {
   await sendCpRingGift(ringIdOf(ring), friendId, ring.coinCost ?? 0, ring.name ?? '');
-  refresh('wallet', 'intimacy-friends', 'cp-ring-showcase', 'cp-profile');
+  const { bonds, user } = APP_QUERY_KEYS;
+  void refreshAll([user.wallet, bonds.intimateFriends, bonds.rings(), bonds.couple()]);
 }

@@ -2,12 +2,16 @@ import { claimVipCustomId } from '@/features/vip/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { outcomeOf } from '@/lib/api/server-error';
 import { tapSuccess } from '@/lib/platform/haptics';
+import { refreshAll } from '@/lib/query-client';
+import { APP_QUERY_KEYS, OWN_RECORD_KEYS } from '@/lib/query-keys';
 import { purchaseCustomId } from '../api';
 import type { StoreNotice } from '../parts/notice';
-import { refresh } from '../refresh';
+import { STORE_KEYS } from '../refresh';
 import type { Terms } from './terms';
 
-const refreshId = () => refresh('user-profile', 'users-batch', 'user-me', 'custom-id-check');
+const { vipStatus, wallet } = APP_QUERY_KEYS.user;
+/** The queries that contain the user's ID, or tell which IDs are free. */
+const ID_KEYS = [...OWN_RECORD_KEYS, STORE_KEYS.idCheck()];
 
 /** `onDone` clears the field. */
 export function useIdPurchase(tell: (notice: StoreNotice) => void, onDone: () => void) {
@@ -20,16 +24,14 @@ export function useIdPurchase(tell: (notice: StoreNotice) => void, onDone: () =>
     onDone();
   };
   const fail = (title: string, error: unknown, otherwise: string) => {
-    refresh('wallet', 'vip-status');
-    refreshId();
+    void refreshAll([wallet, vipStatus, ...ID_KEYS]);
     tell({ type: 'error', ...outcomeOf(error, title, otherwise) });
   };
 
   const buy = async (id: string, terms: Terms) => {
     try {
       await purchaseCustomId(id, terms.days, terms.currency);
-      refresh('wallet');
-      refreshId();
+      void refreshAll([wallet, ...ID_KEYS]);
       succeed('Custom ID Activated! ✨', `Your ID is now set to ${id} for ${terms.days} days.`);
     } catch (error) {
       fail('Purchase Failed', error, 'Could not purchase Custom ID.');
@@ -38,8 +40,7 @@ export function useIdPurchase(tell: (notice: StoreNotice) => void, onDone: () =>
   const claim = async (id: string) => {
     try {
       const { customId } = await claimVipCustomId(id);
-      refresh('vip-status');
-      refreshId();
+      void refreshAll([vipStatus, ...ID_KEYS]);
       succeed('VIP Custom ID Claimed! ✨', `Your ID is now set to ${customId} for free as a VIP perk.`);
     } catch (error) {
       fail('Claim Failed', error, 'Could not claim VIP Custom ID.');

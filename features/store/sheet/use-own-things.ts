@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { getThemes } from '@/features/rooms/api';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { StoreCategory } from '@/shared/wire/store';
 import { inventoryQuery } from '../inventory';
 import { useRentalTime } from '../rental-time';
@@ -9,7 +10,7 @@ import { ownershipOf } from '../shelves';
 /** Tells which items the user already has. */
 export function useOwnThings() {
   const inventory = useQuery(inventoryQuery);
-  const roomThemes = useQuery({ queryKey: ['themes'], queryFn: getThemes });
+  const roomThemes = useQuery({ queryKey: APP_QUERY_KEYS.catalog.themes, queryFn: getThemes });
   const now = useRentalTime();
   const ownedItemIds = useInventoryStore((s) => s.ownedItemIds);
   const activeTheme = useInventoryStore((s) => s.activeProfileTheme);

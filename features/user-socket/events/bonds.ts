@@ -3,8 +3,11 @@ import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey } from '@/features/chat/chat-keys';
 import { COUPLE_KEYS } from '@/features/social/relations';
 import { getActiveView } from '@/lib/active-view';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { ChatRequestStatus } from '@/shared/wire/chat';
 import { type Handler, type Handlers, type Payload, refresh, toast } from './event';
+
+const { bonds, user } = APP_QUERY_KEYS;
 
 /** Sets the status of a request in the chat. Without `partnerId`, all loaded chats are searched. */
 function answerRequest({ bondId, partnerId }: Payload, status: ChatRequestStatus): void {
@@ -16,16 +19,16 @@ function answerRequest({ bondId, partnerId }: Payload, status: ChatRequestStatus
 const couple =
   (change: Handler = () => {}): Handler =>
   (payload, event) => {
-    refresh(...COUPLE_KEYS, ['cp-ring-showcase'], ['user-profile']);
+    refresh(...COUPLE_KEYS, bonds.rings(), user.profile());
     change(payload, event);
   };
 
-const refreshFriends = () => refresh(['friends-cp'], ['cp-eligible']);
+const refreshFriends = () => refresh(bonds.friendsCp(), bonds.eligible());
 
 const kinship =
   (status?: ChatRequestStatus): Handler =>
   (payload) => {
-    refresh(['kinship'], ['kinship-eligible']);
+    refresh(bonds.kinship(), bonds.kinshipEligible);
     if (status) answerRequest(payload, status);
   };
 

@@ -6,9 +6,9 @@ import { chatHandlers } from './chat';
 import { noticeHandlers } from './notices';
 
 /** Calls that invalidate queries, and lists of keys for them. */
-const RENEWALS = /\b(?:refresh\w*|invalidateQueries)\([^;]*;|= \[\s*\[[^;]*;/g;
+const RENEWALS = /\b(?:refresh\w*|invalidateQueries)\([^;]*;|changes: \[[^\]]*\]|= \[\s*(?!\.\.\.)[^;]*;/g;
 
-/** All source code without those calls. A key that still occurs there belongs to a query. */
+/** All source code without those calls. A key that is still used there belongs to a query. */
 const readers = (): string =>
   ['features', 'hooks', 'lib']
     .flatMap((folder) =>
@@ -33,7 +33,12 @@ test('every query key that an event invalidates exists', () => {
       handle({ ...details, ...message, category }, { type: '', payload: {} } as never);
 
   const sources = readers();
-  const isRead = (word: unknown) => new RegExp(`(?:\\[|= )'${word}'`).test(sources);
+  const isRead = (word: unknown) => {
+    // Most keys have a name, like `rings` in `rings: keysOf('cp-ring-showcase')`.
+    const named = [...sources.matchAll(new RegExp(`(\\w+): (?:keysOf\\(|\\[)'${word}'`, 'g'))];
+    const uses = named.map(([, name]) => `(?:queryKey|KEYS)\\b.*\\.${name}\\b(?!\\.)`);
+    return new RegExp(uses.join('|') || `(?:\\[|= )'${word}'`).test(sources);
+  };
   expect(renewed.size).toBeGreaterThan(20);
   expect([...renewed].filter((word) => !isRead(word))).toEqual([]);
 });

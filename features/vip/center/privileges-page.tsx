@@ -2,14 +2,15 @@
 
 import { type UseQueryResult, useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
-import { refresh, refreshAfterVoucher } from '@/features/store/refresh';
+import { refreshAfterVoucher } from '@/features/store/refresh';
 import { setPrivacySettings } from '@/features/users/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { invalidateWallet } from '@/hooks/use-wallet';
 import { perform } from '@/lib/api/perform';
 import { outcomeOf } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { APP_QUERY_KEYS, OWN_RECORD_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
 import type { TopUpPack } from '@/shared/top-up-packs';
 import type { PublicUserProfile } from '@/shared/wire/identity';
@@ -29,7 +30,6 @@ import { TierLadder } from '../standing/tier-ladder';
 import { isCustomIdVoucher } from '../vouchers';
 import type { Notice } from './notice-card';
 import type { CenterSheet } from './sheets';
-import { OWN_RECORD_KEYS } from './use-standing';
 import { Vault } from './vault';
 
 const FRESH_MS = 30_000;
@@ -76,7 +76,7 @@ export function PrivilegesPage({
   const gold = useDailyGold(status, onNotice);
   const vault = useVault(onNotice);
   // Not used here, but loaded early for the dialog that edits titles.
-  useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks, staleTime: FRESH_MS });
+  useQuery({ queryKey: APP_QUERY_KEYS.user.vipPerks, queryFn: getResolvedPerks, staleTime: FRESH_MS });
 
   // The switches show the server's state, so they only move once it has been loaded again.
   const hide = (change: () => Promise<unknown>) =>
@@ -154,7 +154,7 @@ function useDailyGold(status: UseQueryResult<VipStatus>, onNotice: (notice: Noti
     } catch (error) {
       onNotice({ type: 'error', ...outcomeOf(error, t('claimFailed'), 'Could not claim daily Gold.') });
     }
-    refresh('wallet');
+    invalidateWallet();
     // The button stays disabled until the status tells whether today's gold was claimed.
     await status.refetch();
   };
@@ -163,7 +163,7 @@ function useDailyGold(status: UseQueryResult<VipStatus>, onNotice: (notice: Noti
 
 function useVault(onNotice: (notice: Notice) => void) {
   const vouchers = useQuery({
-    queryKey: ['user-vouchers', 'active'],
+    queryKey: APP_QUERY_KEYS.user.vouchers('active'),
     queryFn: () => getVouchers({ limit: 20, state: 'active' }),
     staleTime: FRESH_MS,
   });

@@ -1,7 +1,9 @@
 // The sheets over the membership screen. One is open at a time, and the large ones are loaded when they first
 // open.
 import { useQuery } from '@tanstack/react-query';
-import { refresh, refreshAfterVoucher } from '@/features/store/refresh';
+import { refreshAfterVoucher } from '@/features/store/refresh';
+import { refreshAll } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { Voucher } from '@/shared/wire/vip';
 import { onDemand } from '@/ui/on-demand';
@@ -28,7 +30,7 @@ export type CenterSheet =
 
 /** Without a voucher, the rank decides how short the ID may be. */
 function CustomIdSheet({ voucher, onClose }: { voucher?: Voucher; onClose: () => void }) {
-  const { data: perks } = useQuery({ queryKey: ['vip-perks'], queryFn: getResolvedPerks });
+  const { data: perks } = useQuery({ queryKey: APP_QUERY_KEYS.user.vipPerks, queryFn: getResolvedPerks });
   return (
     <ClaimVipCustomIdModal
       visible
@@ -60,7 +62,8 @@ export function CenterSheets({ sheet, track, user, onClose }: CenterSheetsProps)
           onClose={() => {
             onClose();
             // Buying coins counts towards SVIP, and may have unlocked a tier.
-            refresh('vip-status', 'vip-perks', 'wallet', 'users-batch');
+            const { records, vipPerks, vipStatus, wallet } = APP_QUERY_KEYS.user;
+            void refreshAll([vipStatus, vipPerks, wallet, records()]);
           }}
         />
       );

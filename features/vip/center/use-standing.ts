@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useNewDays } from '@/hooks/use-new-days';
 import { refreshAll } from '@/lib/query-client';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { APP_QUERY_KEYS, OWN_RECORD_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
 import { getVipStatus } from '../api';
 import { standingOf } from '../purchase/offer';
@@ -12,8 +12,6 @@ import type { TierUp } from './tier-up-sheet';
 
 const FRESH_MS = 30_000;
 
-/** Keys of all queries that contain the user's own record. */
-export const OWN_RECORD_KEYS = [['user-profile'], ['user-me'], ['users-batch']];
 export const refreshOwnRecord = () => void refreshAll(OWN_RECORD_KEYS);
 
 export function useStanding(track: string) {

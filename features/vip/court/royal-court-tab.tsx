@@ -6,7 +6,7 @@ import { useNewDays } from '@/hooks/use-new-days';
 import { listOf } from '@/lib/api/json';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useScale } from '@/ui/scale';
-import { getCourtOverview } from '../api';
+import { COURT_KEYS, getCourtOverview } from '../api';
 import { Coronation } from './coronation';
 import { courtStyles } from './court-styles';
 import { Decrees } from './decrees';
@@ -18,11 +18,11 @@ const FRESH_MS = 30_000;
 export const RoyalCourtTab = memo(function RoyalCourtTab({ onGetPatent }: { onGetPatent: () => void }) {
   const styles = courtStyles(useScale().scale);
   const overview = useQuery({
-    queryKey: ['court-overview'],
+    queryKey: COURT_KEYS.overview,
     queryFn: getCourtOverview,
     staleTime: FRESH_MS,
   });
-  useNewDays(['court-overview'], ['court-coronation']);
+  useNewDays(COURT_KEYS.overview, COURT_KEYS.coronation());
   // Offers nothing until it is known whether the user has a patent: it could be sold twice.
   return (
     <Loaded of={overview}>

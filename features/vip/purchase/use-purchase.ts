@@ -2,16 +2,15 @@
 import { type UseQueryResult, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { refresh } from '@/features/store/refresh';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
 import { doOnce } from '@/lib/api/deeds';
 import { failureText } from '@/lib/api/server-error';
 import { tapSuccess } from '@/lib/platform/haptics';
-import { queryClient } from '@/lib/query-client';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { queryClient, refreshAll } from '@/lib/query-client';
+import { APP_QUERY_KEYS, OWN_RECORD_KEYS } from '@/lib/query-keys';
 import type { VipStatus } from '@/shared/wire/vip';
-import { getVipTiers, purchaseSvip, purchaseVip } from '../api';
+import { COURT_KEYS, getVipTiers, purchaseSvip, purchaseVip } from '../api';
 import type { Notice } from '../center/notice-card';
 import { offerOf, standingOf } from './offer';
 
@@ -42,15 +41,8 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
 
   const celebrate = () => {
     setOpen(false);
-    refresh(
-      'vip-perks',
-      'wallet',
-      'user-profile',
-      'user-me',
-      'users-batch',
-      'court-overview',
-      'store-inventory',
-    );
+    const { inventory, vipPerks, wallet: purse } = APP_QUERY_KEYS.user;
+    void refreshAll([vipPerks, purse, inventory, ...OWN_RECORD_KEYS, COURT_KEYS.overview]);
     tapSuccess();
     onNotice({
       type: 'success',

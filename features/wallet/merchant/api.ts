@@ -1,6 +1,7 @@
 import { ApiError, apiFetch } from '@/lib/api/client';
 import { isSince } from '@/lib/api/deeds';
 import { getList, getRecord, postOnce, tell } from '@/lib/api/methods';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { shortId } from '@/lib/short-id';
 import type { TopUpPack } from '@/shared/top-up-packs';
 
@@ -54,7 +55,7 @@ export interface MerchantUser {
 
 export const MERCHANT_KEYS = {
   // An empty text means the current month.
-  dashboard: ['merchant-dashboard', ''],
+  dashboard: APP_QUERY_KEYS.user.merchant(''),
   packages: ['merchant-packages'],
   history: ['merchant-history'],
 } as const;

@@ -14,6 +14,7 @@ import type { TopUpPack } from '@/shared/top-up-packs';
 import {
   findMerchantRecipient,
   findTransfer,
+  MERCHANT_KEYS,
   type MerchantUser,
   previewTransfer,
   type Stock,
@@ -27,7 +28,7 @@ const LOOKUP_ERRORS: Record<string, string> = {
   SELF_ACTION: 'Cannot transfer coins to yourself.',
   RATE_LIMIT_EXCEEDED: 'Lookup limit reached (30/min). Please wait.',
 };
-const CHANGED = [['merchant-dashboard'], ['merchant-history'], ['user'], WALLET_QUERY_KEY];
+const CHANGED = [MERCHANT_KEYS.dashboard, MERCHANT_KEYS.history, WALLET_QUERY_KEY];
 
 interface Quote {
   recipient: MerchantUser;

@@ -1,12 +1,12 @@
-import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
 import { useCached } from '@/hooks/use-cached';
 import { listOf } from '@/lib/api/json';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { getCachedTopUpPacks } from '../top-up-packs';
 
 /** The packs on sale, and the first-recharge offers that the user has claimed. */
 export function useOffers() {
-  const record = useCached<BootstrapRecord>(BOOTSTRAP_KEY);
+  const record = useCached<BootstrapRecord>(APP_QUERY_KEYS.bootstrap);
   const { packs, packsVersion, user, firstRecharge } = record ?? {};
   const isNewer = !!packs?.length && !!packsVersion;
   return {

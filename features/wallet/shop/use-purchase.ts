@@ -1,7 +1,7 @@
 // Buys one pack at a time and waits for the coins. After the shop has closed, only the balance changes.
 import { useEffect, useRef, useState } from 'react';
 import { env, isPlayBuild } from '@/config/env';
-import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
+import { refreshAfterVoucher } from '@/features/store/refresh';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { changeWallet, invalidateWallet } from '@/hooks/use-wallet';
 import { failureText } from '@/lib/api/server-error';
@@ -9,6 +9,7 @@ import { t } from '@/lib/i18n/i18n';
 import { openAuthBrowser } from '@/lib/platform/auth-browser';
 import { PAYMENT_REDIRECT } from '@/lib/platform/auth-redirect';
 import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { sleep } from '@/lib/time/sleep';
 import { useEvent } from '@/lib/use-event';
 import { FIRST_RECHARGE_TIERS, type TopUpPack } from '@/shared/top-up-packs';
@@ -74,11 +75,13 @@ export function usePurchase(packs: readonly TopUpPack[]) {
     const tier = given.isFirstRecharge ? pack?.firstRechargeTier : undefined;
     if (!isShown) {
       changeWallet((wallet) => creditWallet(wallet, given));
-      queryClient.setQueryData<BootstrapRecord>(BOOTSTRAP_KEY, (record) =>
+      queryClient.setQueryData<BootstrapRecord>(APP_QUERY_KEYS.bootstrap, (record) =>
         creditBootstrap(record, given, tier),
       );
     }
-    invalidateWallet();
+    // A first purchase comes with vouchers and items to wear.
+    if (given.isFirstRecharge) refreshAfterVoucher();
+    else invalidateWallet();
     setNotice(null);
     setSummary({
       ...given,

@@ -1,5 +1,4 @@
 import { skipToken, useQuery } from '@tanstack/react-query';
-import { BOOTSTRAP_KEY } from '@/features/start-up/bootstrap';
 import { getUsersByIds } from '@/features/users/api';
 import { getVipStatus } from '@/features/vip/api';
 import { useCached } from '@/hooks/use-cached';
@@ -19,5 +18,5 @@ export function useMyRecords(myUserId: string | null, mayAsk = true) {
     queryFn: myUserId && mayAsk ? getVipStatus : skipToken,
     ...QUERY_TIERS.userProfile,
   });
-  return { me: records?.[0], vip, account: useCached<BootstrapRecord>(BOOTSTRAP_KEY)?.user };
+  return { me: records?.[0], vip, account: useCached<BootstrapRecord>(APP_QUERY_KEYS.bootstrap)?.user };
 }
