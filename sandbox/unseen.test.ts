@@ -13,7 +13,7 @@ import { families } from './world/families';
 import { found } from './world/family-life';
 import { ghosts } from './world/ghosts';
 import { demoPasswordHash } from './world/passwords';
-import { newPerson } from './world/people';
+import { hasBlocked, newPerson } from './world/people';
 import type { Person, Room } from './world/records';
 import { reports } from './world/reports';
 import { newRoom } from './world/rooms';
@@ -252,7 +252,11 @@ it('reaches an anonymous user only by the stand-in id, and never reveals who it 
     await host.act(path, body(standIn));
   }
   await host.act('/reports', { targetType: 'user', targetId: standIn, reason: 'Rude' });
-  await friend.act(`/me/blocked/${standIn}`);
+  for (const { heard } of friend.sockets) heard.length = 0;
+  const answer = await friend.act(`/me/blocked/${standIn}`);
+  await friend.sockets[0]!.next('USER_PROFILE_UPDATED');
+  const told = JSON.stringify([answer, friend.sockets.map(({ heard }) => heard)]);
+  expect(has(told, marksOf(people.hider))).toBe(false);
   // A friend missing from the list would be the one who was blocked.
   expect((await friend.call('GET', '/me/friends')).body).toHaveLength(1);
   expect((await friend.call('GET', here)).body.blockedIds).toEqual([standIn]);
@@ -277,6 +281,10 @@ it('reaches an anonymous user only by the stand-in id, and never reveals who it 
   }
   expect((await host.call('DELETE', `${here}/chat-bans/${standIn}`)).status).toBe(200);
   expect(room.chatBans.size).toBe(0);
+  // The block holds whenever she is anonymous, and doesn't affect her by name.
+  expect(hasBlocked(people.friend, people.hider)).toBe(false);
+  people.hider.isAnonymous = true;
+  expect(hasBlocked(people.friend, people.hider)).toBe(true);
 });
 
 it('remembers for each gift whether it was anonymous', async () => {

@@ -105,9 +105,7 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
   const { tab, gift, isSuperCoin } = choice;
   const gold = props.walletCoins ?? wallet.goldCoins;
   const superCoins = props.walletSuperCoins ?? wallet.superCoins;
-  const chosen = recipients.isReplaced
-    ? []
-    : recipients.selected.flatMap((id) => people.find(({ userId }) => userId === id) ?? []);
+  const chosen = recipients.selected.flatMap((id) => people.find(({ userId }) => userId === id) ?? []);
   const total = gift ? costOf({ gift, isSuperCoin, quantity, people: chosen.length }) : 0;
   const balance = isSuperCoin ? superCoins : gold;
   // If the balance is unknown, the server checks it.

@@ -234,7 +234,9 @@ export const breakCpWithPayment = () =>
 export const listEligibleForProposal = async (kind: 'cp' | 'friends'): Promise<EligiblePerson[]> =>
   (await apiFetch<{ items?: EligiblePerson[] }>(`/social/cp/eligible?kind=${kind}`))?.items ?? [];
 
-export const listCpRings = () => getList<CpRing>('/cp/rings');
+/** Leaves out rings without a price: they would look free, and a lost payment could not be found. */
+export const listCpRings = async () =>
+  (await getList<CpRing>('/cp/rings')).filter(({ coinCost }) => !!coinCost);
 
 /** `price` is in super coins. */
 export const sendCpRingGift = (ringId: string, targetId: string, price: number, called: string) =>

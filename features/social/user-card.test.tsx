@@ -1,9 +1,10 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, type Routes } from '@/scripts/jest/backend';
 import type { WireSeat } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
+import { useRoomStore } from '@/store/room.store';
 import { UserProfilePopoutModal, type UserProfilePopoutModalProps } from './user-card';
 
 const nothing = () => {};
@@ -25,6 +26,7 @@ async function open(props: Partial<UserProfilePopoutModalProps> = {}, routes: Ro
 afterEach(() => {
   queryClient.clear();
   useAuthStore.setState({ userId: null });
+  useRoomStore.setState(useRoomStore.getInitialState());
 });
 
 const inRoom = {
@@ -60,7 +62,7 @@ it.each<[string, Partial<UserProfilePopoutModalProps>, string[]]>([
   [
     'the owner, of somebody anonymous in the chat',
     { ...inRoom, isHost: true, seat: null, user: { userId: 'anon_7' } },
-    ['@Mention', ...order],
+    ['@Mention', 'Block', ...order],
   ],
 ])('offers %s the actions that they may use', async (_, props, tiles) => {
   await open(props);
@@ -87,6 +89,21 @@ it('loads nothing about an anonymous user, even if the record has the real id', 
   await render(<QueryClientProvider client={queryClient}>{card}</QueryClientProvider>);
   expect(screen.getByRole('header', { name: 'Anonymous' })).toBeVisible();
   expect(calls).toEqual([]);
+});
+
+it('blocks an anonymous user after a question, and never shows the real name', async () => {
+  const user = { ...asha, userId: 'anon_7' };
+  const backend = await open({ ...inRoom, user }, { 'POST /me/blocked/anon_7': () => ({ body: {} }) });
+  await fireEvent.press(screen.getByLabelText('Block'));
+  expect(screen.getByText('Block Anonymous?')).toBeVisible();
+  expect(backend.calls).toEqual([]);
+  await fireEvent.press(screen.getAllByText('Block').at(-1)!);
+  expect(await screen.findByText(/^Anonymous is blocked/)).toBeVisible();
+
+  await act(() => useRoomStore.setState({ room: { blockedIds: ['anon_7'] } as never }));
+  expect(screen.queryByLabelText('Block')).toBeNull();
+  expect(screen.getByText('You blocked this user')).toBeVisible();
+  expect(screen.queryByText(/Asha/)).toBeNull();
 });
 
 it('loads the counts that are missing in the records of chats', async () => {

@@ -272,10 +272,11 @@ describe('chats', () => {
     expect(toasts).toEqual([]);
   });
 
+  const enter = (state: 'active' | 'background') => {
+    for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) listener(state);
+  };
+
   test('a message that arrives behind a locked screen is read when the user returns', async () => {
-    const enter = (state: 'active' | 'background') => {
-      for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) listener(state);
-    };
     setActiveView(`chat:${ravi.userId}`);
     enter('background');
     await ravi.call('POST', '/messages', { receiverId: asha.userId, type: 'text', content: 'psst' });
@@ -283,6 +284,21 @@ describe('chats', () => {
     expect(last(withRavi())?.status).not.toBe('read');
     enter('active');
     await until(() => last(withRavi())?.status === 'read');
+  });
+
+  test('an open chat of a large group is reported as read later, or when the application closes', async () => {
+    const isReported = () => sandbox.world('main').requests.some(({ path }) => path === '/groups/crowd/read');
+    queryClient.setQueryData(['groups'], [{ _id: 'crowd', memberCount: 9_000 }]);
+    setActiveView('group:crowd');
+    const random = jest.spyOn(Math, 'random').mockReturnValue(0.999);
+    await push({ type: 'GROUP_MESSAGE', payload: { id: 'seen', groupId: 'crowd', senderId: ravi.userId } });
+    random.mockRestore();
+    expect(isReported()).toBe(false);
+    const closedAt = Date.now();
+    enter('background');
+    await until(isReported);
+    expect(Date.now() - closedAt).toBeLessThan(2_000);
+    enter('active');
   });
 
   test('a muted chat shows no toast, even if the inbox has not loaded it', async () => {

@@ -30,12 +30,12 @@ export function requiredText(value: unknown, name: string, longest = 500): strin
 }
 
 /**
- * A display name in one line. "Anonymous" is refused, because clients recognise anonymous users by
- * this name and hide their ids.
+ * A display name in one line. Clients recognise anonymous users by the name "Anonymous" and hide their
+ * ids. "System joined the room" would look like a message of the application.
  */
 export function displayNameIn(value: unknown): string {
   const name = requiredText(value, 'Display name', 30).replace(/\s+/g, ' ');
-  if (name.toLowerCase() === 'anonymous') throw refuse(400, 'INVALID_NAME', 'Choose another name.');
+  if (/^(?:anonymous|system)$/i.test(name)) throw refuse(400, 'INVALID_NAME', 'Choose another name.');
   return name;
 }
 

@@ -134,7 +134,7 @@ it('never reuses the ids of a deleted account, even for the same user name', () 
 it('refuses invisible names and pictures from other hosts', async () => {
   const ravi = await signedIn(sandbox, 'ravi', 'looks');
   const change = (looks: object) => ravi.call('PATCH', '/users/me', looks);
-  for (const displayName of ['\u200b\u200d', '\u3164', '\u2800 ', 'Anonymous'])
+  for (const displayName of ['\u200b\u200d', '\u3164', '\u2800 ', 'Anonymous', 'System'])
     expect((await change({ displayName })).status).toBe(400);
   for (const name of ['रवि', 'ரவி', 'علي', '👨‍👩‍👧', '77'])
     expect((await change({ displayName: name })).body.displayName).toBe(name);

@@ -112,7 +112,7 @@ test('stops messages in both directions after a block, and ends the friendship',
   expect((await write(ravi, asha, 'Hi again')).status).toBe(200);
 });
 
-test('hides after a block where the other person is, whoever owns the room', async () => {
+test('hides after a block where the other person is, whoever owns the room, and earlier visits', async () => {
   const { body } = await asha.call<{ rooms: { _id: string; ownerId: string }[] }>('GET', '/discovery/rooms');
   const room = body.rooms.find(({ ownerId }) => ![asha.userId, ravi.userId].includes(ownerId))!;
   await asha.call('POST', `/rooms/${room._id}/join`);
@@ -124,8 +124,13 @@ test('hides after a block where the other person is, whoever owns the room', asy
   };
   const finds = async (name: string) =>
     (await ravi.call<{ users: object[] }>('GET', `/search/universal?q=${name}`)).body.users.length > 0;
+  const hasVisited = async () =>
+    JSON.stringify((await asha.call('GET', '/users/me/visitors')).body).includes(ravi.userId);
+  await ravi.call('POST', `/users/${asha.userId}/visit`);
   expect([await tellsOf(ravi, asha), await finds('asha')]).toEqual([[true, true, true, true], true]);
+  expect(await hasVisited()).toBe(true);
   await asha.call('POST', `/me/blocked/${ravi.userId}`);
+  expect(await hasVisited()).toBe(false);
   expect([await tellsOf(ravi, asha), await finds('asha')]).toEqual([[false, false, false, false], false]);
   expect(await tellsOf(asha, ravi)).toEqual([false, false, false, false]);
 });

@@ -79,14 +79,14 @@ function newcomers(world: World, group: Group, user: Person, ids: string[]): str
   return added;
 }
 
-/** Notifies a member of a change that an owner or admin made. */
+/** Notifies a member of a change that an owner or admin made. The title holds no name that a stranger chose. */
 function tellMember(world: World, { group }: GroupChat, user: Person, id: string, deed: string): void {
   const deepLink = group.members.has(id) ? `tavrio://groups/${group.id}` : undefined;
-  const body = `${user.displayName} ${deed}`;
-  notify(world, id, { category: 'group', title: group.name, body, deepLink }, user);
+  const body = `${user.displayName} ${deed} “${group.name}”.`;
+  notify(world, id, { category: 'group', title: 'Group', body, deepLink }, user);
 }
 
-const ADDED = 'added you to this group.';
+const ADDED = 'added you to the group';
 
 export const routes = [
   get('/groups', ({ world, user, query }) => {
@@ -157,7 +157,7 @@ export const routes = [
     }
     if (!chat.members.has(params.userId)) return;
     leaveGroup(world, chat, params.userId);
-    tellMember(world, chat, user, params.userId, 'took you out of this group.');
+    tellMember(world, chat, user, params.userId, 'took you out of the group');
   }),
 
   post('/groups/:id/admins', ({ world, user, params, body }) => {
@@ -167,7 +167,7 @@ export const routes = [
     if (!chat.members.has(targetId)) throw refuse(404, 'USER_NOT_FOUND', 'This user is not in the group.');
     const isAdmin = flag(body.isAdmin);
     if (isAdmin !== chat.group.admins.has(targetId))
-      tellMember(world, chat, user, targetId, isAdmin ? 'made you an admin.' : 'took your admin role back.');
+      tellMember(world, chat, user, targetId, isAdmin ? 'made you an admin of' : 'ended your admin role in');
     if (isAdmin) chat.group.admins.add(targetId);
     else chat.group.admins.delete(targetId);
     tellOfGroup(world, chat);

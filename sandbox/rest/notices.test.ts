@@ -32,7 +32,7 @@ const DEEDS: Record<
       const owner = await as('asha');
       for (const _ of 'ab') await owner(`/rooms/${roomId}/admins`, { targetUserId: ids.ravi, isAdmin: true });
     },
-    'You are now an admin of this room.',
+    'You are now an admin of “Sunset Lounge”.',
     /rooms/,
   ],
   'banned from a room': [
@@ -40,7 +40,7 @@ const DEEDS: Record<
       const owner = await as('asha');
       for (const _ of 'ab') await owner(`/rooms/${roomId}/ban`, { targetUserId: ids.ravi });
     },
-    'You can no longer enter this room.',
+    'You can no longer enter “Sunset Lounge”.',
     undefined,
   ],
   'invited into a room': [
@@ -64,7 +64,7 @@ const DEEDS: Record<
   ],
   'put into a group': [
     async ({ as, ids }) => (await as('asha'))('/groups', { name: 'Crew', memberIds: [ids.ravi] }),
-    'Asha added you to this group.',
+    'Asha added you to the group “Crew”.',
     /groups/,
   ],
   'named in a moment': [

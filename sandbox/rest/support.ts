@@ -19,7 +19,7 @@ const TOPICS: [words: RegExp, answer: string][] = [
   ],
   [
     /block|harass|abuse|report/i,
-    'Tap the person, then Message, and choose Block in the chat. They can no longer write to you or enter your rooms. You find everybody you blocked under Settings → Blocked users.',
+    'Tap the person, then Message, and choose Block in the chat. For anonymous users, Block is right on their card. Whoever you blocked can no longer write to you or enter your rooms. You find them under Settings → Blocked users.',
   ],
   [
     /coin|recharge|top.?up|pay/i,

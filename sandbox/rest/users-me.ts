@@ -88,9 +88,10 @@ const visits = worldState((world) => {
 });
 
 export const visitorsOf = (world: World, user: Person): Visit[] =>
-  (visits(world).get(user.id) ?? []).filter(
-    ({ visitorId, at }) => world.people.has(visitorId) && at > world.now() - VISITS_SHOWN_MS,
-  );
+  (visits(world).get(user.id) ?? []).filter(({ visitorId, at }) => {
+    const visitor = world.people.get(visitorId);
+    return !!visitor && !areApart(user, visitor) && at > world.now() - VISITS_SHOWN_MS;
+  });
 
 function setCountry(world: World, user: Person, country: string) {
   if (country === user.country) return;

@@ -46,7 +46,10 @@ interface CustomTitleProps {
   textStyle?: StyleProp<TextStyle>;
 }
 
-/** A title that the user chose, in the user's colours. */
+/**
+ * A title that the user chose, in the user's colours. Reserved titles are not drawn for anybody: real officials and
+ * merchants have their badge beside it.
+ */
 export const CustomTitle = memo(function CustomTitle({
   customTitle,
   size = 'md',

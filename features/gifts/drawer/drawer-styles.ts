@@ -13,8 +13,6 @@ export const getGiftDrawerStyles = perScale((px, font) =>
     sheet: { backgroundColor: '#1b0d38', borderColor: 'rgba(255, 200, 77, 0.3)' },
     glow: { position: 'absolute', top: 0, left: 0, right: 0, height: 220 },
     row: { flexDirection: 'row', alignItems: 'center' },
-    pressed: { opacity: 0.75 },
-    faded: { opacity: 0.45 },
 
     balance: {
       flexDirection: 'row',

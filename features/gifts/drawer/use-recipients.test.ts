@@ -8,19 +8,19 @@ const present = (...ids: string[]) => ({
   most: Number.POSITIVE_INFINITY,
 });
 
-test('a recipient who replaces one who has left must be confirmed, unless that one returns', async () => {
+test('nobody is selected after the recipient has left, until that one returns or another is chosen', async () => {
   const { result, rerender } = await renderHook(useRecipients, {
     initialProps: present('host', 'friend', 'guest'),
   });
   await act(async () => result.current.toggle('friend'));
   await act(async () => result.current.toggle('host'));
-  expect(result.current).toMatchObject({ selected: ['friend'], isReplaced: false });
+  expect(result.current).toMatchObject({ selected: ['friend'] });
 
   await rerender(present('host', 'guest'));
-  expect(result.current).toMatchObject({ selected: ['host'], isReplaced: true });
+  expect(result.current).toMatchObject({ selected: [] });
   await rerender(present('host', 'guest', 'friend'));
-  expect(result.current).toMatchObject({ selected: ['friend'], isReplaced: false });
+  expect(result.current).toMatchObject({ selected: ['friend'] });
   await rerender(present('host', 'guest'));
   await act(async () => result.current.toggle('guest'));
-  expect(result.current).toMatchObject({ selected: ['guest'], isReplaced: false });
+  expect(result.current).toMatchObject({ selected: ['guest'] });
 });

@@ -25,8 +25,8 @@ export function useRecipients({ people, isVisible, isGroup, most }: RecipientRul
   const me = useAuthStore((s) => s.userId);
   const [search, setSearch] = useState('');
   /**
-   * The selection before all of its users left. The first in the list is selected instead, and the user has to
-   * confirm this: otherwise a host could empty a seat to get the gift. Whoever returns is selected again.
+   * The selection before all of its users left. Nobody is selected then: a host could otherwise empty a seat to
+   * get the gift. Whoever returns is selected again.
    */
   const [lost, setLost] = useState<string[] | null>(null);
   /** The last tap would have exceeded the limit. */
@@ -45,8 +45,9 @@ export function useRecipients({ people, isVisible, isGroup, most }: RecipientRul
     } else if (people.length > 0) {
       const wanted = lost ?? selected;
       const present = keepPresent(wanted, people);
-      setSelected(present);
-      setLost(wanted.length > 0 && !wanted.includes(present[0]!) ? wanted : null);
+      const areAllGone = wanted.length > 0 && !wanted.includes(present[0]!);
+      setSelected(areAllGone ? [] : present);
+      setLost(areAllGone ? wanted : null);
     }
   }
 
@@ -55,7 +56,6 @@ export function useRecipients({ people, isVisible, isGroup, most }: RecipientRul
   return {
     shown,
     selected,
-    isReplaced: lost !== null,
     search,
     setSearch,
     isFull,
@@ -65,8 +65,7 @@ export function useRecipients({ people, isVisible, isGroup, most }: RecipientRul
       tick();
       // If the user is preselected, choosing somebody else replaces them instead of paying for both.
       const isMineByDefault = !hasChosen && selected.length === 1 && selected[0] === me;
-      const isUnasked = lost !== null || (isMineByDefault && userId !== me);
-      const next = isUnasked ? [userId] : toggleRecipient(selected, userId, most);
+      const next = isMineByDefault && userId !== me ? [userId] : toggleRecipient(selected, userId, most);
       setHasChosen(true);
       setLost(null);
       setIsFull(next === null);

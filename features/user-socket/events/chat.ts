@@ -3,6 +3,7 @@ import { conversationKeyOf, dmChatKey, dmKey, groupKey } from '@/features/chat/c
 import {
   countInGroup,
   isInboxChatMuted,
+  listedGroup,
   markChatReadAndClearBadges,
   markInboxChatRead,
   patchInboxPages,
@@ -10,6 +11,7 @@ import {
 import { pinsQuery, refreshGroup } from '@/features/chat/lists';
 import { getActiveView } from '@/lib/active-view';
 import { AppAlert } from '@/lib/alert';
+import { useAppActiveStore } from '@/lib/app-activity';
 import { announce } from '@/lib/platform/screen-reader';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS, CHAT_LIST_KEYS, CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
@@ -22,7 +24,8 @@ import { type Handlers, type Payload, refresh, toast } from './event';
 const PREVIEW_LENGTH = 120;
 /** Spreads requests over time, because all members of a group get a message at the same moment. */
 const RECOUNT_MS = 60_000;
-const READ_MS = 4_000;
+const READ_MS_PER_MEMBER = 10;
+const MAX_READ_MS = 4_000;
 
 const ownId = () => useAuthStore.getState().userId;
 const chats = () => useChatStore.getState();
@@ -173,7 +176,7 @@ function groupMessage(payload: Payload): void {
   });
 
   if (isOnScreen) {
-    runWithJitter(`read ${groupId}`, READ_MS, () => readGroup(String(groupId)));
+    readSoon(String(groupId));
     if (!isMine) sayOnScreen(payload);
     return;
   }
@@ -192,8 +195,26 @@ function groupMessage(payload: Payload): void {
   });
 }
 
+/** Groups whose new messages were read on screen, but not reported to the server yet, each with the reader. */
+const unreported = new Map<string, string | null>();
+
+// In the background the application may be closed at any time, so report at once.
+useAppActiveStore.subscribe(({ active }) => {
+  if (!active) for (const groupId of [...unreported.keys()]) readGroup(groupId);
+});
+
+/** The larger the group, the more members report at the same moment. */
+function readSoon(groupId: string): void {
+  unreported.set(groupId, ownId());
+  const size = listedGroup(queryClient, groupId)?.memberCount || Number.POSITIVE_INFINITY;
+  const delay = Math.min(size * READ_MS_PER_MEMBER, MAX_READ_MS);
+  runWithJitter(`read ${groupId}`, delay, () => readGroup(groupId));
+}
+
 /** Marks the messages that arrived in an open group chat as read on the server. */
 function readGroup(groupId: string): void {
+  const reader = unreported.get(groupId);
+  if (!unreported.delete(groupId) || reader !== ownId()) return;
   const key = groupKey(groupId);
   const hasMore = chats().conversations.some((chat) => chat.key === key && chat.unreadCount > 0);
   // If the user has left the chat meanwhile, newer messages are unread.
@@ -229,7 +250,7 @@ export const chatHandlers: Handlers = {
     if (groupId) chats().unsendMessage(groupKey(groupId), messageId);
     else if (peerId) chats().unsendMessage(dmKey(peerId), messageId);
     // Pins and stars quote the message, and it may have been counted as unread.
-    refresh(['chat-pins'], ['chat-stars'], ...CHAT_LIST_KEYS);
+    refresh(CHAT_QUERY_KEYS.pins(), CHAT_QUERY_KEYS.stars, ...CHAT_LIST_KEYS);
   },
   MESSAGE_REACTION: ({ chatKey, messageId, reactionSummary, updatedAt }) => {
     if (!chatKey || !messageId) return;
@@ -259,6 +280,6 @@ export const chatHandlers: Handlers = {
   // Also sent to members who were added or removed. A family's members are those of its group.
   GROUP_CHAT_UPDATED: ({ groupId }) => {
     refreshGroup(String(groupId));
-    refresh(['my-clan']);
+    refresh(APP_QUERY_KEYS.user.family);
   },
 };

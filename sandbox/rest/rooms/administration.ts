@@ -64,14 +64,19 @@ function appoint(world: World, room: Room, user: Person, target: Person, isAdmin
   world.broadcast(room.id, 'ROOM_ADMINS_UPDATED', { admins, targetUserId: target.id, isAdmin });
   note(world, room, user, isAdmin ? 'room_admin_add' : 'room_admin_remove', { target });
   if (isNews)
-    tellElsewhere(world, room, target, `You are ${isAdmin ? 'now' : 'no longer'} an admin of this room.`);
+    tellElsewhere(
+      world,
+      room,
+      target,
+      `You are ${isAdmin ? 'now' : 'no longer'} an admin of “${room.name}”.`,
+    );
 }
 
-/** Notifies people outside the room. Those inside see what happens. */
+/** Notifies people outside the room. Those inside see what happens. The title holds no name that a stranger chose. */
 function tellElsewhere(world: World, room: Room, { id }: Person, body: string): void {
   if (room.occupants.has(id)) return;
   const deepLink = room.banned.has(id) ? undefined : `tavrio://rooms/${room.id}`;
-  notify(world, id, { category: 'room', title: room.name, body, deepLink });
+  notify(world, id, { category: 'room', title: 'Room', body, deepLink });
 }
 
 export const routes = [
@@ -117,7 +122,7 @@ export const routes = [
     rememberAnonymity(world, room, target, 'banned');
     if (!room.banned.has(target.id)) {
       room.banned.add(target.id);
-      tellElsewhere(world, room, target, 'You can no longer enter this room.');
+      tellElsewhere(world, room, target, `You can no longer enter “${room.name}”.`);
     }
     bannedSince(world).set(`${room.id}:${target.id}`, world.now());
     room.admins.delete(target.id);
@@ -180,7 +185,7 @@ export const routes = [
     rememberAnonymity(world, room, target, 'chatBans', target.isAnonymous || target.id !== id);
     room.chatBans.set(target.id, { until, reason: text(body.reason) || null, byId: user.id });
     announceChatBan(world, room, target);
-    tellElsewhere(world, room, target, 'You can’t write in this room for a while.');
+    tellElsewhere(world, room, target, `You can’t write in “${room.name}” for a while.`);
     world.clock.after(minutes * 60_000 + 1, () => {
       if (room.chatBans.get(target.id)?.until !== until) return;
       room.chatBans.delete(target.id);
