@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { isAnyRoomScreenMounted } from '@/features/room-session/open-room';
 import { useInAppToastStore } from '@/lib/alert';
+import { tellUntilHeard } from '@/lib/api/deeds';
 import { isOpenQuestion, wasTurnedAway } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { teardownRoom, VOICE_TEARDOWN_MAX_WAIT_MS, waitForVoiceTeardown } from '@/lib/room-teardown';
@@ -60,15 +61,27 @@ export const isRunning = (sessionId: string, otherwise: boolean): Promise<boolea
     (error) => otherwise && (isOpenQuestion(error) || wasTurnedAway(error)),
   );
 
+/** Whether the accepted date runs. Repeats a request without a response: the partner may be waiting there. */
+async function hasStarted(sessionId: string): Promise<boolean> {
+  let isStarted = false;
+  await tellUntilHeard(`accepted date ${sessionId}`, async () => {
+    if (accepted !== sessionId) return;
+    await fetchBlindDateToken(sessionId);
+    isStarted = true;
+  });
+  return isStarted;
+}
+
 /**
  * After a reconnect: an accepted date may have started meanwhile, or the user may be on one on another phone.
  */
 export async function catchUpWithDate(): Promise<void> {
+  const sessionId = accepted;
   // The partner may never have accepted. The user leaves a room only if the date is certain to run.
-  if (accepted && (await isRunning(accepted, false))) await enterDate(accepted);
+  if (sessionId && (await hasStarted(sessionId))) await enterDate(sessionId);
   if (useRoomStore.getState().isMicMuted) return;
-  const { sessionId } = await fetchBlindDateState();
-  if (sessionId) giveWayTo(sessionId);
+  const state = await fetchBlindDateState();
+  if (state.sessionId) giveWayTo(state.sessionId);
 }
 
 /** Whether the date is open or about to open. */

@@ -1,4 +1,5 @@
-import { renderHook } from '@testing-library/react-native';
+import { renderHook, waitFor } from '@testing-library/react-native';
+import type { AccessibilityActionEvent } from 'react-native';
 import { makeMutable } from 'react-native-reanimated';
 import { peopleOf } from '@/features/table-games/shot-match';
 import { POCKETS, TABLE_W } from '@/shared/pool/table';
@@ -99,6 +100,31 @@ test("the cue of the user's own stroke stays visible until somebody else's turn"
   expect(strike.get()).toBe(1);
   await rerender(false);
   expect(strike.get()).toBe(0);
+});
+
+test('a screen reader sets the power and strikes', async () => {
+  const shoot = jest.fn(() => true);
+  const state = stateWith([ball(0, 0.5, 0.6), ball(1, 1.5, 0.6)]);
+  const { result } = await renderHook(() =>
+    useAim({
+      matchId: 'm',
+      state,
+      isOwnTable: true,
+      isMyTurn: true,
+      isPro: false,
+      layout: null,
+      handPos: makeMutable<{ x: number; y: number } | null>(null),
+      shoot,
+      tell: () => {},
+    }),
+  );
+  const { power, meterTouches } = result.current;
+  const swipe = (actionName: string) =>
+    meterTouches.onAccessibilityAction({ nativeEvent: { actionName } } as AccessibilityActionEvent);
+  for (const name of ['increment', 'increment', 'increment', 'decrement']) swipe(name);
+  expect(power.get()).toBeCloseTo(0.2);
+  swipe('activate');
+  await waitFor(() => expect(shoot).toHaveBeenCalledTimes(1));
 });
 
 test('the pipes collect pocketed balls in their order, including those of the running shot', () => {

@@ -1,23 +1,28 @@
-import { queryClient, refreshAll } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
+import { APP_QUERY_KEYS, keysOf, OWN_RECORD_KEYS } from '@/lib/query-keys';
 
-/** Invalidates all queries whose keys begin with one of these words. */
-export function refresh(...words: string[]): void {
-  for (const word of words) void queryClient.invalidateQueries({ queryKey: [word] });
-}
+export const STORE_KEYS = {
+  items: ['store-items'],
+  idCheck: keysOf('custom-id-check'),
+  /** The record of the user who is choosing a title or a frame. */
+  identity: keysOf('identity-modal-user'),
+  voucherPages: ['vouchers-backpack'],
+  drawState: ['draw-state'],
+} as const;
+
+const { inventory, vipPerks, vipStatus, vouchers, wallet } = APP_QUERY_KEYS.user;
 
 /** Keys of everything that a voucher may change: a rank, an ID, items to wear. */
 export const VOUCHER_KEYS = [
-  'user-vouchers',
-  'vouchers-backpack',
-  'draw-state',
-  'vip-status',
-  'vip-perks',
-  'store-inventory',
-  'user-profile',
-  'user-me',
-  'users-batch',
-  'wallet',
-].map((word) => [word]);
+  vouchers(),
+  STORE_KEYS.voucherPages,
+  STORE_KEYS.drawState,
+  vipStatus,
+  vipPerks,
+  inventory,
+  ...OWN_RECORD_KEYS,
+  wallet,
+];
 
 /** Call it wherever a voucher is used up. */
 export const refreshAfterVoucher = (): void => void refreshAll(VOUCHER_KEYS);

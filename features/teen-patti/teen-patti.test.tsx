@@ -1,6 +1,6 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
-import { AppAlert } from '@/lib/alert';
+import { AppAlert, useDialogStore } from '@/lib/alert';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { TeenPattiControls } from './controls/teen-patti-controls';
 import { isOlderState } from './match/hand-state';
@@ -93,6 +93,11 @@ test.each([
   await act(async () => answer.give({ status }));
   await act(async () => {});
   expect(alert).toHaveBeenCalledTimes(alerts);
+
+  // Late news of the move removes the question about it, but not a refusal.
+  shows('me', mover, 'me');
+  await rerender(undefined);
+  expect(useDialogStore.getState().currentDialog !== null).toBe(status === 409);
 });
 
 test('shows the last move of each player for its own time', async () => {

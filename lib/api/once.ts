@@ -14,6 +14,8 @@ interface Lost {
   lostAt: number;
   /** The error that the user was shown. */
   error: unknown;
+  /** A move in a game. Only its turn counts, whatever else is sent meanwhile. */
+  isMove: boolean;
 }
 
 /** Requests whose answers were lost. */
@@ -64,13 +66,13 @@ export async function writeOnce<Answer>(
   const asked = isAgain && !isAnew ? lost.key : randomUuid();
   try {
     const answer = await send(asked);
-    if (!isAgain) forget(({ lostAt }) => lostAt <= startedAt);
+    if (!isAgain) forget(({ lostAt, isMove }) => lostAt <= startedAt - (isMove ? MEMORY_MS : 0));
     return answer;
   } catch (error) {
     const isOpen = isOpenQuestion(error);
     if (isOpen) noteOpenDeed(error);
     if (isOpen || (isAgain && wasTurnedAway(error)))
-      unanswered.set(question, { key: asked, lostAt: Date.now(), error });
+      unanswered.set(question, { key: asked, lostAt: Date.now(), error, isMove: !!turn });
     else if (isAgain) noteDoneBefore(error, method);
     throw error;
   }

@@ -18,7 +18,7 @@ test.each([
       await sleep(back);
       return { status: 200, text: '', headers };
     };
-    const read = readServerClock(answer());
+    const read = readServerClock(answer(), true);
     await jest.advanceTimersByTimeAsync(there + back);
     await read;
   };
@@ -30,11 +30,8 @@ test.each([
   for (let wait = 40; wait < 60; wait++) await ask(wait, 60);
   expect(error()).toBeLessThan(150);
 
-  const kept = {
-    status: 200,
-    text: '',
-    headers: new Headers({ date: new Date(trueNow() - 3_600_000).toUTCString() }),
-  };
+  const date = new Date(trueNow() - 3_600_000).toUTCString();
+  const kept = { status: 200, text: '', headers: new Headers({ date, 'cache-control': 'max-age=86400' }) };
   await readServerClock(Promise.resolve(kept), true);
   expect(error()).toBeLessThan(150);
 

@@ -8,20 +8,30 @@ let most = Number.POSITIVE_INFINITY;
 /** The phone's clock is trusted until a response contradicts it. */
 export const serverNow = (): number => Date.now() + Math.max(least, Math.min(most, 0));
 
+/** A cache that answers by itself needs a lifetime from one of these, or tells the response's age. */
+const LIFETIMES = ['age', 'expires', 'last-modified'];
+
+/** Whether the response to a read may come from a cache. Its `Date` is then old. */
+function mayBeOld({ headers }: Answer): boolean {
+  const rule = headers?.get('cache-control') ?? '';
+  if (/no-store|no-cache|max-age=0/.test(rule)) return false;
+  return /max-age/.test(rule) || LIFETIMES.some((name) => headers?.get(name));
+}
+
 /**
- * Narrows the bounds with the `Date` of a response, which has whole seconds. The response to a read may come
- * from a cache and be old, so it only raises the lower one.
+ * Narrows the bounds with the `Date` of a response, which has whole seconds. If the response may be old, it only
+ * raises the lower one.
  */
 export async function readServerClock(answer: Promise<Answer>, isRead = false): Promise<Answer> {
   const askedAt = Date.now();
-  const { headers } = await answer;
-  const told = Date.parse(headers?.get('date') ?? '');
-  if (Number.isNaN(told)) return answer;
+  const response = await answer;
+  const told = Date.parse(response.headers?.get('date') ?? '');
+  if (Number.isNaN(told)) return response;
   const from = told - Date.now();
-  const to = isRead ? Number.POSITIVE_INFINITY : told + 1_000 - askedAt;
+  const to = isRead && mayBeOld(response) ? Number.POSITIVE_INFINITY : told + 1_000 - askedAt;
   // If the new bounds don't fit the old ones, a clock was set, and the old ones are useless.
   const fits = from <= most && to >= least;
   least = fits ? Math.max(least, from) : from;
   most = fits ? Math.min(most, to) : to;
-  return answer;
+  return response;
 }

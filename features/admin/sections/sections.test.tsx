@@ -5,7 +5,7 @@ import type { ReactNode } from 'react';
 import { Linking } from 'react-native';
 import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
-import { fakeBackend, type Reply } from '@/scripts/jest/backend';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { RoundGamesKillSwitchSection } from '../switches/kill-switch-section';
 import { SpecialPowerSection } from '../switches/special-power-section';
 import { AgenciesSection, AgencyTargetsSection } from './agencies-sections';
@@ -117,6 +117,27 @@ test('a gift can be switched while another one is still being changed', async ()
   for (const { name } of gifts)
     await fireEvent(await screen.findByLabelText(`${name}: active`), 'valueChange', false);
   await waitFor(() => expect(backend.callsOf(toggle('Tiger'))).toHaveLength(1));
+});
+
+test('a saved gift does not close the form of the next one', async () => {
+  const gifts = ['Swan', 'Tiger'].map((name) => ({ _id: name, name, meta: { profileId: 'E1' } }));
+  const answer = later<Reply>();
+  fakeBackend({
+    'GET /admin/customization-gifts': () => ({ body: gifts }),
+    'PUT /admin/customization-gifts/Swan': () => answer.promise,
+  });
+  await show(<MadeGiftsSection />);
+  const edit = async (place: number) => {
+    const buttons = await screen.findAllByText('Edit');
+    await act(async () => void fireEvent.press(buttons[place]!));
+  };
+  await edit(0);
+  await press('Save');
+  await act(async () => void fireEvent.press(screen.getByLabelText('Close')));
+  await edit(1);
+  await act(async () => answer.give({ body: {} }));
+  await waitFor(() => expect(dialog()?.title).toBe('Success'));
+  expect(screen.getByDisplayValue('Tiger')).toBeVisible();
 });
 
 test('does not say that a list is empty when it could not be loaded', async () => {

@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
 import { updateMyProfile } from '@/features/users/api';
-import { ownRecordKey, useOwnRecord } from '@/features/users/use-own-record';
+import { useOwnRecord } from '@/features/users/use-own-record';
 import { storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { serverNow } from '@/lib/time/server-clock';
 import { useAuthStore } from '@/store/auth.store';
 import { claimDailyOpening, type OwnRecord, shouldShowWelcomeReward } from '../rules/rewards';
 
@@ -15,7 +16,7 @@ export async function handleDismissWelcomeModal(): Promise<void> {
     return;
   }
   const { userId } = useAuthStore.getState();
-  void queryClient.invalidateQueries({ queryKey: ownRecordKey(userId) });
+  void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.records(userId) });
   void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.wallet });
 }
 
@@ -32,7 +33,7 @@ export function useDailyRewards() {
   const [isOpen, setOpen] = useState(false);
 
   useEffect(() => {
-    if (userId && !mustWait && claimDailyOpening(storage, Date.now(), userId)) setOpen(true);
+    if (userId && !mustWait && claimDailyOpening(storage, serverNow(), userId)) setOpen(true);
   }, [userId, mustWait]);
 
   return { isOpen, setOpen, isWelcoming };

@@ -24,34 +24,34 @@ export const viruPlayCard = async (matchId: string, cardId: string, chosenWildCo
     IN_TURN_MS,
   );
 
-export const viruDrawCard = async (matchId: string, turn?: ServerTime | null) =>
+/** Identifies a turn by the time at which it ends. A second press in the same turn is no second move. */
+type Turn = ServerTime | null;
+
+export const viruDrawCard = async (matchId: string, turn?: Turn) =>
   postInTurn<ViruState | undefined>(turn, apiPath`/games/viru/${matchId}/draw`, undefined, IN_TURN_MS);
 
 /** Calls for Teen Patti. They time out early, because a player who misses the turn loses the stake. */
-const teenPatti = (path: string, body?: unknown, turn?: ServerTime | null) =>
+const teenPatti = (path: string, turn?: Turn, body?: unknown) =>
   postInTurn<{ state: TeenPattiState }>(turn, path, body, IN_TURN_MS);
 
-export const teenPattiSeeCardsApi = async (matchId: string) =>
-  teenPatti(apiPath`/games/teen-patti/${matchId}/see-cards`);
+export const teenPattiSeeCardsApi = async (matchId: string, turn?: Turn) =>
+  teenPatti(apiPath`/games/teen-patti/${matchId}/see-cards`, turn);
 
 /** Blind players can use 1 or 2, players who have seen their cards 2 or 4. */
-export const teenPattiChaalApi = async (
-  matchId: string,
-  multiplier: 1 | 2 | 4 = 1,
-  turn?: ServerTime | null,
-) => teenPatti(apiPath`/games/teen-patti/${matchId}/chaal`, { multiplier }, turn);
+export const teenPattiChaalApi = async (matchId: string, multiplier: 1 | 2 | 4 = 1, turn?: Turn) =>
+  teenPatti(apiPath`/games/teen-patti/${matchId}/chaal`, turn, { multiplier });
 
-export const teenPattiPackApi = async (matchId: string) =>
-  teenPatti(apiPath`/games/teen-patti/${matchId}/pack`);
+export const teenPattiPackApi = async (matchId: string, turn?: Turn) =>
+  teenPatti(apiPath`/games/teen-patti/${matchId}/pack`, turn);
 
-export const teenPattiRequestSideshowApi = async (matchId: string) =>
-  teenPatti(apiPath`/games/teen-patti/${matchId}/sideshow`);
+export const teenPattiRequestSideshowApi = async (matchId: string, turn?: Turn) =>
+  teenPatti(apiPath`/games/teen-patti/${matchId}/sideshow`, turn);
 
-export const teenPattiResolveSideshowApi = async (matchId: string, accept: boolean) =>
-  teenPatti(apiPath`/games/teen-patti/${matchId}/sideshow/resolve`, { accept });
+export const teenPattiResolveSideshowApi = async (matchId: string, accept: boolean, turn?: Turn) =>
+  teenPatti(apiPath`/games/teen-patti/${matchId}/sideshow/resolve`, turn, { accept });
 
-export const teenPattiShowApi = async (matchId: string) =>
-  teenPatti(apiPath`/games/teen-patti/${matchId}/show`);
+export const teenPattiShowApi = async (matchId: string, turn?: Turn) =>
+  teenPatti(apiPath`/games/teen-patti/${matchId}/show`, turn);
 
 export const spyGetStateApi = async (matchId: string) =>
   apiFetch<SpyState>(apiPath`/games/who-is-the-spy/${matchId}/state`);

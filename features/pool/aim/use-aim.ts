@@ -9,6 +9,7 @@ import {
   poolStroke,
 } from '@/features/table-games/shot-games';
 import { tapHeavily, tapWarning, tick } from '@/lib/platform/haptics';
+import { sliderActions } from '@/lib/slider-actions';
 import { useEvent } from '@/lib/use-event';
 import { BALL_R, clampPlacement, feltToWorld } from '@/shared/pool/table';
 import type { Point } from '@/shared/shots/record';
@@ -21,6 +22,7 @@ const STROKE = { duration: 85, easing: Easing.in(Easing.quad) };
 const BACK = { duration: 120 };
 const TAP_MS = 500;
 const TAP_REACH = 20;
+const POWER_STEP = 0.1;
 
 interface AimInput {
   matchId: string | undefined;
@@ -117,10 +119,14 @@ export function useAim({
     } else if (shoot(poolStroke(state, aim))) return tapHeavily();
     strike.set(withTiming(0, BACK));
   });
-  const pullTo = (way: number) => {
-    if (!isMyTurn || !layout) return;
-    held.current.power = Math.min(1, Math.max(0, way / (layout.meter - 2 * METER.pad)));
+  const pullTo = (pull: number) => {
+    if (!isMyTurn) return;
+    held.current.power = Math.min(1, Math.max(0, pull));
     power.set(held.current.power);
+  };
+  const pullBy = (step: number) => () => {
+    pullTo(held.current.power + step);
+    return `${Math.round(held.current.power * 100)}%`;
   };
   const letGo = (isMeant: boolean) => {
     const { power: pull, theta: angle } = held.current;
@@ -191,9 +197,19 @@ export function useAim({
     meterTouches: {
       ...keep,
       onResponderGrant: take,
-      onResponderMove: (event: GestureResponderEvent) => pullTo(event.nativeEvent.pageY - touch.current.y),
+      onResponderMove({ nativeEvent }: GestureResponderEvent) {
+        if (layout) pullTo((nativeEvent.pageY - touch.current.y) / (layout.meter - 2 * METER.pad));
+      },
       onResponderRelease: () => letGo(true),
       onResponderTerminate: () => letGo(false),
+      ...sliderActions({
+        increment: pullBy(POWER_STEP),
+        decrement: pullBy(-POWER_STEP),
+        activate() {
+          letGo(true);
+          return '';
+        },
+      }),
     },
   };
 }

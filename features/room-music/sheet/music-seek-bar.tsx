@@ -1,14 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { sliderActions } from '@/lib/slider-actions';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { useLocalMusicStore } from '../local-music.store';
 import { DragTrack } from './drag-track';
 import { clockText } from './song-texts';
-
-const STEP_MS = 10_000;
 
 interface MusicSeekBarProps {
   /** Used until the player knows the song's length. */
@@ -25,19 +22,9 @@ export function MusicSeekBar({ fallbackDurationMs = 0, enabled }: MusicSeekBarPr
     if (dragMs !== null) useLocalMusicStore.getState().requestSeek(dragMs);
     setDragMs(null);
   };
-  const isMovable = enabled && durationMs > 0;
-  const move = (byMs: number) => {
-    const next = Math.min(durationMs, Math.max(0, positionMs + byMs));
-    useLocalMusicStore.getState().requestSeek(next);
-    return clockText(next);
-  };
   return (
     <View
       accessible
-      {...(isMovable && {
-        accessibilityRole: 'adjustable',
-        ...sliderActions({ increment: () => move(STEP_MS), decrement: () => move(-STEP_MS) }),
-      })}
       accessibilityLabel={`Song position ${clockText(shownMs)} of ${clockText(durationMs)}`}
       style={!enabled && styles.off}
     >
@@ -46,7 +33,7 @@ export function MusicSeekBar({ fallbackDurationMs = 0, enabled }: MusicSeekBarPr
         colors={[hues.purple[500], hues.pink[500]]}
         isDragging={dragMs !== null}
         thumbScale={1.25}
-        isEnabled={isMovable}
+        isEnabled={enabled && durationMs > 0}
         onDrag={(fraction) => setDragMs(Math.round((fraction ?? 0) * durationMs))}
         onRelease={release}
         onCancel={() => setDragMs(null)}

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import {
   teenPattiChaalApi,
   teenPattiPackApi,
@@ -10,7 +10,7 @@ import {
 import { useCancelledNotice } from '@/features/table-games/table-notices';
 import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { AppAlert } from '@/lib/alert';
+import { AppAlert, type Dialog, useDialogStore } from '@/lib/alert';
 import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/api/server-error';
 import { tapFirmly, tapHeavily, tapLightly, tapSuccess } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
@@ -83,10 +83,20 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
     return () => clearTimeout(timer);
   }, [isRoundOver, play]);
 
-  const ownMoves = useEvent(() => gameState?.history?.filter((move) => move.userId === userId).length ?? 0);
+  const moveCount = gameState?.history?.filter((move) => move.userId === userId).length ?? 0;
+  const ownMoves = useEvent(() => moveCount);
+  /** The dialog about a move with an unknown outcome. */
+  const doubt = useRef<Dialog | null>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the move itself, or the next turn, ends the doubt
+  useEffect(() => {
+    const { currentDialog, dismissDialog } = useDialogStore.getState();
+    if (doubt.current && doubt.current === currentDialog) dismissDialog();
+    doubt.current = null;
+  }, [moveCount, session.turnExpiresAt]);
+
   const { busy: isPending, run } = useOneAtATime();
   const act = (
-    request: (matchId: string) => Promise<{ state?: TeenPattiState }>,
+    request: (matchId: string, turn: typeof session.turnExpiresAt) => Promise<{ state?: TeenPattiState }>,
     feel: () => void,
     sound?: TeenPattiSound,
   ) =>
@@ -96,12 +106,13 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
       if (sound) play(sound);
       const before = ownMoves();
       try {
-        const { state } = await request(match._id);
+        const { state } = await request(match._id, session.turnExpiresAt);
         if (state) apply(state);
       } catch (error) {
         // The response was lost, but the table already shows the move. An alert would only cover it.
         if (isOpenQuestion(error) && ownMoves() > before) return;
         AppAlert.alert('Teen Patti', getLocalizedErrorMessage(error), [{ text: 'OK' }]);
+        if (isOpenQuestion(error)) doubt.current = useDialogStore.getState().currentDialog;
       }
     });
 
@@ -112,11 +123,11 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
     isResultShown,
     isPending,
     seeCards: () => act(teenPattiSeeCardsApi, tapLightly, 'fan'),
-    chaal: (by: Multiplier) =>
-      act((id) => teenPattiChaalApi(id, by, session.turnExpiresAt), tapFirmly, 'chips'),
+    chaal: (by: Multiplier) => act((id, turn) => teenPattiChaalApi(id, by, turn), tapFirmly, 'chips'),
     pack: () => act(teenPattiPackApi, tapHeavily, 'place'),
     show: () => act(teenPattiShowApi, tapSuccess, 'win'),
     sideshow: () => act(teenPattiRequestSideshowApi, tapFirmly),
-    resolveSideshow: (accept: boolean) => act((id) => teenPattiResolveSideshowApi(id, accept), tapFirmly),
+    resolveSideshow: (accept: boolean) =>
+      act((id, turn) => teenPattiResolveSideshowApi(id, accept, turn), tapFirmly),
   };
 }
