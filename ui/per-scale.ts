@@ -4,7 +4,7 @@ import { MIN_FONT_SIZE_SP, scaledLength } from './scale';
 type Length = (length: number) => number;
 
 export function perScale<Styles>(
-  build: (px: Length, font: (size: number, floor?: number) => number) => Styles,
+  build: (px: Length, font: (size: number, floor?: number) => number, scale: number) => Styles,
 ): (scale?: number) => Styles {
   const kept = new Map<number, Styles>();
   return (scale = 1) => {
@@ -12,7 +12,8 @@ export function perScale<Styles>(
     let styles = kept.get(key);
     if (!styles) {
       const px = (length: number) => scaledLength(length, scale);
-      styles = build(px, (size, floor = MIN_FONT_SIZE_SP) => Math.max(px(size), Math.min(size, floor)));
+      const font = (size: number, floor = MIN_FONT_SIZE_SP) => Math.max(px(size), Math.min(size, floor));
+      styles = build(px, font, scale);
       kept.set(key, styles);
     }
     return styles;

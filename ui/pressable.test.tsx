@@ -17,6 +17,14 @@ test.each([
   expect(screen.root?.children[0]).toHaveStyle({ ...small, ...dimming });
 });
 
+test('is no button if screen readers skip it: browsers would still focus a button', async () => {
+  const press = () => {};
+  await render(<Pressable accessible={false} onPress={press} />);
+  expect(screen.root).not.toHaveProp('accessibilityRole', 'button');
+  await screen.rerender(<Pressable onPress={press} />);
+  expect(screen.root).toHaveProp('accessibilityRole', 'button');
+});
+
 test('a tab tells screen readers its name, its counter and whether it is selected', async () => {
   const onSelect = jest.fn();
   const tabs = [

@@ -18,6 +18,8 @@ const reachOf = (size: unknown) =>
  * disabled. If its size is fixed and below 44 points, it also reacts to touches close to it.
  *
  * With a function as `style`, the caller draws the states.
+ *
+ * If it contains other buttons, set `accessibilityRole={undefined}`: browsers don't allow nested ones.
  */
 export function Pressable({ style, isPlain, hitSlop, disabled, ...props }: PressableProps) {
   const hasOwnLook = isPlain || typeof style === 'function';
@@ -26,7 +28,7 @@ export function Pressable({ style, isPlain, hitSlop, disabled, ...props }: Press
   const above = reachOf(height ?? minHeight);
   return (
     <NativePressable
-      accessibilityRole={'onPress' in props ? 'button' : undefined}
+      accessibilityRole={'onPress' in props && props.accessible !== false ? 'button' : undefined}
       {...props}
       disabled={disabled}
       hitSlop={hitSlop ?? { top: above, bottom: above, left: beside, right: beside }}
@@ -34,10 +36,11 @@ export function Pressable({ style, isPlain, hitSlop, disabled, ...props }: Press
         hasOwnLook
           ? style
           : ({ pressed }) => [
-              style,
               pressed && styles.pressed,
               // A row without an action is no disabled button.
               disabled && props.onPress && styles.disabled,
+              // Last, so that something faint doesn't become brighter.
+              style,
             ]
       }
     />

@@ -14,7 +14,7 @@ import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
-import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';

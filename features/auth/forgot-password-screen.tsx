@@ -1,14 +1,16 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import { StyleSheet } from 'react-native';
 import { useBackLayer } from '@/ui/back-layers';
+import { Tabs } from '@/ui/primitives/tabs';
 import { AuthScaffold } from './auth-scaffold';
 import { AuthField } from './form/auth-field';
+import { sized } from './form/auth-size';
 import { EmailField } from './form/email-field';
 import { MessageLine } from './form/message-line';
 import { SubmitButton } from './form/submit-button';
 import { Dot, LinkRow, ResendLink, TextLink } from './form/text-link';
-import { MethodTabs, type ResetMethod } from './password-reset/method-tabs';
 import { NewPasswordFields } from './password-reset/new-password-fields';
 import { useEmailReset } from './password-reset/use-email-reset';
 import { usePhoneReset } from './password-reset/use-phone-reset';
@@ -16,7 +18,7 @@ import { useResetForm } from './password-reset/use-reset-form';
 
 export function ForgotPasswordScreen() {
   const { t } = useTranslation('auth');
-  const [chosen, setChosen] = useState<ResetMethod | null>(null);
+  const [chosen, setChosen] = useState<'phone' | 'email' | null>(null);
   const form = useResetForm();
   const byPhone = usePhoneReset(form);
   const byEmail = useEmailReset(form);
@@ -38,7 +40,7 @@ export function ForgotPasswordScreen() {
     email_reset: t('codeSentToRecoveryEmail', { email: byPhone.maskedEmail }),
   }[step];
 
-  const choose = (wanted: ResetMethod) => {
+  const choose = (wanted: 'phone' | 'email') => {
     setChosen(wanted);
     form.setError(null);
     form.setNotice(null);
@@ -46,7 +48,17 @@ export function ForgotPasswordScreen() {
 
   return (
     <AuthScaffold title={t('resetPassword')} subtitle={subtitle} subtitleLines={3}>
-      {isFirstStep && <MethodTabs method={method} onChange={choose} />}
+      {isFirstStep && (
+        <Tabs
+          tabs={[
+            { key: 'phone', label: t('phone'), icon: 'phone-portrait-outline' },
+            { key: 'email', label: t('email'), icon: 'mail-outline' },
+          ]}
+          activeKey={method}
+          onSelect={choose}
+          style={styles.tabs}
+        />
+      )}
       {/* Don't show the same text twice. */}
       <MessageLine kind="notice" text={form.notice === subtitle ? null : form.notice} />
       <MessageLine text={form.error} />
@@ -121,3 +133,5 @@ export function ForgotPasswordScreen() {
     </AuthScaffold>
   );
 }
+
+const styles = StyleSheet.create({ tabs: { marginBottom: sized(12, 18) } });

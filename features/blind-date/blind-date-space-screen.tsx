@@ -153,7 +153,12 @@ function Reveal({ isWaiting, onPress }: { isWaiting: boolean; onPress: () => voi
   const { scale, s } = useScale();
   const styles = stylesFor(scale);
   return (
-    <Pressable disabled={isWaiting} onPress={onPress} style={[styles.reveal, !isWaiting && styles.glow]}>
+    <Pressable
+      isPlain={isWaiting}
+      disabled={isWaiting}
+      onPress={onPress}
+      style={[styles.reveal, !isWaiting && styles.glow]}
+    >
       <LinearGradient
         colors={isWaiting ? ['#5b5470', '#3f3954'] : ['#ff8ac4', '#f0328c', '#a21caf']}
         start={{ x: 0, y: 0 }}

@@ -136,6 +136,7 @@ export function ShareWinScreen() {
             ))}
           </View>
           <Tabs
+            isUneven
             tabs={[
               { key: 'leaderboard', label: t('shareWinLeaderboard', 'Leaderboard') },
               { key: 'submissions', label: t('shareWinMySubmissions', 'My Posts') },

@@ -113,6 +113,8 @@ function FramedBubble({
   return (
     <Pressable
       testID="message"
+      // Not a button: browsers don't allow the buttons in the message inside another one.
+      accessibilityRole={undefined}
       delayLongPress={300}
       accessibilityActions={[{ name: 'longpress', label: translate('chat:messageActions') }]}
       onAccessibilityAction={openMenu}

@@ -4,6 +4,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useDeed } from '@/hooks/use-deed';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { serverNow } from '@/lib/time/server-clock';
 import { Icon, type IconName } from '@/ui/icon';
@@ -51,7 +52,8 @@ const LOOKS: Record<Exclude<Standing, 'open'>, { icon: IconName; color: string; 
 };
 
 function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
-  const { onClose, clanId, clanName, clanTag, clanTier, memberCount, userClanId } = props;
+  const { clanId, clanName, clanTag, clanTier, memberCount, userClanId } = props;
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation('clans');
   const [openedAt] = useState(serverNow);
   const { application, isPending, isLoading } = useMyFamilyApplication(clanId);

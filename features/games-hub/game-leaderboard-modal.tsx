@@ -12,10 +12,11 @@ import type { GameBoardEntry, GameBoardPeriod } from '@/shared/wire/minigames';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { ErrorState } from '@/ui/primitives/error-state';
+import { Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { getGameLeaderboard } from './api';
-import { BoardMessage, BoardSheet, Choices, Figure, PrizeBanner, StandingBar } from './boards/board-sheet';
+import { BoardMessage, BoardSheet, Figure, PrizeBanner, StandingBar } from './boards/board-sheet';
 import { RankedPeople } from './boards/ranked-people';
 import { styles } from './boards/styles';
 import { getTimeUntilSundayIST } from './boards/week-end';
@@ -23,15 +24,15 @@ import { getTimeUntilSundayIST } from './boards/week-end';
 const FRESH_MS = 30_000;
 
 const PERIODS = [
-  { id: 'weekly', label: 'WEEKLY RANKS (PRIZES)', icon: 'trophy' },
-  { id: 'daily', label: 'DAILY HALL OF FAME', icon: 'calendar' },
+  { key: 'weekly', label: 'WEEKLY RANKS (PRIZES)', icon: 'trophy' },
+  { key: 'daily', label: 'DAILY HALL OF FAME', icon: 'calendar' },
 ] as const;
 
 export const LEADERBOARD_GAME_TABS = [
-  { id: 'pool', label: '8-Ball Pool', icon: { emoji: '🎱' } },
-  { id: 'viru', label: 'Viru', icon: { emoji: '🃏' } },
-  { id: 'carrom', label: 'Carrom', icon: { emoji: '🎯' } },
-  { id: 'ludo', label: 'Ludo Party', icon: { emoji: '🎲' } },
+  { id: 'pool', label: '8-Ball Pool', icon: '🎱' },
+  { id: 'viru', label: 'Viru', icon: '🃏' },
+  { id: 'carrom', label: 'Carrom', icon: '🎯' },
+  { id: 'ludo', label: 'Ludo Party', icon: '🎲' },
 ] as const;
 
 /** Excludes bots and accounts without a name. */
@@ -44,6 +45,8 @@ interface GameLeaderboardModalProps {
   onClose: () => void;
 }
 
+const BOARDS_KEY = ['game-leaderboard'];
+
 export const GameLeaderboardModal = memo(({ visible, ...props }: GameLeaderboardModalProps) =>
   visible ? <Board key={props.initialGame} {...props} /> : null,
 );
@@ -52,11 +55,11 @@ function Board({ initialGame = 'pool', onClose }: Omit<GameLeaderboardModalProps
   const [game, setGame] = useState(initialGame);
   const [period, setPeriod] = useState<GameBoardPeriod>('weekly');
   const { data, isLoading, isLoadingError, refetch } = useQuery({
-    queryKey: ['game-leaderboard', game, period],
+    queryKey: [...BOARDS_KEY, game, period],
     queryFn: () => getGameLeaderboard(game, period),
     staleTime: FRESH_MS,
   });
-  useNewDays(['game-leaderboard']);
+  useNewDays(BOARDS_KEY);
   const players = listOf(data?.leaderboard)
     .filter(isRealPlayer)
     .map((entry) => ({ ...entry, name: entry.displayName }));
@@ -70,9 +73,14 @@ function Board({ initialGame = 'pool', onClose }: Omit<GameLeaderboardModalProps
       subtitle="Weekly Top 3 win exclusive Gold rewards!"
       onClose={onClose}
     >
-      <Choices choices={PERIODS} chosen={period} onChoose={setPeriod} />
+      <Tabs tabs={PERIODS} activeKey={period} onSelect={setPeriod} style={styles.tabs} />
       {isWeekly && <PrizeBanner title="WEEKLY GOLD PRIZES" note={<Countdown />} prizes={TABLE_WEEK_PRIZES} />}
-      <Choices choices={LEADERBOARD_GAME_TABS} chosen={game} onChoose={setGame} />
+      <Tabs
+        tabs={LEADERBOARD_GAME_TABS.map(({ id, label, icon }) => ({ key: id, label: `${icon} ${label}` }))}
+        activeKey={game}
+        onSelect={setGame}
+        style={styles.tabs}
+      />
       {isLoading ? (
         <View style={styles.message}>
           <ActivityIndicator size="large" color={colors.accent.gold} />

@@ -143,6 +143,7 @@ export function GiftComboButton({ seed, bottom, right, onEnd, onLuckyResult }: G
   return (
     <Animated.View style={[styles.button, { bottom, right }, useScaling(bump)]}>
       <Pressable
+        isPlain
         accessibilityLabel={`Combo times ${count}. Tap to send ${gift.name} again`}
         onPress={tap}
         style={styles.touch}

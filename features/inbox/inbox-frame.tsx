@@ -10,7 +10,7 @@ import { showView } from '@/lib/active-view';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
-import { Tabs } from '@/ui/primitives/tabs';
+import { type Tab, Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, tint } from '@/ui/theme';
@@ -20,12 +20,6 @@ import { isAround, OnlineFriends } from './online-friends';
 const ABOVE_TABS = 85;
 const START_SIZE = 56;
 
-export interface InboxTab<Key extends string> {
-  key: Key;
-  label: string;
-  unread?: number;
-}
-
 interface InboxFrameProps<Key extends string> {
   /** Unread messages of all chats. Missing if the inbox doesn't count them. */
   unread?: number;
@@ -33,7 +27,7 @@ interface InboxFrameProps<Key extends string> {
   search: string;
   onSearch: (text: string) => void;
   friends?: Friend[];
-  tabs: InboxTab<Key>[];
+  tabs: Tab<Key>[];
   tab: Key;
   onTab: (key: Key) => void;
   /** Renders the list. `bottom` is the padding that lets its last row scroll clear of the button. */
@@ -89,13 +83,7 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
         <SearchField placeholder="Search conversations..." value={search} onChange={onSearch} />
       </View>
       {around.length > 0 && <OnlineFriends friends={around} />}
-      <Tabs
-        look="violet"
-        tabs={tabs.map(({ unread: count, ...one }) => ({ ...one, badge: count && unreadLabel(count) }))}
-        activeKey={tab}
-        onSelect={onTab}
-        style={styles.tabs}
-      />
+      <Tabs look="violet" isUneven tabs={tabs} activeKey={tab} onSelect={onTab} style={styles.tabs} />
       {hasOpened && children(bottom + START_SIZE)}
       <Pressable
         accessibilityLabel="Start New Conversation"

@@ -45,7 +45,7 @@ export function MessagesNewInbox() {
         key,
         label: t(label),
         // Only requests need a count here, as their rows are hidden while another folder is open.
-        unread: key === 'unknown' ? unread?.unknown : undefined,
+        badge: key === 'unknown' ? unread?.unknown : undefined,
       }))}
       tab={folder}
       onTab={setFolder}

@@ -94,9 +94,9 @@ export function OlderInbox() {
       onSearch={setSearch}
       friends={friends.data}
       tabs={[
-        { key: 'dm', label: t('friends'), unread: unread.dm },
-        { key: 'unknown', label: t('unknown'), unread: unread.unknown, badge: '#b7791f' },
-        { key: 'groups', label: t('groups'), unread: unread.groups },
+        { key: 'dm', label: t('friends'), badge: unread.dm },
+        { key: 'unknown', label: t('unknown'), badge: unread.unknown },
+        { key: 'groups', label: t('groups'), badge: unread.groups },
       ]}
       tab={segment}
       onTab={setSegment}

@@ -79,7 +79,10 @@ export function ProgressionScreen() {
         ListHeaderComponent={
           <View style={styles.top}>
             <Tabs
-              tabs={TRACK_NAMES.map((key) => ({ key, label: t(TRACKS[key].tab), icon: TRACKS[key].icon }))}
+              tabs={TRACK_NAMES.map((key) => {
+                const { tab: label, icon, color } = TRACKS[key];
+                return { key, label: t(label), icon, color };
+              })}
               activeKey={name}
               onSelect={setName}
             />

@@ -5,6 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useOwnProfile } from '@/features/users/use-own-record';
 import { useWallet } from '@/hooks/use-wallet';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { formatCompact } from '@/lib/format-compact';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
@@ -53,7 +54,7 @@ function Launcher({ gameType, initialMode, onClose }: GameMatchLaunchModalProps)
   const profile = useOwnProfile();
   const game = launchGameOf(gameType);
   const wish = { game: gameType, mode: initialMode || game.mode, buyIn: game.stake };
-  const { isStarting, start } = useStart(wish, onClose);
+  const { isStarting, start } = useStart(wish, useWhileOpen(onClose));
   const show = (what: typeof opened) => () => {
     tapLightly();
     setOpened(what);

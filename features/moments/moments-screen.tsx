@@ -87,6 +87,7 @@ const MomentCard = memo(function MomentCard({
   return (
     // Not a button: browsers don't allow the buttons on the card inside another one.
     <Pressable
+      accessibilityRole={undefined}
       accessibilityLabel="Open moment"
       onPress={() => router.push({ pathname: '/moments/[id]', params: { id: moment._id } })}
       style={styles.card}

@@ -50,11 +50,11 @@ export const agenciesQuery = listQuery<AgencyApplication>(
 );
 
 export const SORTS = [
-  ['recharge', 'Top Rechargers'],
-  ['coins', 'Gold Coins'],
-  ['recent', 'Recently Joined'],
+  { key: 'recharge', label: 'Top Rechargers' },
+  { key: 'coins', label: 'Gold Coins' },
+  { key: 'recent', label: 'Recently Joined' },
 ] as const;
-export type CitizenSort = (typeof SORTS)[number][0];
+export type CitizenSort = (typeof SORTS)[number]['key'];
 
 export const citizensQuery = (search: string, sortBy: CitizenSort, country?: string) =>
   infiniteQueryOptions({

@@ -3,6 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
+import { Dialog } from '@/features/admin/dialog';
 import { type Chip, chipsOf } from '@/features/invite/invite-rules';
 import { apiPath } from '@/lib/api/client';
 import { getRecord } from '@/lib/api/methods';
@@ -12,9 +13,7 @@ import { shortId } from '@/lib/short-id';
 import type { Recruit, RecruitedMembers } from '@/shared/wire/power-console';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
-import { CloseButton } from '@/ui/primitives/close-button';
 import { Loaded } from '@/ui/primitives/loaded';
-import { CenterModal } from '@/ui/sheets/center-modal';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { styles as shared } from './modals/styles';
@@ -53,49 +52,43 @@ export function RecruitedMembersModalContent({ userId, onClose, endpointPrefix =
   });
   const { inviter, totalRecruits, totalGoldEarned, recruits } = members.data ?? {};
   return (
-    <CenterModal visible onClose={onClose} maxWidth={520} deafBackdrop>
-      <View style={shared.card}>
-        <View style={shared.header}>
-          <Icon name="people" size={21} color={hues.emerald[400]} />
-          <View style={styles.words}>
-            <Text accessibilityRole="header" style={styles.title}>
-              Recruited Members
-            </Text>
-            <Text numberOfLines={1} style={shared.fact}>
-              {`${inviter?.displayName || 'User'} • ID: ${inviter?.displayId || shortId(userId)}`}
-            </Text>
-          </View>
-          <CloseButton onPress={onClose} />
+    <Dialog
+      title="Recruited Members"
+      subtitle={`${inviter?.displayName || 'User'} • ID: ${inviter?.displayId || shortId(userId)}`}
+      icon="people"
+      color={hues.emerald[400]}
+      maxWidth={520}
+      hasList
+      onClose={onClose}
+    >
+      <View style={styles.totals}>
+        <View style={styles.total}>
+          <Text style={styles.number}>{formatKnown(totalRecruits)}</Text>
+          <Text style={shared.fact}>Total Recruited</Text>
         </View>
-        <View style={styles.totals}>
-          <View style={styles.total}>
-            <Text style={styles.number}>{formatKnown(totalRecruits)}</Text>
-            <Text style={shared.fact}>Total Recruited</Text>
-          </View>
-          <View style={styles.total}>
-            <Text style={[styles.number, styles.gold]}>
-              {formatKnown(totalGoldEarned, (gold) => `+${formatNumber(gold)}`)}
-            </Text>
-            <Text style={shared.fact}>Total Gold Earned</Text>
-          </View>
+        <View style={styles.total}>
+          <Text style={[styles.number, styles.gold]}>
+            {formatKnown(totalGoldEarned, (gold) => `+${formatNumber(gold)}`)}
+          </Text>
+          <Text style={shared.fact}>Total Gold Earned</Text>
         </View>
-        <FlatList
-          data={recruits}
-          keyExtractor={({ inviteId }) => inviteId}
-          renderItem={({ item }) => <RecruitCard recruit={item} />}
-          showsVerticalScrollIndicator={false}
-          contentContainerStyle={styles.list}
-          ListEmptyComponent={
-            <Loaded of={members} message={failureText(members.error, 'Failed to load recruited members')}>
-              <View style={styles.state}>
-                <Icon name="people" size={38} color="#5d5380" />
-                <Text style={styles.empty}>No members recruited by this user yet.</Text>
-              </View>
-            </Loaded>
-          }
-        />
       </View>
-    </CenterModal>
+      <FlatList
+        data={recruits}
+        keyExtractor={({ inviteId }) => inviteId}
+        renderItem={({ item }) => <RecruitCard recruit={item} />}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.list}
+        ListEmptyComponent={
+          <Loaded of={members} message={failureText(members.error, 'Failed to load recruited members')}>
+            <View style={styles.state}>
+              <Icon name="people" size={38} color="#5d5380" />
+              <Text style={styles.empty}>No members recruited by this user yet.</Text>
+            </View>
+          </Loaded>
+        }
+      />
+    </Dialog>
   );
 }
 
@@ -151,7 +144,6 @@ function RecruitCard({ recruit }: { recruit: Recruit }) {
 
 const styles = StyleSheet.create({
   words: { flex: 1 },
-  title: { color: hues.white, fontSize: 16.5, lineHeight: 23, fontWeight: '800' },
   totals: { flexDirection: 'row', gap: 9, padding: 12 },
   total: {
     flex: 1,

@@ -76,6 +76,7 @@ function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowc
     >
       {isOwner && (
         <Tabs
+          isUneven
           tabs={tabs.map(([key, label]) => ({
             key,
             label: answer.data ? `${label} (${lists[key].length})` : label,

@@ -3,6 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import {
@@ -52,10 +53,11 @@ interface DefaultAvatarPickerModalProps {
 /** The eight built-in profile pictures. */
 export function DefaultAvatarPickerModal({
   visible,
-  onClose,
   onSelect,
   currentKey,
+  ...props
 }: DefaultAvatarPickerModalProps) {
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation('profile');
   const [selected, setSelected] = useState(currentKey ?? 'avatar-f1');
   const [failed, setFailed] = useState<readonly DefaultAvatarKey[]>([]);

@@ -9,6 +9,7 @@ import type { ProfileChange } from '@/features/users/api';
 import { useDeed } from '@/hooks/use-deed';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useRecordForm } from '@/hooks/use-record-form';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { askToDiscard } from '@/lib/ask-to-discard';
@@ -66,11 +67,12 @@ export const EditProfileCustomizerModal = ({ visible, ...props }: EditProfileCus
 type Picker = 'picture' | 'date' | 'voice' | 'looks';
 
 function EditSheet({
-  onClose,
   currentUser,
   onSave,
   onAvatarUploaded,
+  ...props
 }: Omit<EditProfileCustomizerModalProps, 'visible'>) {
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation('profile');
   const { scale } = useScale();
   const bottom = useBottomInset();
@@ -149,6 +151,7 @@ function EditSheet({
               <Text style={styles.cardTitle}>{t('appearancePreviewTapPhotoToChange')}</Text>
               <View style={styles.preview}>
                 <Pressable
+                  isPlain
                   accessibilityLabel={t('changeProfilePicture')}
                   disabled={isUploading}
                   onPress={choosePicture}

@@ -11,6 +11,7 @@ import {
   requestFriendCp,
 } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { BondPartner, EligiblePerson, FriendCpSlot } from '@/shared/wire/social';
@@ -197,7 +198,8 @@ interface InviteSheetProps {
   onClose: () => void;
 }
 
-function InviteSheet({ slotIndex, onClose }: InviteSheetProps) {
+function InviteSheet({ slotIndex, ...props }: InviteSheetProps) {
+  const onClose = useWhileOpen(props.onClose);
   const eligible = useQuery({
     queryKey: APP_QUERY_KEYS.bonds.eligible('friends'),
     queryFn: () => listEligibleForProposal('friends'),

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 import { listEligibleForProposal, requestCpBind } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { EligiblePerson } from '@/shared/wire/social';
@@ -20,7 +21,8 @@ interface ProposeCpModalProps {
 export const ProposeCpModal = ({ visible, onClose }: ProposeCpModalProps) =>
   visible ? <Proposal onClose={onClose} /> : null;
 
-function Proposal({ onClose }: { onClose: () => void }) {
+function Proposal(props: { onClose: () => void }) {
+  const onClose = useWhileOpen(props.onClose);
   const eligible = useQuery({
     queryKey: APP_QUERY_KEYS.bonds.eligible('cp'),
     queryFn: () => listEligibleForProposal('cp'),

@@ -143,7 +143,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
               ) : undefined
             }
           />
-          <Tabs tabs={tabs} activeKey={tab} onSelect={setTab} />
+          <Tabs isUneven tabs={tabs} activeKey={tab} onSelect={setTab} />
           {tab === 'intimacy' && (
             <>
               <Loaded of={bond} isSmall>

@@ -2,6 +2,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { deleteVoiceBio, uploadVoiceBio } from '@/features/users/api';
 import { useDeed } from '@/hooks/use-deed';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
 import { useSoundPlayer } from '@/lib/platform/sound-player';
@@ -39,7 +40,8 @@ interface VoiceBioRecorderModalProps {
 export const VoiceBioRecorderModal = ({ visible, ...props }: VoiceBioRecorderModalProps) =>
   visible ? <Recorder {...props} /> : null;
 
-function Recorder({ onClose, hasExistingBio = false }: Omit<VoiceBioRecorderModalProps, 'visible'>) {
+function Recorder({ hasExistingBio = false, ...props }: Omit<VoiceBioRecorderModalProps, 'visible'>) {
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation('profile');
   const bottom = useBottomInset();
   const take = useTake();

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { reportVoiceBio } from '@/features/users/api';
 import { useDeed } from '@/hooks/use-deed';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
@@ -29,7 +30,8 @@ interface VoiceBioReportModalProps {
 export const VoiceBioReportModal = ({ visible, ...props }: VoiceBioReportModalProps) =>
   visible ? <Report {...props} /> : null;
 
-function Report({ onClose, targetUserId, onReportSuccess }: Omit<VoiceBioReportModalProps, 'visible'>) {
+function Report({ targetUserId, onReportSuccess, ...props }: Omit<VoiceBioReportModalProps, 'visible'>) {
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation('profile');
   const [reason, setReason] = useState('inappropriate');
   const { busy, run } = useDeed(() => reportVoiceBio(targetUserId, reason), {

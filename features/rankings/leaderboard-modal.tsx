@@ -7,11 +7,12 @@ import { openRoom } from '@/features/room-session/open-room';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
+import { Tabs } from '@/ui/primitives/tabs';
 import { type BoardId, CATEGORIES, type PeriodKind, type RankingCategory } from './boards/boards';
 import { type LeaderboardRow, nameOf, ownRowOf, visibleUserIds } from './boards/ranking-row';
 import { useBoard } from './boards/use-board';
 import { useUserCard } from './boards/use-user-card';
-import { BoardBar, PeriodPills } from './layout/board-bar';
+import { BoardBar } from './layout/board-bar';
 import { BoardContent } from './layout/board-content';
 import { OwnStanding } from './layout/own-standing';
 
@@ -52,10 +53,11 @@ function Boards({ category, onClose }: Omit<LeaderboardModalProps, 'visible'>) {
       <LinearGradient colors={['#3a1673', '#1a0a36', '#10061f']} style={styles.sheet}>
         <BoardBar boards={CATEGORIES[category]} chosen={id} onChoose={setId} onClose={onClose} />
         {board?.periods && (
-          <PeriodPills
-            periods={board.periods}
-            chosen={periods[kind]}
-            onChoose={(period) => setPeriods({ ...periods, [kind]: period })}
+          <Tabs
+            tabs={board.periods}
+            activeKey={periods[kind]}
+            onSelect={(period) => setPeriods({ ...periods, [kind]: period })}
+            style={styles.periods}
           />
         )}
         <View style={styles.content}>
@@ -95,5 +97,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 200, 77, 0.6)',
     overflow: 'hidden',
   },
+  periods: { marginHorizontal: 14, marginBottom: 4 },
   content: { flex: 1 },
 });

@@ -163,6 +163,8 @@ function ClaimButton({ isClaimed, isBusy, error, onClaim }: ClaimButtonProps) {
       <View style={styles.fade} />
       {error && <Text accessibilityLiveRegion="polite" style={styles.error}>{`⚠️ ${error}`}</Text>}
       <Pressable
+        // Grey instead of dimmed after the claim, so that its text stays readable.
+        isPlain={isClaimed}
         accessibilityState={{ disabled: isClaimed || isBusy, busy: isBusy }}
         disabled={isClaimed || isBusy}
         onPress={onClaim}

@@ -7,11 +7,11 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
+import { Tabs } from '@/ui/primitives/tabs';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { useAdminLimit } from './parts/admin-limit';
-import { SheetTab } from './parts/sheet-tab';
 import { changeAdmin } from './people/change-admin';
 import { PersonRow, RowButton } from './people/person-row';
 import { type Candidate, useCandidates } from './people/use-candidates';
@@ -98,18 +98,14 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
           onChange={setSearch}
         />
         {!isSearching && (
-          <View accessibilityRole="tablist" style={styles.tabs}>
-            <SheetTab
-              label={`In Room (${candidates.inRoom.length})`}
-              isOn={tab === 'in_room'}
-              onPress={() => setTab('in_room')}
-            />
-            <SheetTab
-              label={`Friends (${candidates.friends.length})`}
-              isOn={tab === 'friends'}
-              onPress={() => setTab('friends')}
-            />
-          </View>
+          <Tabs
+            tabs={[
+              { key: 'in_room', label: `In Room (${candidates.inRoom.length})` },
+              { key: 'friends', label: `Friends (${candidates.friends.length})` },
+            ]}
+            activeKey={tab}
+            onSelect={setTab}
+          />
         )}
       </View>
       <FlatList
@@ -139,7 +135,6 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
 
 const styles = StyleSheet.create({
   head: { gap: 10, paddingHorizontal: 16, paddingBottom: 10 },
-  tabs: { flexDirection: 'row', gap: 8 },
   list: { gap: 8, paddingHorizontal: 16, paddingBottom: 20 },
   wait: { alignItems: 'center', gap: 10, paddingTop: 48 },
   waitText: { fontSize: 13.5, lineHeight: 19, color: hues.lilac[600] },

@@ -54,7 +54,14 @@ function Celebration({ event, onClose }: { event: RoomLevelUp; onClose: () => vo
   const { newLevel, previousLevel = newLevel - 1, adminSlots = adminSlotsFor(newLevel) } = event;
   return (
     <SafeModal visible transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
-      <Pressable isPlain accessibilityLabel={t('common:close')} onPress={onClose} style={styles.screen}>
+      {/* Without the button role, because it contains a button. */}
+      <Pressable
+        isPlain
+        accessibilityRole={undefined}
+        accessibilityLabel={t('common:close')}
+        onPress={onClose}
+        style={styles.screen}
+      >
         <Animated.View style={[styles.card, moving]}>
           <Text style={styles.title}>{`🏆 ${t('roomLevelUpTitle')}`}</Text>
           <RoomLevelBadge level={newLevel} size="lg" />

@@ -10,13 +10,13 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { AppointAdminModal } from './appoint-admin-modal';
 import { useAdminLimit } from './parts/admin-limit';
-import { SheetTab } from './parts/sheet-tab';
 import { changeAdmin } from './people/change-admin';
 import { nameOf, type Person, PersonRow, RowButton, RowTag } from './people/person-row';
 
@@ -170,18 +170,16 @@ export function MembersListModal(props: MembersListModalProps) {
   ];
   return (
     <RoomSheet visible={visible} onClose={onClose} title="Room Members" height="85%">
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        <SheetTab
-          label={`👥 In-Room (${members.length})`}
-          isOn={!isPartTab}
-          onPress={() => setPartTab(false)}
-        />
-        <SheetTab
-          label={`⭐ Admins & Subs (${admins.length + subscribers.length + 1})`}
-          isOn={isPartTab}
-          onPress={() => setPartTab(true)}
-        />
-      </View>
+      <Tabs
+        isUneven
+        tabs={[
+          { key: 'here', label: `👥 In-Room (${members.length})` },
+          { key: 'part', label: `⭐ Admins & Subs (${admins.length + subscribers.length + 1})` },
+        ]}
+        activeKey={isPartTab ? 'part' : 'here'}
+        onSelect={(key) => setPartTab(key === 'part')}
+        style={styles.tabs}
+      />
       <FlatList
         key={String(isPartTab)}
         style={styles.body}
@@ -250,7 +248,7 @@ const Heading = ({ text }: { text: string }) => (
 const Nobody = ({ text }: { text: string }) => <Text style={styles.nobody}>{text}</Text>;
 
 const styles = StyleSheet.create({
-  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 10 },
+  tabs: { marginHorizontal: 16, marginVertical: 10 },
   body: { flex: 1 },
   list: { gap: 8, paddingHorizontal: 16 },
   heading: {

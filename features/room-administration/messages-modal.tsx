@@ -1,16 +1,16 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 import { groupsQuery, inboxQuery } from '@/features/chat/lists';
 import type { ChatTarget } from '@/lib/navigation';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
+import { Tabs } from '@/ui/primitives/tabs';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { ChatRow } from './messages/chat-row';
 import { type ChatTab, chatsOf, unreadOf } from './messages/chat-tabs';
 import { InRoomChatThreadView } from './messages/thread-view';
-import { SheetTab } from './parts/sheet-tab';
 
 interface InRoomMessagesModalProps {
   visible: boolean;
@@ -74,17 +74,17 @@ export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomM
         />
       ) : (
         <>
-          <View accessibilityRole="tablist" style={styles.tabs}>
-            {TABS.map(({ key, icon, label }) => (
-              <SheetTab
-                key={key}
-                label={`${icon} ${t(label)}`}
-                count={unreadOf(chats[key])}
-                isOn={key === tab}
-                onPress={() => setTab(key)}
-              />
-            ))}
-          </View>
+          <Tabs
+            isUneven
+            tabs={TABS.map(({ key, icon, label }) => ({
+              key,
+              label: `${icon} ${t(label)}`,
+              badge: unreadOf(chats[key]),
+            }))}
+            activeKey={tab}
+            onSelect={setTab}
+            style={styles.tabs}
+          />
           <FlatList
             key={tab}
             data={chats[tab]}
@@ -104,6 +104,6 @@ export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomM
 }
 
 const styles = StyleSheet.create({
-  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 14, paddingVertical: 10 },
+  tabs: { marginHorizontal: 14, marginVertical: 10 },
   list: { flexGrow: 1, paddingBottom: 12 },
 });

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { updateRoomSettings } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { useRecordForm } from '@/hooks/use-record-form';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { askToDiscard } from '@/lib/ask-to-discard';
 import { tapFirmly } from '@/lib/platform/haptics';
@@ -62,9 +63,10 @@ export function RoomInfoModal({
   room,
   isOwner,
   isModerator,
-  onClose,
   onUpdated,
+  ...props
 }: RoomInfoModalProps) {
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation('rooms');
   const canEdit = isOwner || isModerator;
   const [isUploading, setUploading] = useState(false);

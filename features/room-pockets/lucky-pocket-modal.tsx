@@ -5,6 +5,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import { createLuckyPocket } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { payOnce } from '@/hooks/use-wallet';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { digitsOnly } from '@/lib/digits';
 import { formatKnown, formatNumber } from '@/lib/formatters';
@@ -45,7 +46,8 @@ export const LuckyPocketModal = ({ visible, ...props }: LuckyPocketModalProps) =
 
 type NewPocket = Parameters<typeof createLuckyPocket>[1];
 
-function useDrop({ roomId, walletCoins, onClose, onDropped }: Omit<LuckyPocketModalProps, 'visible'>) {
+function useDrop({ roomId, walletCoins, onDropped, ...props }: Omit<LuckyPocketModalProps, 'visible'>) {
+  const onClose = useWhileOpen(props.onClose);
   const { busy, run } = useDeed(
     (pocket: NewPocket) =>
       payOnce({

@@ -25,7 +25,7 @@ import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
-import { hues } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { getCurrentSeason, getMySeasonProgress } from './api';
 import { MissionList } from './missions/mission-list';
 import { PurchaseSheet } from './parts/purchase-sheet';
@@ -223,7 +223,7 @@ const styles = StyleSheet.create({
   glow: { position: 'absolute', width: 10, height: 10, borderRadius: 5 },
   violet: { top: 60, right: 30, boxShadow: '0px 0px 130px 90px rgba(150, 70, 255, 0.3)' },
   cyan: { bottom: 150, left: 20, boxShadow: '0px 0px 130px 80px rgba(0, 220, 255, 0.2)' },
-  tabs: { marginHorizontal: 14 },
+  tabs: { marginHorizontal: 14, backgroundColor: colors.surface.scrim },
   content: { paddingHorizontal: 12, paddingTop: 14 },
   missing: { marginBottom: 12 },
   footer: {

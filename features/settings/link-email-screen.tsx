@@ -66,7 +66,7 @@ export function LinkEmailScreen() {
               {isSending ? (
                 <ActivityIndicator size="small" color={colors.accent.gold} />
               ) : (
-                <Text style={[styles.resendText, secondsLeft > 0 && styles.waiting]}>
+                <Text style={styles.resendText}>
                   {secondsLeft > 0 ? t('resendCodeIn', { seconds: secondsLeft }) : t('resendCode')}
                 </Text>
               )}
@@ -99,5 +99,4 @@ const styles = StyleSheet.create({
   description: { fontSize: 14, lineHeight: 20, color: ZefaTokens.colors.textSecondary },
   resend: { alignSelf: 'center', minHeight: 28, justifyContent: 'center' },
   resendText: { fontSize: 14, fontWeight: '600', color: colors.accent.gold, fontVariant: ['tabular-nums'] },
-  waiting: { color: ZefaTokens.colors.textMuted },
 });

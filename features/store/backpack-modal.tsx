@@ -10,7 +10,7 @@ import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import type { InventoryItem } from '@/shared/wire/store';
 import { EmptyState } from '@/ui/primitives/empty-state';
-import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { ItemCard } from './backpack/item-card';
 import { itemsOf } from './backpack/own-items';
 import { SvipStrip } from './backpack/svip-strip';

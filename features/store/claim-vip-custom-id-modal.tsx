@@ -5,6 +5,7 @@ import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 import { claimVipCustomId, redeemVoucher } from '@/features/vip/api';
 import { LONGEST_ID } from '@/features/vip/vouchers';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api/error';
 import { outcomeOf, wasDoneBefore } from '@/lib/api/server-error';
@@ -43,11 +44,12 @@ function tellFailure(error: unknown): void {
 
 export function ClaimVipCustomIdModal({
   visible,
-  onClose,
   minLength,
   voucherId,
   onSuccess,
+  ...props
 }: ClaimVipCustomIdModalProps) {
+  const onClose = useWhileOpen(props.onClose);
   const [digits, setDigits] = useState('');
   const { busy, run } = useOneAtATime();
   const changeId = useIdChange();

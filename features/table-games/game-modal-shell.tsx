@@ -45,6 +45,7 @@ export const GameModalShell = memo(function GameModalShell(props: GameModalShell
       navigationBarTranslucent
       dismissible
       dismissOnBackdropPress={false}
+      isOpaque
       testID={testID}
     >
       {visible && <Shell {...props} />}

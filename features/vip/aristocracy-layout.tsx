@@ -7,8 +7,9 @@ import { goBackOrParent } from '@/lib/navigation';
 import { useEvent } from '@/lib/use-event';
 import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
-import { CenterHeader, type CenterTab, CenterTabs } from './center/header';
+import { CenterHeader } from './center/header';
 import { type Notice, NoticeCard } from './center/notice-card';
 import { PrivilegesPage } from './center/privileges-page';
 import { type CenterSheet, CenterSheets } from './center/sheets';
@@ -36,7 +37,7 @@ export const AristocracyLayout = memo(function AristocracyLayout({
   const { t } = useTranslation('vip');
   const bottom = useBottomInset(24);
   const isSvip = track === 'svip';
-  const [tab, setTab] = useState<CenterTab>('privileges');
+  const [tab, setTab] = useState<'privileges' | 'royalCourt'>('privileges');
   const [sheet, setSheet] = useState<CenterSheet | null>(null);
   const [notice, setNotice] = useState<Notice | null>(null);
   const { user } = useOwnRecord();
@@ -57,7 +58,17 @@ export const AristocracyLayout = memo(function AristocracyLayout({
         onHelp={() => setSheet({ name: 'help' })}
         onTopUp={openPurchase}
       />
-      {!isSvip && <CenterTabs tab={tab} onSelect={setTab} />}
+      {!isSvip && (
+        <Tabs
+          tabs={[
+            { key: 'privileges', label: t('privileges') },
+            { key: 'royalCourt', label: t('royalCourt') },
+          ]}
+          activeKey={tab}
+          onSelect={setTab}
+          style={styles.tabs}
+        />
+      )}
       <ScrollView
         key={tab}
         showsVerticalScrollIndicator={false}
@@ -112,6 +123,7 @@ export const AristocracyLayout = memo(function AristocracyLayout({
 });
 
 const styles = StyleSheet.create({
+  tabs: { marginHorizontal: 16, marginBottom: 6 },
   scroll: { flex: 1 },
   page: { gap: 22, paddingHorizontal: 16, paddingTop: 12 },
 });

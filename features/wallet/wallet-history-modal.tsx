@@ -101,6 +101,7 @@ function Ledger({ onClose }: { onClose: () => void }) {
           }))}
           activeKey={tab}
           onSelect={setTab}
+          look="violet"
           style={styles.tabs}
         />
         <FlatList

@@ -12,7 +12,7 @@ import { tick } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '../icon';
 import { Pressable } from '../pressable';
 import { Text } from '../text';
-import { colors, radii, spacing, typography, ZefaTokens } from '../theme';
+import { colors, radii, typography, ZefaTokens } from '../theme';
 
 export interface Tab<Key extends string = string> {
   key: Key;
@@ -96,6 +96,7 @@ export function ScrollableTabs<Key extends string>({
             isSelected={tab.key === activeKey}
             onSelect={onSelect}
             onLayout={(event) => notePlace(tab.key, event)}
+            style={styles.pill}
           />
         ))}
       </ScrollView>
@@ -136,7 +137,7 @@ function TabButton<Key extends string>({
       onPress={press}
       onLayout={onLayout}
       hitSlop={{ top: 3, bottom: 3 }}
-      style={[styles.tab, isSelected && { backgroundColor: tab.color ?? fill }, style]}
+      style={[styles.tab, style, isSelected && { backgroundColor: tab.color ?? fill }]}
     >
       {typeof icon === 'string' ? <Icon name={icon} size={16} color={color} /> : icon}
       <Text numberOfLines={2} style={[styles.label, { color }]}>
@@ -162,20 +163,21 @@ const looks = {
 const styles = StyleSheet.create({
   frame: {
     borderRadius: radii.pill,
-    padding: 3,
     backgroundColor: colors.surface.faint,
     overflow: 'hidden',
   },
-  row: { flexDirection: 'row', gap: 4 },
+  row: { flexDirection: 'row', gap: 4, padding: 3 },
   tab: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
     minHeight: 38,
-    paddingHorizontal: spacing.md,
+    paddingHorizontal: 12,
     borderRadius: radii.pill,
   },
+  // A fill, so that a tab at the edge shows that there are more.
+  pill: { backgroundColor: colors.surface.faint },
   sharing: { flexGrow: 1, flexShrink: 1, flexBasis: 0, paddingHorizontal: 8 },
   narrow: { gap: 4, paddingHorizontal: 2 },
   uneven: { flexBasis: 'auto' },

@@ -122,7 +122,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     borderRadius: 22,
   },
-  dimmed: { opacity: 0.6 },
   buttonText: { fontSize: 14, fontWeight: '700', color: colors.text.bright },
   dark: { color: colors.onGold },
 });

@@ -17,5 +17,4 @@ export const styles = StyleSheet.create({
   row: { gap: 8, paddingVertical: 11, borderTopWidth: 1, borderColor: 'rgba(255, 255, 255, 0.07)' },
   firstRow: { borderTopWidth: 0, paddingTop: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 9 },
-  pressed: { opacity: 0.75 },
 });

@@ -2,6 +2,7 @@
 import { memo, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { type GestureResponderEvent, StyleSheet, TextInput, View } from 'react-native';
+import { useGrowingField } from '@/lib/platform/growing-field';
 import { useKeyboardState } from '@/lib/platform/keyboard';
 import { textSide } from '@/lib/platform/layout-direction';
 import { isByKey } from '@/lib/platform/screen-reader';
@@ -66,7 +67,7 @@ function Bar(props: ChatComposerProps) {
     onCancelReply?.();
   });
   const trimmed = text.trim();
-  const field = useRef<TextInput>(null);
+  const field = useGrowingField();
   const sentAt = useRef(0);
   // After sending, other buttons replace "Send". They must ignore the second tap of a double tap.
   const unlessJustSent = (action: () => unknown) => () => {

@@ -34,6 +34,7 @@ export const RoundButton = ({
 }: RoundButtonProps) => (
   <Pressable
     {...(isForField && leavesFocus)}
+    isPlain={isBusy}
     accessibilityLabel={label}
     disabled={disabled}
     hitSlop={4}

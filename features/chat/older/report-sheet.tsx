@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { textSide } from '@/lib/platform/layout-direction';
@@ -40,7 +41,8 @@ interface ReportSheetProps {
   onClose: () => void;
 }
 
-export function ReportSheet({ target, reasons, onClose }: ReportSheetProps) {
+export function ReportSheet({ target, reasons, ...props }: ReportSheetProps) {
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation('chat');
   const { busy, run } = useOneAtATime();
   const [reason, setReason] = useState(REASONS[reasons][0]);

@@ -2,6 +2,7 @@ import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import type { ChatKind } from '@/shared/wire/chat';
@@ -42,7 +43,8 @@ export const ForwardPickerModal = memo(({ visible, ...props }: ForwardPickerModa
 );
 
 function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
-  const { messageIds, availableTargets, loads = [], onClose, onForwardSuccess } = props;
+  const { messageIds, availableTargets, loads = [], onForwardSuccess } = props;
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation('chat');
   const [query, setQuery] = useState('');
   const [chosen, setChosen] = useState<ForwardChoice[]>([]);

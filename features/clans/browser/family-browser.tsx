@@ -13,7 +13,7 @@ import { ListCell } from '@/ui/list-cell';
 import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
-import { ScrollableTabs } from '@/ui/primitives/tabs';
+import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -85,7 +85,9 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
               value={search}
               onChangeText={setSearch}
             />
-            <ScrollableTabs
+            <Tabs
+              look="violet"
+              isUneven
               tabs={(Object.keys(FILTERS) as FamilyFilter[]).map((key) => ({
                 key,
                 label: t(FILTERS[key]) + (key === 'all' && list.data ? ` (${all.length})` : ''),

@@ -7,12 +7,12 @@ import type { FamilyMember, FamilyRecord, FamilyRole } from '@/shared/wire/famil
 import { onDemand } from '@/ui/on-demand';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
-import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { useScreenFocus } from '@/ui/use-active';
 import { getClanChat, getClanRooms, getFamilyTree, listClanApplications } from '../api';
 import { ApplicationsTab } from '../people/applications-tab';
 import { MembersTab } from '../people/members-tab';
-import { refreshFamily } from '../refresh';
+import { CLAN_KEYS, refreshFamily } from '../refresh';
 import { RankingTab } from '../rooms/ranking-tab';
 import { RoomsTab } from '../rooms/rooms-tab';
 import type { ShownFamily } from './family-view';
@@ -58,12 +58,12 @@ export function FamilyHub({ id, family, members, role, list, viewerId }: FamilyH
   }, []);
 
   const rooms = useQuery({
-    queryKey: ['clan-rooms', id],
+    queryKey: CLAN_KEYS.rooms(id),
     queryFn: () => getClanRooms(id),
     refetchInterval: isFocused && ROOMS_POLL_MS,
   });
   const applications = useQuery({
-    queryKey: ['clan-applications', id],
+    queryKey: CLAN_KEYS.applications(id),
     queryFn: ({ signal }) => listClanApplications(id, { signal }),
     enabled: mayReview,
   });
@@ -72,7 +72,7 @@ export function FamilyHub({ id, family, members, role, list, viewerId }: FamilyH
     if (isFocused && mayReview) void refetch({ cancelRefetch: false });
   }, [isFocused, mayReview, refetch]);
   const tree = useQuery({
-    queryKey: ['familyTree', id],
+    queryKey: CLAN_KEYS.tree(id),
     queryFn: ({ signal }) => getFamilyTree(id, { signal }),
     enabled: isFocused,
     staleTime: TREE_FRESH_MS,

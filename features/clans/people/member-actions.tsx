@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import type { FamilyMember } from '@/shared/wire/family';
 import { Icon, type IconName } from '@/ui/icon';
@@ -21,7 +22,8 @@ interface MemberActionsProps {
 }
 
 /** What the viewer may do with a member. */
-export function MemberActions({ member, isLeader, onClose }: MemberActionsProps) {
+export function MemberActions({ member, isLeader, ...props }: MemberActionsProps) {
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation('clans');
   const { userId, clanRole, avatarUrl, avatarFrame } = member;
   const name = nameOf(member);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, Switch, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { askToDiscard } from '@/lib/ask-to-discard';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
@@ -22,7 +23,8 @@ interface FamilySettingsProps {
 }
 
 /** The family's settings, for its leader. */
-export function FamilySettings({ id, family, onClose }: FamilySettingsProps) {
+export function FamilySettings({ id, family, ...props }: FamilySettingsProps) {
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation('clans');
   // The values at the time of opening, whatever is loaded later.
   const [given] = useState(() => formOf(family));

@@ -20,6 +20,7 @@ import { GuessRain } from './guess-rain';
 import { DrawingGuesserBar } from './guesser-bar';
 import { DrawingPlayersBar } from './players-bar';
 import { DrawingToolbar } from './toolbar';
+import { DRAWING_PALETTE } from './tools';
 import { DrawingTurnBanner } from './turn-banner';
 import { useTurnClock } from './use-turn-clock';
 import { WordChoice } from './word-choice';
@@ -39,7 +40,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
   const { isArtist, isHost, guessFeed, submitGuess } = game;
   const { matchId, status, config, turn, players = [] } = state;
   const [tool, setTool] = useState<CanvasTool>('brush');
-  const [color, setColor] = useState<string>(hues.black);
+  const [color, setColor] = useState<string>(DRAWING_PALETTE[0]);
   const [size, setSize] = useState(5);
 
   const artist = players.find(({ userId }) => userId === turn?.artistUserId);

@@ -48,6 +48,7 @@ export const DrawingToolbar = memo(function DrawingToolbar({
               accessibilityRole="radio"
               accessibilityLabel={label}
               accessibilityState={{ selected: id === selectedTool, checked: id === selectedTool }}
+              hitSlop={{ top: 5, bottom: 5, left: 1, right: 1 }}
               onPress={() => {
                 tapLightly();
                 onSelectTool(id);

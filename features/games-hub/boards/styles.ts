@@ -36,24 +36,7 @@ export const styles = StyleSheet.create({
     backgroundColor: colors.surface.strong,
   },
 
-  tabs: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingBottom: 10 },
-  tab: {
-    ...row,
-    flex: 1,
-    justifyContent: 'center',
-    gap: 5,
-    minHeight: 40,
-    paddingHorizontal: 6,
-    borderRadius: 20,
-    borderWidth: 1,
-    borderColor: colors.border.subtle,
-    backgroundColor: colors.surface.faint,
-  },
-  gameChip: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', minHeight: 34, paddingHorizontal: 12 },
-  chosen: { borderColor: GOLD, backgroundColor: colors.surface.gold },
-  tabText: { flexShrink: 1, fontSize: 11, fontWeight: '800', color: colors.text.quiet, textAlign: 'center' },
-  chosenText: { color: GOLD },
-
+  tabs: { marginHorizontal: 16, marginBottom: 10 },
   prizes: {
     gap: 9,
     marginHorizontal: 16,

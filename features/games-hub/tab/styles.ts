@@ -224,6 +224,5 @@ export const tabStyles = perScale((px, font) =>
       backgroundColor: colors.accent.gold,
     },
     ownBackText: { fontFamily: fonts.displayExtraBold, fontSize: font(16), color: colors.onGold },
-    pressed: { opacity: 0.85, transform: [{ scale: 0.98 }] },
   }),
 );

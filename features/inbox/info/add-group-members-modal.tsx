@@ -6,6 +6,7 @@ import { addGroupMembers } from '@/features/chat/api';
 import { groupKeys } from '@/features/chat/lists';
 import { SearchField } from '@/features/chat/search-field';
 import { useDeed } from '@/hooks/use-deed';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { Avatar } from '@/ui/identity/avatar';
 import { ListCell } from '@/ui/list-cell';
@@ -31,7 +32,8 @@ const keyOf = ({ userId }: Candidate) => userId;
 
 /** Selects friends, or other users by name or id, and adds them all at once. */
 export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
-  const { groupId, existingMemberIds, onClose, onMembersAdded } = props;
+  const { groupId, existingMemberIds, onMembersAdded } = props;
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation('chat');
   const [search, setSearch] = useState('');
   const [selected, setSelected] = useState<readonly string[]>([]);

@@ -64,6 +64,7 @@ export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onCha
         <Avatar size={72} uri={avatarUrl || group?.avatarUrl} label={name} animated={false} />
         {canEdit && (
           <Pressable
+            isPlain={isUploading}
             accessibilityLabel={t('changeGroupPhoto')}
             disabled={isUploading}
             hitSlop={10}

@@ -68,7 +68,7 @@ export function BindCode({ ownCode }: { ownCode: string | null }) {
           autoCorrect={false}
           style={styles.field}
         />
-        <Pressable disabled={isOff} onPress={apply} style={[styles.apply, isOff && shared.dimmed]}>
+        <Pressable disabled={isOff} onPress={apply} style={styles.apply}>
           {busy ? <ActivityIndicator size="small" /> : <Text style={styles.applyText}>Apply</Text>}
         </Pressable>
       </View>

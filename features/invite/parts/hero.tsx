@@ -78,11 +78,7 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
           })}
           <Text style={styles.total}>{`Total Per Friend: ${formatNumber(GOLD_PER_FRIEND)} Gold Coins`}</Text>
         </View>
-        <Pressable
-          disabled={!code}
-          onPress={shareOnWhatsApp}
-          style={[styles.whatsApp, !code && shared.dimmed]}
-        >
+        <Pressable disabled={!code} onPress={shareOnWhatsApp} style={styles.whatsApp}>
           <Icon name="call" size={19} />
           <Text style={styles.whatsAppText}>Share on WhatsApp</Text>
         </Pressable>
@@ -103,7 +99,7 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
               color={isCopied ? colors.status.success : hues.gold[500]}
             />
           </Pressable>
-          <Pressable disabled={!code} onPress={shareAnywhere} style={[styles.share, !code && shared.dimmed]}>
+          <Pressable disabled={!code} onPress={shareAnywhere} style={styles.share}>
             <Icon name="share-social" size={17} color={hues.brown[700]} />
             <Text style={styles.shareText}>Share</Text>
           </Pressable>

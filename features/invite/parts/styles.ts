@@ -13,6 +13,4 @@ export const styles = StyleSheet.create({
   },
   section: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 23 },
   text: { color: hues.lilac[400], fontSize: 13, lineHeight: 19 },
-  pressed: { opacity: 0.8 },
-  dimmed: { opacity: 0.45 },
 });

@@ -300,7 +300,7 @@ function Actions({ deza, styles }: PartProps) {
       disabled={!deza.canBet}
       hitSlop={{ top: 6, bottom: 6 }}
       onPress={onPress}
-      style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+      style={styles.action}
     >
       {icon && <Icon name={icon} size={14} />}
       <Text allowFontScaling={false} style={styles.actionText}>

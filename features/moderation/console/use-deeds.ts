@@ -11,40 +11,41 @@ import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import type { BanDuration, MuteDuration } from '../durations';
 import { MODERATION_KEYS } from '../keys';
+import type { Measure } from './measure-dialog';
 
-export function useDeeds(targetId: string, onDone: () => void) {
-  const tell = (title: string, text: string) => {
+export function useDeeds(targetId: string, onDone: (measure: Measure) => void) {
+  const tell = (measure: Measure, title: string, text: string) => {
     AppAlert.alert(title, text);
-    onDone();
+    onDone(measure);
   };
   return {
     kick: useDeed((_length: unknown, reason: string) => kickUserFromActiveRoom(targetId, reason.trim()), {
       changes: MODERATION_KEYS,
       failure: ['Error', 'Failed to kick user.'],
-      onDone: (answer) => tell('Success', answer?.message || 'User kicked from room.'),
+      onDone: (answer) => tell('kick', 'Success', answer?.message || 'User kicked from room.'),
     }),
     unban: useDeed(() => unbanUser(targetId), {
       changes: MODERATION_KEYS,
       failure: ['Error', 'Failed to unban user.'],
-      onDone: () => tell('Success', 'User unbanned successfully.'),
+      onDone: () => AppAlert.alert('Success', 'User unbanned successfully.'),
     }),
     unmute: useDeed(() => unmuteUser(targetId), {
       changes: MODERATION_KEYS,
       failure: ['Error', 'Failed to unmute user.'],
-      onDone: () => tell('Success', 'User unmuted successfully.'),
+      onDone: () => AppAlert.alert('Success', 'User unmuted successfully.'),
     }),
     ban: useDeed(
       ({ days, minutes }: BanDuration, reason: string) => tempBanUser(targetId, days, reason, minutes),
       {
         changes: MODERATION_KEYS,
         failure: ['Error', 'Failed to ban user.'],
-        onDone: (_, { label }) => tell('User Banned', `Applied ${label} ban.`),
+        onDone: (_, { label }) => tell('ban', 'User Banned', `Applied ${label} ban.`),
       },
     ),
     mute: useDeed(({ minutes }: MuteDuration, reason: string) => tempMuteUser(targetId, minutes, reason), {
       changes: MODERATION_KEYS,
       failure: ['Error', 'Failed to mute user.'],
-      onDone: (_, { label }) => tell('User Muted', `Applied ${label} mute.`),
+      onDone: (_, { label }) => tell('mute', 'User Muted', `Applied ${label} mute.`),
     }),
     request: useDeed(
       ({ days, minutes }: BanDuration, reason: string) =>
@@ -58,7 +59,11 @@ export function useDeeds(targetId: string, onDone: () => void) {
         changes: MODERATION_KEYS,
         failure: ['Request Failed', 'Failed to submit ban request.'],
         onDone: () =>
-          tell('Ban Request Sent 🛡️', 'Your ban request has been submitted to the Admin Panel for review.'),
+          tell(
+            'request',
+            'Ban Request Sent 🛡️',
+            'Your ban request has been submitted to the Admin Panel for review.',
+          ),
       },
     ),
   };

@@ -41,7 +41,7 @@ interface UserCardProps {
 export function UserCard({ user, rights, quota, forms, onForms }: UserCardProps) {
   const { t } = useTranslation('moderation');
   const [measure, setMeasure] = useState<Measure | null>(null);
-  const deeds = useDeeds(user.userId, () => setMeasure(null));
+  const deeds = useDeeds(user.userId, (done) => setMeasure((open) => (open === done ? null : open)));
   const { userId, displayName, username, displayId, banStatus, mutedUntil } = user;
   const name = displayName || username;
   const isBanned = !!banStatus?.isBanned;

@@ -106,6 +106,7 @@ export function LikeLine({ moment, queryKey }: { moment: Moment; queryKey: strin
   return (
     <View style={styles.foot}>
       <Pressable
+        isPlain={busy}
         accessibilityLabel={t('likeMoment')}
         accessibilityValue={{ text: String(likeUserIds.length) }}
         accessibilityState={{ selected: isLiked }}

@@ -4,6 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import type { TrialCosmetic } from '@/shared/wire/power-console';
@@ -53,7 +54,8 @@ interface SheetProps extends TargetModalProps {
   onKind: (kind: Kind) => void;
 }
 
-function Sheet({ targetUser, kind, onKind, onClose }: SheetProps) {
+function Sheet({ targetUser, kind, onKind, ...props }: SheetProps) {
+  const onClose = useWhileOpen(props.onClose);
   const cosmetics = useQuery({ queryKey: [...CONSOLE_KEY, 'trials'], queryFn: listTrialCosmetics });
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<TrialCosmetic | null>(null);

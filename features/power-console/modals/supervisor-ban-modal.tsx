@@ -1,7 +1,9 @@
 // Bans a user of the region or, after the daily limit, requests the ban from the platform's owner.
 
 import { useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Dialog } from '@/features/admin/dialog';
+import { Field } from '@/features/admin/fields';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { DAILY_BANS } from '@/shared/staff-rights';
@@ -11,11 +13,11 @@ import { hues } from '@/ui/theme';
 import { escalateRegionalBanRequest, executeRegionalBan } from '../api';
 import { CONSOLE_KEY } from '../queries';
 import { FOR_GOOD } from '../region';
-import { Choice, Dialog, Target, type TargetModalProps } from './dialog';
+import { Choice, Target, type TargetModalProps } from './form-parts';
 import { styles as shared } from './styles';
 
-const RED = hues.red[600];
-const BLUE = hues.blue[600];
+const RED = hues.red[400];
+const BLUE = hues.blue[400];
 
 const DURATIONS = [
   { label: '1 Day', days: 1 },
@@ -84,7 +86,7 @@ export function SupervisorBanModal({
       icon="shield"
       color={color}
       action={isDirect ? 'Confirm Direct Ban' : 'Submit Request to Owner'}
-      isBusy={busy}
+      busy={busy}
       onAction={handleAction}
       onClose={onClose}
     >
@@ -138,16 +140,12 @@ export function SupervisorBanModal({
       {isDirect && isDeviceBan && (
         <Text style={styles.warning}>A device ban has no end, whichever duration is chosen.</Text>
       )}
-      <Text style={shared.label}>Reason & Violation Details</Text>
-      <TextInput
-        accessibilityLabel="Reason & Violation Details"
+      <Field
+        label="Reason & Violation Details"
         placeholder="E.g., Severe abusive language, spamming regional rooms, fraud..."
-        placeholderTextColor="#7c7399"
         value={reason}
         onChangeText={setReason}
         multiline
-        numberOfLines={3}
-        style={[shared.field, shared.tall]}
       />
     </Dialog>
   );

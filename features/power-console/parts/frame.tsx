@@ -126,7 +126,7 @@ export const TabBar = ({ tab, onOpen }: { tab: ConsoleTab; onOpen: (tab: Console
           onPress={() => onOpen(name)}
           style={[styles.tab, isOpen && styles.chosen]}
         >
-          <Icon name={icon} size={15} color={isOpen ? '#241300' : hues.lilac[700]} />
+          <Icon name={icon} size={15} color={isOpen ? colors.onGold : hues.lilac[700]} />
           <Text numberOfLines={1} style={[styles.tabText, isOpen && styles.chosenText]}>
             {label}
           </Text>
@@ -163,8 +163,8 @@ const styles = StyleSheet.create({
   },
   quotaText: { fontSize: 11, lineHeight: 22, fontWeight: '800' },
   countries: { marginHorizontal: 12, marginBottom: 8 },
-  chosen: { backgroundColor: hues.amber[500] },
-  chosenText: { color: '#241300', fontWeight: '900' },
+  chosen: { backgroundColor: colors.accent.gold },
+  chosenText: { color: colors.onGold },
   figures: { flexDirection: 'row', gap: 7, paddingHorizontal: 12 },
   figure: {
     flex: 1,

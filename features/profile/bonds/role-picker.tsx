@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { listKinshipEligible, requestKinship } from '@/features/social/api';
 import { coupleQuery } from '@/features/social/relations';
 import { useDeed } from '@/hooks/use-deed';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -26,7 +27,8 @@ interface RolePickerProps {
 }
 
 /** Sends an invitation to become kin: the user picks a role and a person. */
-export function RolePicker({ userId, onClose }: RolePickerProps) {
+export function RolePicker({ userId, ...props }: RolePickerProps) {
+  const onClose = useWhileOpen(props.onClose);
   const { t } = useTranslation(['friends', 'common']);
   const { data: couple } = useQuery(coupleQuery(userId));
   const [role, setRole] = useState<KinshipRole>('bestie');

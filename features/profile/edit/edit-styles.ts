@@ -110,6 +110,5 @@ export const getEditProfileStyles = perScale((px, font) =>
       boxShadow: `0px 4px 18px ${tint(colors.accent.gold, 0.4)}`,
     },
     saveText: { fontSize: font(21), lineHeight: font(21) * 1.4, fontWeight: '800', color: colors.onGold },
-    dimmed: { opacity: 0.6 },
   }),
 );

@@ -223,7 +223,6 @@ export const getProfileStyles = perScale((px, font) =>
 
     rows: { paddingHorizontal: px(10) },
     row: { flexDirection: 'row', alignItems: 'center', gap: px(16), minHeight: 52 },
-    rowLine: { borderTopWidth: 1, borderColor: colors.border.subtle },
     rowIcon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18 },
     rowLabel: {
       fontSize: font(19),
@@ -242,7 +241,6 @@ export const getProfileStyles = perScale((px, font) =>
       textAlign: 'center',
     },
     footLink: { fontWeight: '700', color: colors.accent.gold },
-    pressed: { opacity: 0.78, transform: [{ scale: 0.98 }] },
   }),
 );
 

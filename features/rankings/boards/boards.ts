@@ -4,6 +4,7 @@ import { ARISTOCRACY_RANK_NAMES } from '@/features/vip/api';
 import { formatLeaderboardAmount } from '@/lib/format-compact';
 import { BATTLE_WEEK_PRIZES, inShort } from '@/shared/board-prizes';
 import type { LeaderboardEntry } from '@/shared/wire/leaderboard';
+import type { Tab } from '@/ui/primitives/tabs';
 import { hues } from '@/ui/theme';
 import { getBattleBoard, getCoupleBoard, getNobleBoard, getPersonalBoard, getRoomBoard } from '../api';
 import type { LeaderboardRow } from './ranking-row';
@@ -18,25 +19,23 @@ export const CATEGORIES: Record<RankingCategory, readonly [BoardId, ...BoardId[]
   power: ['noble', 'royal', 'pk', 'rb', 'league'],
 };
 
-type Pill = readonly [value: string, label: string];
-
 /** The chosen period is shared by all leaderboards with the same kind of periods. */
 export type PeriodKind = 'days' | 'battles';
 
-const COUPLE_PERIODS: Pill[] = [
-  ['daily', 'Today'],
-  ['weekly', 'This Week'],
-  ['lifetime', 'All Time'],
+const COUPLE_PERIODS: Tab[] = [
+  { key: 'daily', label: 'Today' },
+  { key: 'weekly', label: 'This Week' },
+  { key: 'lifetime', label: 'All Time' },
 ];
-const PERIODS: Pill[] = [
-  ['daily', 'Today'],
-  ['weekly', 'Weekly'],
-  ['monthly', 'Monthly'],
-  ['lifetime', 'Lifetime'],
+const PERIODS: Tab[] = [
+  { key: 'daily', label: 'Today' },
+  { key: 'weekly', label: 'Weekly' },
+  { key: 'monthly', label: 'Monthly' },
+  { key: 'lifetime', label: 'Lifetime' },
 ];
-const BATTLE_PERIODS: Pill[] = [
-  ['week', 'This Week (IST)'],
-  ['all', 'All Time'],
+const BATTLE_PERIODS: Tab[] = [
+  { key: 'week', label: 'This Week (IST)' },
+  { key: 'all', label: 'All Time' },
 ];
 
 type Badge = { text: string; color: string; ink?: string } | { plaque: 'gifter' | 'performer' };
@@ -46,7 +45,7 @@ export interface Board {
   /** Translation key and English text. */
   chip: readonly [string, string];
   color: string;
-  periods?: { kind: PeriodKind; pills: Pill[] };
+  periods?: Tab[];
   score: (entry: LeaderboardEntry) => string;
   /** Formats the score for the podium and for the list. */
   scoreLook?: (score: string) => [podium: string, list: string];
@@ -65,7 +64,7 @@ const ORANGE = '#ff9800';
 const battles = (mode: 'team' | 'room', chip: Board['chip'], hint: string): Board => ({
   chip,
   color: ORANGE,
-  periods: { kind: 'battles', pills: BATTLE_PERIODS },
+  periods: BATTLE_PERIODS,
   score: ({ value }) => formatLeaderboardAmount(value),
   scoreLook: (score) => [`🏆 ${score}`, `🏆 ${score} pts`],
   badge: ({ level }) => ({ text: `⚔️ ${level} Wins`, color: hues.amber[700] }),
@@ -77,7 +76,7 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
   cp: {
     chip: ['CoupleCp', '💍 Couple CP'],
     color: PINK,
-    periods: { kind: 'days', pills: COUPLE_PERIODS },
+    periods: COUPLE_PERIODS,
     score: ({ value }) => `${formatLeaderboardAmount(value)} XP`,
     badge: ({ level }) => ({ text: `💍 Lv.${level}`, color: hues.pink[500] }),
     listIcon: 'gold',
@@ -87,7 +86,7 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
   blue: {
     chip: ['Gifter', '💙 Gifter'],
     color: '#1976d2',
-    periods: { kind: 'days', pills: PERIODS },
+    periods: PERIODS,
     score: ({ value }) => formatLeaderboardAmount(value),
     badge: () => ({ plaque: 'gifter' }),
     podiumIcon: 'gold',
@@ -98,7 +97,7 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
   pink: {
     chip: ['Popular', '💗 Popular'],
     color: PINK,
-    periods: { kind: 'days', pills: PERIODS },
+    periods: PERIODS,
     score: ({ value }) => formatLeaderboardAmount(value),
     badge: () => ({ plaque: 'performer' }),
     podiumIcon: 'diamond',
@@ -109,7 +108,7 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
   room: {
     chip: ['Room', '🏠 Room'],
     color: YELLOW,
-    periods: { kind: 'days', pills: PERIODS },
+    periods: PERIODS,
     score: ({ value }) => `${formatLeaderboardAmount(value)} Gold`,
     badge: () => ({ plaque: 'performer' }),
     listIcon: 'gold',

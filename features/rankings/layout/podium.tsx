@@ -105,7 +105,9 @@ function Place({ step, row, board, isRoyal, presence, onPress, onClose }: PlaceP
   const badgeColor = isRoyal ? rankColorOf(row.vipTier ?? 1, step.royalColor) : step.color;
   const hasDarkInk = isRoyal || isFirst;
   return (
+    // Without the button role, because it contains the button that leads into the person's room.
     <Pressable
+      accessibilityRole={undefined}
       accessibilityLabel={row.name}
       accessibilityValue={{ text: `${slotText}, ${isRoyal ? royalName : row.score}` }}
       disabled={row.isAnonymous}

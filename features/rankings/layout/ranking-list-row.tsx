@@ -26,6 +26,7 @@ export function RankingListRow({ row, board, isRoyal, onPartner, ...actions }: R
   return (
     // Without the button role, because it contains buttons, and browsers don't allow nested ones.
     <Pressable
+      accessibilityRole={undefined}
       disabled={isAnonymous}
       onPress={() => onPress(row)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}

@@ -32,7 +32,9 @@ export function DayCard({ reward, state, isGrand, wearer, onPreview }: DayCardPr
   const label = itemsLabel(reward);
   const thumbnail = items.length > 1 ? 22 : 28;
   return (
+    // Without the button role, because it contains buttons.
     <Pressable
+      accessibilityRole={undefined}
       disabled={!first}
       onPress={() => first && onPreview(first)}
       style={({ pressed }) => [

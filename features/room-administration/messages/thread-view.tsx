@@ -7,6 +7,7 @@ import { Conversation } from '@/features/chat/chat-screen';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
 import { useParty } from '@/features/chat/use-conversation';
 import { useBlockActions } from '@/features/friends/use-block-actions';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import type { ChatTarget } from '@/lib/navigation';
 import { Icon, type IconName } from '@/ui/icon';
@@ -27,7 +28,8 @@ export const InRoomChatThreadView = (props: InRoomChatThreadViewProps) => (
   </View>
 );
 
-function PersonHeader({ targetId, onBack, onClose }: InRoomChatThreadViewProps) {
+function PersonHeader({ targetId, onBack, ...props }: InRoomChatThreadViewProps) {
+  const onClose = useWhileOpen(props.onClose);
   const { name, avatarUrl, profile } = useParty('dm', targetId);
   const isTyping = useChatStore((state) => state.typingByConversation[dmKey(targetId)]?.isTyping);
   const { block } = useBlockActions(targetId);

@@ -43,7 +43,12 @@ export const RoomEventCard = memo(function RoomEventCard(props: RoomEventCardPro
   };
   return (
     // Without the button role, because it contains a button, and browsers don't allow nested ones.
-    <Pressable accessibilityLabel={event.title} onPress={press} style={isOver(event) && styles.over}>
+    <Pressable
+      accessibilityRole={undefined}
+      accessibilityLabel={event.title}
+      onPress={press}
+      style={isOver(event) && styles.over}
+    >
       <PremiumCard variant={isLive ? 'gold' : 'elevated'} accentHighlight={isLive} borderRadius={radii.lg}>
         <EventPicture event={event} style={styles.picture} />
         <View style={styles.badges}>

@@ -21,6 +21,7 @@ export function ViewTabs({ view, onView, onCreate }: ViewTabsProps) {
   return (
     <View style={styles.top}>
       <Tabs
+        look="violet"
         tabs={[
           { key: 'explore', label: t('events', 'Events') },
           { key: 'mine', label: t('mineEvents', 'Mine') },

@@ -83,6 +83,8 @@ const RowButton = ({ icon, label, color = '#d6cdea', isDisabled, isSmall, onPres
   <Pressable
     accessibilityLabel={label}
     disabled={isDisabled}
+    // The small ones touch each other.
+    hitSlop={isSmall ? 0 : undefined}
     onPress={onPress}
     style={isSmall ? styles.small : styles.button}
   >

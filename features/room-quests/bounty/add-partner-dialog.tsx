@@ -5,6 +5,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { addGeniePartnerApi } from '@/features/rooms/api';
 import { friendsQuery } from '@/features/social/relations';
 import { useDeed } from '@/hooks/use-deed';
+import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -34,7 +35,8 @@ function matches({ userId, displayName, username }: Candidate, words: string): b
 }
 
 /** Searches the user's friends first, then all users. */
-export function AddPartnerDialog({ roomId, taken, onClose }: AddPartnerDialogProps) {
+export function AddPartnerDialog({ roomId, taken, ...props }: AddPartnerDialogProps) {
+  const onClose = useWhileOpen(props.onClose);
   const friends = useQuery(friendsQuery);
   const [text, setText] = useState('');
   const directory = useDirectory();

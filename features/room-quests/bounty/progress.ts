@@ -5,8 +5,6 @@ export type BountyStatus = Partial<GeniesBounty>;
 
 const TOP_LEVEL = 20;
 
-export const bountyKey = (roomId: string) => ['genies-bounty', roomId];
-
 export const ladderOf = (status: BountyStatus): GenieTier[] =>
   status.tiers?.length ? status.tiers : GENIE_BOUNTY_TIERS;
 

@@ -1,4 +1,5 @@
 import { cutTo, gatesOf, savedIdentity } from './gates';
+import { TITLE_GRADIENT_PRESETS } from './presets';
 
 test("uses the server's perks, or the tiers if there are none", () => {
   const vip = gatesOf({ vipTier: 6, perks: { hasColorNickname: false, customTitleEffect: 'glow' } }, {});
@@ -21,6 +22,11 @@ test('keeps the saved frame selected only while the rank allows it', () => {
     savedIdentity(user, gatesOf({ vipTier, svipTier }, {})).frame;
   expect(frameFor(3, 5)).toEqual({ frameId: 'pink_crystal_royal', text: 'asha' });
   expect(frameFor(3, 0).frameId).toBe('crystal_fire_palace');
+});
+
+test('begins a first title with the colours of a preset', () => {
+  const { color1, color2 } = savedIdentity({}, gatesOf(undefined, {})).title;
+  expect(TITLE_GRADIENT_PRESETS[0]).toEqual([expect.any(String), color1, color2]);
 });
 
 test('never cuts an emoji in half', () => {

@@ -3,7 +3,6 @@
 import { titleEffectsUpTo } from '@/shared/title-effects';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { ResolvedPerks } from '@/shared/wire/vip';
-import { hues } from '@/ui/theme';
 import { FRAMES } from './presets';
 
 export interface Gates {
@@ -38,8 +37,9 @@ export function savedIdentity(user: Partial<UserIdentity>, { openFrames }: Gates
   return {
     title: {
       text: title?.text || '',
-      color1: title?.color1 || hues.amber[500],
-      color2: title?.color2 || hues.red[500],
+      // Written like the first preset: the editor compares the strings.
+      color1: title?.color1 || '#F59E0B',
+      color2: title?.color2 || '#EF4444',
       effect: title?.effect || 'none',
     },
     nameColor: title?.nicknameColor || '',

@@ -7,7 +7,7 @@ import { TopUpModal } from '@/features/wallet/top-up-modal';
 import type { CpRing } from '@/shared/wire/social';
 import type { StoreItem } from '@/shared/wire/store';
 import { EmptyState } from '@/ui/primitives/empty-state';
-import { ScrollableTabs } from '@/ui/primitives/scrollable-tabs';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { listStoreCatalog } from '../api';

@@ -55,7 +55,6 @@ export const courtStyles = perScale((px, font) =>
     },
     pillText: { fontSize: font(15, 12), lineHeight: 18, fontWeight: '800', color: hues.lilac[300] },
     ink: { color: colors.onGold },
-    pressed: { opacity: 0.75 },
 
     points: {
       fontFamily: fonts.displayBold,
@@ -99,19 +98,6 @@ export const courtStyles = perScale((px, font) =>
     },
     earned: { borderColor: 'rgba(255, 200, 77, 0.55)', backgroundColor: 'rgba(255, 190, 60, 0.16)' },
 
-    ranks: { gap: px(8), paddingHorizontal: 16 },
-    ranksRow: { marginHorizontal: -16 },
-    rank: {
-      minHeight: 36,
-      justifyContent: 'center',
-      paddingHorizontal: px(18),
-      borderRadius: radii.pill,
-      borderWidth: 1,
-      borderColor: 'rgba(255, 200, 77, 0.3)',
-      backgroundColor: 'rgba(255, 255, 255, 0.06)',
-    },
-    rankText: { fontSize: font(15, 12), lineHeight: 18, fontWeight: '600', color: hues.lilac[200] },
-    chosen: { fontWeight: '800', color: colors.onGold },
     board: {
       minHeight: px(120),
       maxHeight: 460,
