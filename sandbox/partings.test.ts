@@ -448,16 +448,19 @@ describe.each(cases)('$how', ({ meet, look, becomes }) => {
     const scene = await gather('parting');
     await meet(scene);
     const before = await look(scene);
-    const told = { asha: 0, ravi: 0 };
+    const eventCounts = { asha: 0, ravi: 0 };
     const push = jest.spyOn(scene.world, 'pushToUser');
     await part[way](scene);
     for (const [userId, { type, payload }] of push.mock.calls) {
       const isNews = type === 'NOTIFICATION_CREATED' && payload?.category !== 'warning';
       if (!isNews && !SPEAKING.includes(type)) continue;
-      for (const name of ['asha', 'ravi'] as const) if (userId === scene.people[name].id) told[name] += 1;
+      for (const name of ['asha', 'ravi'] as const)
+        if (userId === scene.people[name].id) eventCounts[name] += 1;
     }
     const outcome = becomes[way];
-    expect([await look(scene), told.asha, told.ravi]).toEqual(outcome === STAYS ? [before, 0, 0] : outcome);
+    expect([await look(scene), eventCounts.asha, eventCounts.ravi]).toEqual(
+      outcome === STAYS ? [before, 0, 0] : outcome,
+    );
   });
 });
 

@@ -29,7 +29,7 @@ afterAll(() => sandbox.close());
 const MINUTE_MS = 60_000;
 const NAMES = ['host', 'hider', 'friend', 'stranger'] as const;
 type Name = (typeof NAMES)[number];
-type Told = [from: string, text: string][];
+type Answers = [from: string, text: string][];
 
 interface Evening {
   world: World;
@@ -108,15 +108,16 @@ const pathsWith = (ids: string[]): string[] =>
     );
 
 /** Everything that a guest can learn, by path or by type of event. */
-async function toldTo({ call, sockets }: Guest, ids: string[], query = ''): Promise<Told> {
-  const told: Told = [];
+async function readAll({ call, sockets }: Guest, ids: string[], query = ''): Promise<Answers> {
+  const answers: Answers = [];
   const ask = async (method: string, path: string, body?: object) =>
-    told.push([`${method} ${path}`, JSON.stringify((await call(method, path, body)).body)]);
+    answers.push([`${method} ${path}`, JSON.stringify((await call(method, path, body)).body)]);
   const paths = pathsWith(ids);
   while (paths.length > 0) await Promise.all(paths.splice(0, 50).map((path) => ask('GET', path + query)));
   for (const path of ['/users/batch', '/users/room-presence']) await ask('POST', path, { ids });
-  for (const { heard } of sockets) for (const frame of heard) told.push([frame.type, JSON.stringify(frame)]);
-  return told;
+  for (const { heard } of sockets)
+    for (const frame of heard) answers.push([frame.type, JSON.stringify(frame)]);
+  return answers;
 }
 
 const marksOf = ({ id, displayName, username, avatarUrl, displayId, bio, blueLevel, pinkLevel }: Person) => [
@@ -133,8 +134,8 @@ const marksOf = ({ id, displayName, username, avatarUrl, displayId, bio, blueLev
 const has = (text: string, parts: string[]) => parts.some((part) => text.includes(part));
 
 /** Answers that identify the person and also lead to one of the places. */
-const joining = (told: Told, person: Person, places: string[]): string[] =>
-  told
+const joining = (answers: Answers, person: Person, places: string[]): string[] =>
+  answers
     .filter(([from, text]) => has(text, marksOf(person)) && has(from + text, places))
     .map(([from, text]) => `${from}: ${text.slice(0, 1_000)}`);
 
@@ -211,11 +212,11 @@ it('never reveals who is anonymous', async () => {
     expect(heard.join()).not.toContain(hider.userId);
   }
   const places = [roomId, room.name, standIn, tableId];
-  const known = await toldTo(friend, [roomId, tableId, standIn, hider.userId, familyId]);
+  const known = await readAll(friend, [roomId, tableId, standIn, hider.userId, familyId]);
   expect(joining(known, people.hider, places)).toEqual([]);
   expect(await roomsOfFriends(friend)).toEqual([]);
   // To a stranger nothing names her at all.
-  const strange = await toldTo(stranger, [roomId, tableId, standIn], '?gameType=carrom');
+  const strange = await readAll(stranger, [roomId, tableId, standIn], '?gameType=carrom');
   expect(joining(strange, people.hider, [''])).toEqual([]);
   expect(strange.filter(([, text]) => text.includes(standIn)).length).toBeGreaterThan(20);
 });
@@ -255,8 +256,8 @@ it('reaches an anonymous user only by the stand-in id, and never reveals who it 
   for (const { heard } of friend.sockets) heard.length = 0;
   const answer = await friend.act(`/me/blocked/${standIn}`);
   await friend.sockets[0]!.next('USER_PROFILE_UPDATED');
-  const told = JSON.stringify([answer, friend.sockets.map(({ heard }) => heard)]);
-  expect(has(told, marksOf(people.hider))).toBe(false);
+  const text = JSON.stringify([answer, friend.sockets.map(({ heard }) => heard)]);
+  expect(has(text, marksOf(people.hider))).toBe(false);
   // A friend missing from the list would be the one who was blocked.
   expect((await friend.call('GET', '/me/friends')).body).toHaveLength(1);
   expect((await friend.call('GET', here)).body.blockedIds).toEqual([standIn]);
@@ -347,8 +348,8 @@ it('lists named and anonymous gifts of a user as two people, but shows the user 
     status.tierHistory![0]!.winners.map(({ userName, coinsGifted }) => [userName, coinsGifted]),
   ];
   const theirs = ['Called friend', 3_500 * 199];
-  const told = [theirs, ['Anonymous', 199_000], ['Called hider', 139_300]];
-  expect(sums(await rocketOf(friend))).toEqual([told, told]);
+  const shownSums = [theirs, ['Anonymous', 199_000], ['Called hider', 139_300]];
+  expect(sums(await rocketOf(friend))).toEqual([shownSums, shownSums]);
   const own = [theirs, ['Called hider', 338_300]];
   expect(sums(await rocketOf(hider))).toEqual([own, own]);
   const pushed = hider.sockets[1]!.heard.findLast(({ type }) => type === 'ROCKET_PROGRESS_UPDATED');
@@ -369,8 +370,8 @@ it('hides an administrator in invisible mode everywhere', async () => {
   await hider.call('PATCH', '/users/me', { bio: people.hider.bio });
   expect((await hider.call('POST', `/rooms/${room.id}/raise-hand`)).body.code).toBe('GHOST_MODE');
   for (const guest of guests) {
-    const told = await toldTo(guest, [room.id, hider.userId, familyId]);
-    expect(joining(told, people.hider, [room.id, room.name])).toEqual([]);
+    const answers = await readAll(guest, [room.id, hider.userId, familyId]);
+    expect(joining(answers, people.hider, [room.id, room.name])).toEqual([]);
     expect(await roomsOfFriends(guest)).toEqual([]);
   }
 });
@@ -381,14 +382,14 @@ it('does not show blocked users where the person is who blocked them', async () 
   await hider.act(`/rooms/${room.id}/seats/3/take`);
   await hider.act('/games/carrom/create', { roomId: room.id });
   // The room's own calls may show who is inside.
-  const told = async () => {
-    const all = await toldTo(friend, [room.id, hider.userId, familyId], '?gameType=carrom');
+  const readOutside = async () => {
+    const all = await readAll(friend, [room.id, hider.userId, familyId], '?gameType=carrom');
     return all.filter(([from]) => !from.includes(room.id));
   };
-  expect(joining(await told(), people.hider, [room.id]).length).toBeGreaterThan(4);
+  expect(joining(await readOutside(), people.hider, [room.id]).length).toBeGreaterThan(4);
   await friend.act('/messages', { receiverId: hider.userId, content: 'Where are you?', type: 'text' });
   people.hider.blocked.add(friend.userId);
-  expect(joining(await told(), people.hider, [room.id])).toEqual([]);
+  expect(joining(await readOutside(), people.hider, [room.id])).toEqual([]);
   // A visit or a read message must not show either.
   for (const path of [`/users/${friend.userId}/visit`, `/messages/${friend.userId}/read`])
     await hider.act(path);
@@ -403,11 +404,11 @@ it('never reveals a hidden country', async () => {
   for (const path of [`/rooms/${room.id}/seats/3/take`, `/rooms/${room.id}/chat`, '/moments'])
     await hider.act(path, { text: 'Namaste' });
   const asked = async (country: string) => {
-    const told = await toldTo(friend, [room.id, hider.userId], `?tab=trending&country=${country}`);
-    return told.filter(([, text]) => has(text, marksOf(people.hider)));
+    const answers = await readAll(friend, [room.id, hider.userId], `?tab=trending&country=${country}`);
+    return answers.filter(([, text]) => has(text, marksOf(people.hider)));
   };
-  const told = await asked('NP');
-  expect(told.filter(([, text]) => text.includes('"NP"'))).toEqual([]);
-  const pathsOf = (answers: Told) => answers.map(([from]) => from.replace(/country=../, '')).sort();
-  expect(pathsOf(told)).toEqual(pathsOf(await asked('LK')));
+  const answers = await asked('NP');
+  expect(answers.filter(([, text]) => text.includes('"NP"'))).toEqual([]);
+  const pathsOf = (answers: Answers) => answers.map(([from]) => from.replace(/country=../, '')).sort();
+  expect(pathsOf(answers)).toEqual(pathsOf(await asked('LK')));
 });

@@ -12,7 +12,7 @@ export interface Prize {
 /** For each of a wheel's two combos, which pay four tiles at once. */
 export const COMBO_CHANCE_PERCENT = 0.22;
 
-/** The same for every wheel, in the order of its tiles. */
+/** Every wheel has these multipliers and chances, in the order of its tiles. */
 const WHEEL: [multiplier: number, chance: number][] = [
   [5, 19.48],
   [5, 19.48],
@@ -86,7 +86,7 @@ const chest = (multiplier: number, chance: number): Prize => ({
   chance,
 });
 
-/** The same for every chest, whatever its price. */
+/** Every chest has these prizes, whatever its price. */
 export const CHEST_PRIZES: Prize[] = [
   chest(0.1, 16.7),
   chest(0.3, 26.1),

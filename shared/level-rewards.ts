@@ -6,7 +6,7 @@ export const MILESTONES: readonly number[] = Array.from({ length: 36 }, (_, i) =
 
 export const milestoneKey = (track: LevelTrack, level: number): string => `${track}_${level}`;
 
-/** The same on both tracks. Their pictures are part of the application. */
+/** Both tracks have these medals. Their pictures are part of the application. */
 export const MILESTONE_MEDALS: Readonly<Record<number, { key: string; title: string }>> = Object.fromEntries(
   [5, 10, 20, 30, 40].map((level) => [
     level,

@@ -48,12 +48,17 @@ describe('at start-up', () => {
   const renewed = accessToken(3600, 'renewed');
 
   test.each<[string, string, Reply | null, string | null]>([
-    ['a token with time left is used as it is', accessToken(90), null, 'asha'],
-    ['a token without an end is used as it is', `head.${btoa('{}')}.signature`, null, 'asha'],
-    ['a token about to end is refreshed', accessToken(30), { body: sessionOf('asha', renewed) }, 'asha'],
-    ['a text that is no token is refreshed', 'opaque', { body: sessionOf('asha', renewed) }, 'asha'],
-    ['a dead session is removed', accessToken(-10), { status: 401 }, null],
-    ['a server in trouble keeps the user signed in', accessToken(-10), { status: 502 }, 'asha'],
+    ['uses a token that is still valid', accessToken(90), null, 'asha'],
+    ['uses a token without an expiry time', `head.${btoa('{}')}.signature`, null, 'asha'],
+    [
+      'refreshes a token that is about to expire',
+      accessToken(30),
+      { body: sessionOf('asha', renewed) },
+      'asha',
+    ],
+    ['refreshes a token that cannot be read', 'opaque', { body: sessionOf('asha', renewed) }, 'asha'],
+    ['signs out if the session has ended', accessToken(-10), { status: 401 }, null],
+    ['keeps the user signed in after a server error', accessToken(-10), { status: 502 }, 'asha'],
   ])('%s', async (_, token, reply, user) => {
     const backend = fakeBackend({ 'POST /auth/refresh': () => reply ?? { status: 500 } });
     await store('asha', token);

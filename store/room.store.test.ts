@@ -210,9 +210,9 @@ test('shows the result of a rocket after its launch, whichever event comes first
 });
 
 test.each([
-  ['when the socket is down', false, false, 1],
-  ['not when the message went out', true, false, 0],
-  ['not when somebody else sees to it', false, true, 0],
+  ['if the socket is down', false, false, 1],
+  ['not if the socket has sent the message', true, false, 0],
+  ['not if the caller does so', false, true, 0],
 ])('leaving a room frees the seat by a request: %s', async (_name, isSent, skips, requests) => {
   store().setSendRoomMessage(() => isSent);
   store().optimisticTakeSeat(1, 'me');
@@ -235,9 +235,9 @@ test('leaves the room even if the server and the phone never respond', async () 
 });
 
 test('ignores the treasure chest of another room', () => {
-  const told = (roomId: string) => ({ type: 'HUNTER_STATE', roomId: 'room-1', payload: { roomId } });
-  store().applyRoomEvent(told('room-2'));
-  store().applyRoomEvent(told('room-1'));
+  const chestEvent = (roomId: string) => ({ type: 'HUNTER_STATE', roomId: 'room-1', payload: { roomId } });
+  store().applyRoomEvent(chestEvent('room-2'));
+  store().applyRoomEvent(chestEvent('room-1'));
   expect(services.setHunterState.mock.calls).toEqual([[{ roomId: 'room-1' }]]);
 });
 

@@ -11,20 +11,13 @@ import { randomText } from '@/lib/random-text';
 import { roomServices } from '@/lib/room-services';
 import { leavingStep } from '@/lib/room-teardown';
 import { session } from '@/lib/session';
-import { runWithJitter } from '@/lib/time/run-with-jitter';
+import { reloadWithJitter, runWithJitter } from '@/lib/time/run-with-jitter';
 import { serverNow } from '@/lib/time/server-clock';
 import type { RoomActions } from './room/actions';
 import { withBanner, withNextBanner } from './room/banners';
 import { clearedBy, withLine } from './room/chat-lines';
 import { withPlayedLaunch } from './room/events/activity-events';
-import {
-  grabbed,
-  resized,
-  resizingTakenBack,
-  seatTakenBack,
-  takenSeat,
-  vacatedSeat,
-} from './room/optimistic';
+import { resized, resizingTakenBack, seatTakenBack, takenSeat, vacatedSeat } from './room/optimistic';
 import { standing, withMicMuted, withSpeakerMuted } from './room/own-audio';
 import { meetSeated, meetUsersOf, type Reactions, react } from './room/reactions';
 import { isForActiveRoom, reduceRoomEvent } from './room/reduce';
@@ -52,6 +45,7 @@ const SEAT_GIFT_MS = 3200;
 /** A banner that nothing has dismissed ends after this time. */
 const MAX_BANNER_MS = 6000;
 const RESYNC_PAUSE_MS = 500;
+const MIN_JITTER_MS = 2_000;
 
 const newId = () => `${Date.now()}-${randomText(6)}`;
 
@@ -65,18 +59,20 @@ const moment = (userId?: string | null): Moment => ({
 const whoSits = (room: HeldRoom) =>
   String(room.seatsArray.map(({ seatIndex, userId }) => [seatIndex, userId]));
 
-/** All clients notice a change at once. Each waits a random time, up to this long per person in the room. */
-const SPREAD_FOR_EACH_MS = 10;
+/**
+ * The longest random delay for a request that everybody in the room sends after the same event. In large rooms it grows
+ * with the number of people, so that the server gets one request in `pauseMs`.
+ */
+export const maxJitterInRoom = (pauseMs = 10): number =>
+  Math.max(MIN_JITTER_MS, pauseMs * useRoomStore.getState().roomOccupantCount);
 
 /** Copies the room into its query. Reloads the bonds between seated users when others are seated. */
 function mirror(before: HeldRoom | null, room: HeldRoom | null): void {
   if (!room?._id) return;
   queryClient.setQueryData(APP_QUERY_KEYS.room.detail(room._id), room);
   if (room.seatsArray === before?.seatsArray || (before && whoSits(before) === whoSits(room))) return;
-  const queryKey = APP_QUERY_KEYS.room.cpLinks(room._id);
-  void queryClient.invalidateQueries({ queryKey, refetchType: 'none' });
-  const spread = SPREAD_FOR_EACH_MS * useRoomStore.getState().roomOccupantCount;
-  runWithJitter(queryKey.join(), spread, () => void queryClient.invalidateQueries({ queryKey }));
+  // People enter at different times, but everybody sees a change of seats at once.
+  reloadWithJitter(APP_QUERY_KEYS.room.cpLinks(room._id), before ? maxJitterInRoom() : 0);
 }
 
 const markOf = (userId: string | null, roomId: string | null, isHeard: boolean) =>
@@ -242,8 +238,6 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       const isDeaf = userId !== session.userId() && Boolean(speakerMutedUsers[userId]);
       change({ mutedUsers: withEntry(mutedUsers, userId, isMuted || isDeaf) });
     },
-    updateLuckyPocket: (grab) =>
-      change({ activeLuckyPocket: grabbed(get().activeLuckyPocket, grab, Date.now()) }),
 
     appendChatMessage: (line) => change({ chatMessages: withLine(get().chatMessages, line) }),
     removeChatMessage(id) {
@@ -313,6 +307,10 @@ function quietly<T>(action: () => T): T | undefined {
     return undefined;
   }
 }
+
+/** Loads the room again because of an event that everybody in it hears. Several events cause one request. */
+export const resyncWithJitter = (maxMs: number): void =>
+  runWithJitter('resync', maxMs, () => roomServices.requestResync());
 
 let lastResync = { roomSessionId: '', at: 0, isWaiting: false };
 

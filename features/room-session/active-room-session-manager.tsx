@@ -1,7 +1,7 @@
 import './session/services';
 import './ways/teardown';
 import { useEffect } from 'react';
-import { useHasTold } from '@/features/onboarding/use-has-told';
+import { useHasOnboarded } from '@/features/onboarding/use-has-onboarded';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { RoomConnection } from './session/room-connection';
@@ -15,14 +15,14 @@ export function ActiveRoomSessionManager() {
   const roomSessionId = useRoomStore((s) => s.roomSessionId);
   const userId = useAuthStore((s) => s.userId);
   const hasToken = useAuthStore((s) => Boolean(s.accessToken));
-  const hasTold = useHasTold();
+  const hasOnboarded = useHasOnboarded();
 
   useEffect(() => {
     useRoomStore.getState().setSendRoomMessage(sendRoomMessage);
     return () => useRoomStore.getState().setSendRoomMessage(null);
   }, []);
 
-  const isWelcome = hasToken && hasTold;
+  const isWelcome = hasToken && hasOnboarded;
   const visit = roomId && roomSessionId && userId && isWelcome ? { roomId, roomSessionId, userId } : null;
   useRoomSound(visit !== null);
   // The key gives each visit a connection of its own, so that nothing of one can reach the next.

@@ -82,10 +82,18 @@ test('opens no room if the user signs out meanwhile', async () => {
 
 test.each<[string, ConstructorParameters<typeof ApiError>, string | null]>([
   ['closed', ['This room is closed.', 403, 'ROOM_CLOSED'], 'This room has been closed or does not exist.'],
-  ['gone', ['Nothing here', 404], 'This room has been closed or does not exist.'],
-  ['closed to the banned', ['No', 403, 'BANNED'], 'You have been banned from this room.'],
-  ['of somebody blocked', ['No', 403, 'BLOCKED_BY_YOU'], 'Unblock the host to enter their room.'],
-  ['closed after a kick', ['Try again in 4 min.', 403, 'KICKED_TEMP'], 'Try again in 4 min.'],
+  ['deleted', ['Nothing here', 404], 'This room has been closed or does not exist.'],
+  ['closed to a banned user', ['No', 403, 'BANNED'], 'You have been banned from this room.'],
+  [
+    'owned by a user whom they have blocked',
+    ['No', 403, 'BLOCKED_BY_YOU'],
+    'Unblock the host to enter their room.',
+  ],
+  [
+    'closed for some minutes after a kick',
+    ['Try again in 4 min.', 403, 'KICKED_TEMP'],
+    'Try again in 4 min.',
+  ],
 ])('keeps the user in the old room if the new one is %s', async (_name, error, message) => {
   mockGetRoom.mockRejectedValue(new ApiError(...error));
   expect(await openRoom('B')).toBe(false);

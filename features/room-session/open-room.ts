@@ -30,7 +30,7 @@ export {
   incrementActiveRoomCount,
   isAnyRoomScreenMounted,
   isRoomInFront,
-  noteRoomInFront,
+  registerRoomInFront,
   registerRoomScreen,
 } from './ways/room-screens';
 export { takeSeatWish } from './ways/seat-wish';

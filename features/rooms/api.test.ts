@@ -38,15 +38,21 @@ it('sends one request for a room to all callers with the same PIN, and loads the
   ]);
 });
 
+it('sends no second request for a room to a server that is busy', async () => {
+  const backend = fakeBackend({ 'GET /rooms/r1/resync': () => ({ status: 503 }) });
+  await expect(resyncRoom('r1')).rejects.toMatchObject({ status: 503 });
+  expect(requests(backend)).toEqual(['GET /rooms/r1/resync']);
+});
+
 it.each([
   ['nothing', null, 'INVALID_JSON'],
   ['a page without a room', { data: {} }, 'INVALID_JSON'],
   [
-    'people as records',
+    'full records instead of user ids',
     { _id: 'r1', admins: ['a', { _id: 'b' }], subscribers: [{ userId: 'c' }, 7] },
     { admins: ['a', 'b'], subscribers: ['c', '7'] },
   ],
-  ['seats that nobody could draw', { _id: 'r1', maxSeats: 1e12, seatsArray: null }, { maxSeats: 0 }],
+  ['an impossible number of seats', { _id: 'r1', maxSeats: 1e12, seatsArray: null }, { maxSeats: 0 }],
 ])('handles a response with %s when it loads a room', async (_, body, expected) => {
   fakeBackend({ 'GET /rooms/r1': () => ({ body }) });
   const outcome = await getRoom('r1').catch((error) => error.code);
@@ -61,34 +67,34 @@ describe('taking a seat', () => {
 
   it.each([
     [
-      'joins a room that forgot the user',
+      'joins the room again if the server has removed the user',
       [refusal('NOT_IN_ROOM'), { body: { _id: 'r1' } }],
       [take, join, take],
     ],
     [
-      'knows the refusal by its words too',
+      'also recognises that refusal by its message',
       [refusal('X', 'Join the room first'), { body: 1 }],
       [take, join, take],
     ],
     [
-      'tells the first refusal when the second try fails',
+      'reports the first refusal if the second attempt is refused, too',
       [refusal('NOT_IN_ROOM'), refusal('FULL')],
       [take, join, take],
     ],
     [
-      'does not take a lost answer for a refusal',
+      'reports a lost response to the second attempt as lost',
       [refusal('NOT_IN_ROOM'), { status: 503, body: { code: 'LOST' } }],
       [take, join, take],
     ],
-    ['leaves any other refusal alone', [refusal('SEAT_LOCKED')], [take]],
+    ['does not join after any other refusal', [refusal('SEAT_LOCKED')], [take]],
   ])('%s', async (_, answers: Reply[], expected) => {
     const left: Reply[] = [...answers];
     const backend = fakeBackend({ [take]: () => left.shift()!, [join]: () => ({ body: {} }) });
     const outcome = await takeSeat('r1', 3).catch((error) => error.code);
     const first = answers[0]!.body as { code: string };
     const last = answers.at(-1)!;
-    const told = last.status === 503 ? 'LOST' : first.code;
-    expect(outcome).toEqual(last.status ? told : last.body);
+    const errorCode = last.status === 503 ? 'LOST' : first.code;
+    expect(outcome).toEqual(last.status ? errorCode : last.body);
     expect(requests(backend)).toEqual(expected);
   });
 });

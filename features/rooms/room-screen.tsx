@@ -2,7 +2,7 @@
 import { useLocalSearchParams, useNavigation, useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { isBlockCode } from '@/features/friends/block-texts';
-import { useHasTold } from '@/features/onboarding/use-has-told';
+import { useHasOnboarded } from '@/features/onboarding/use-has-onboarded';
 import { turnBack, typedPinFor } from '@/features/room-session/open-room';
 import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
@@ -61,9 +61,9 @@ export function RoomScreen() {
   useEffect(() => {
     if (!isValid) router.replace('/(tabs)');
   }, [isValid, router]);
-  const hasTold = useHasTold();
+  const hasOnboarded = useHasOnboarded();
   if (!isValid) return null;
-  return hasTold ? <Visit roomId={id} /> : <RoomLoading />;
+  return hasOnboarded ? <Visit roomId={id} /> : <RoomLoading />;
 }
 
 function useGameInvitations(): void {
@@ -72,7 +72,7 @@ function useGameInvitations(): void {
       onTableGameEvent(({ type, payload }) => {
         if (type !== 'GAME_INVITE_RECEIVED' || !payload) return;
         // A newer invitation may always replace the one on screen.
-        if (useRoomModalsStore.getState().gameInvite || mayInvite(`${payload.hostName}`, Date.now()))
+        if (useRoomModalsStore.getState().gameInvite || mayInvite(`${payload.hostName}`))
           useRoomModalsStore.setState({ gameInvite: payload });
       }),
     [],

@@ -105,7 +105,7 @@ describe('each event updates what depends on it', () => {
       },
     ],
     [
-      "a notification's own words",
+      'a notification with a text of its own',
       notification('gift', { quantity: 1 }, { title: 'Wow', body: 'For you', deepLink: 'tavrio://wallet' }),
       { toast: toast('Wow', 'For you', 'tavrio://wallet'), stale: list },
     ],
@@ -119,14 +119,14 @@ describe('each event updates what depends on it', () => {
     ],
     ['an invitation to the room one is in', notification('room_invite', { roomId: 'here' }), { stale: list }],
     [
-      'an agency that sends its host away',
+      'an agency that dismisses its host',
       notification('agency_request', {}, { title: 'Raagini Live', body: 'No longer a host' }),
       {
         toast: toast('Raagini Live', 'No longer a host'),
         stale: [...list, ['agency-dashboard', '7'], ['wallet']],
       },
     ],
-    ['a notification without words', notification('constructor', {}), { stale: list }],
+    ['a notification without a text', notification('constructor', {}), { stale: list }],
     [
       'a profile',
       { type: 'USER_PROFILE_UPDATED', payload: { userId: 'ravi' } },
@@ -144,7 +144,7 @@ describe('each event updates what depends on it', () => {
       },
     ],
     [
-      'a level that is not named',
+      'a level without a number',
       { type: 'LEVEL_UP', payload: {} },
       {
         stale: [
@@ -193,7 +193,7 @@ describe('each event updates what depends on it', () => {
       { type: 'MATCHING_CANCELLED', gameType: 'ludo' },
       { heard: ['match MATCHING_CANCELLED ludo', 'date MATCHING_CANCELLED'] },
     ],
-    ['what nobody knows', { type: 'toString', payload: {} }, {}],
+    ['an unknown event', { type: 'toString', payload: {} }, {}],
   ])('%s', async (_, event, expected) => {
     useRoomStore.setState({ activeRoomId: 'here' });
     const cached = [

@@ -1,3 +1,5 @@
+import type { QueryKey } from '@tanstack/react-query';
+import { queryClient } from '../query-client';
 import { session } from '../session';
 
 /** The names of the calls that are waiting, each with its user. */
@@ -17,4 +19,13 @@ export function runWithJitter(name: string, maxMs: number, work: () => void): vo
     // Another user may have signed in.
     if (session.userId() === userId) work();
   }, Math.random() * maxMs);
+}
+
+/**
+ * Reloads a query at a random moment within `maxMs` if it is on screen. A screen that opens before then loads it at
+ * once, because it is already marked as stale.
+ */
+export function reloadWithJitter(queryKey: QueryKey, maxMs: number): void {
+  void queryClient.invalidateQueries({ queryKey, refetchType: 'none' });
+  runWithJitter(queryKey.join(), maxMs, () => void queryClient.invalidateQueries({ queryKey }));
 }

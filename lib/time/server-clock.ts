@@ -25,10 +25,10 @@ function mayBeOld({ headers }: Answer): boolean {
 export async function readServerClock(answer: Promise<Answer>, isRead = false): Promise<Answer> {
   const askedAt = Date.now();
   const response = await answer;
-  const told = Date.parse(response.headers?.get('date') ?? '');
-  if (Number.isNaN(told)) return response;
-  const from = told - Date.now();
-  const to = isRead && mayBeOld(response) ? Number.POSITIVE_INFINITY : told + 1_000 - askedAt;
+  const serverTime = Date.parse(response.headers?.get('date') ?? '');
+  if (Number.isNaN(serverTime)) return response;
+  const from = serverTime - Date.now();
+  const to = isRead && mayBeOld(response) ? Number.POSITIVE_INFINITY : serverTime + 1_000 - askedAt;
   // If the new bounds don't fit the old ones, a clock was set, and the old ones are useless.
   const fits = from <= most && to >= least;
   least = fits ? Math.max(least, from) : from;

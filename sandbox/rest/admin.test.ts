@@ -111,7 +111,7 @@ it('lists reports from every screen, each with its content', async () => {
   const group = { name: 'Easy money', memberIds: [asha.userId] };
   const { _id: groupId } = (await ravi.call('POST', '/groups', group)).body;
   const general = (targetType: string, targetId: string) => ['/reports', { targetType, targetId }] as const;
-  const told: [call: readonly [path: string, body: object], words: string, authorId: string][] = [
+  const reported: [call: readonly [path: string, body: object], words: string, authorId: string][] = [
     [general('message', messageId), 'Pay me, or else', ravi.userId],
     [general('room', groupId), 'Easy money', ravi.userId],
     [[`/moments/${moments[0]._id}/report`, {}], moments[0].text, moments[0].authorId],
@@ -119,19 +119,19 @@ it('lists reports from every screen, each with its content', async () => {
   ];
   // A second report of the same content adds no entry.
   for (const reason of ['spam', 'threats'])
-    for (const [[path, body]] of told)
+    for (const [[path, body]] of reported)
       expect((await asha.call('POST', path, { ...body, reason })).status).toBe(204);
   await ravi.call('POST', `/messages/${messageId}/unsend`);
   const { body: open } = await meera.call('GET', '/admin/reports');
-  expect(open.slice(0, told.length).reverse()).toMatchObject(
-    told.map(([, words, userId]) => ({
+  expect(open.slice(0, reported.length).reverse()).toMatchObject(
+    reported.map(([, words, userId]) => ({
       words: expect.stringContaining(words),
       reason: 'spam; threats',
       target: { userId },
       reporter: { userId: asha.userId },
     })),
   );
-  expect(open[told.length].reporter.userId).not.toBe(asha.userId);
+  expect(open[reported.length].reporter.userId).not.toBe(asha.userId);
   expect(
     (await ravi.call('POST', '/reports', { ...general('user', ravi.userId)[1], reason: 'x' })).status,
   ).toBe(403);

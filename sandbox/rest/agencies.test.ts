@@ -99,6 +99,6 @@ test('lets a user who applied to two agencies join the one that still exists', a
   const { _id } = all.find(({ name }: { name: string }) => name === 'Bombay Talkies');
   await meera.call('POST', `/admin/agencies/${_id}/disband`);
   await kabir.call('POST', '/sandbox/clock', { advanceMs: 60_000 });
-  const { body: news } = await kabir.call('GET', '/me/notifications');
-  expect(news.map(({ title }: { title: string }) => title)).toEqual(['Welcome to Namma Voices!']);
+  const { body: notifications } = await kabir.call('GET', '/me/notifications');
+  expect(notifications.map(({ title }: { title: string }) => title)).toEqual(['Welcome to Namma Voices!']);
 });

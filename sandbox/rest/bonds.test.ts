@@ -78,19 +78,19 @@ it('does not end a new couple by an old request to part, and shows the outcome o
     string,
     string,
   ];
-  const told = jest.spyOn(world, 'pushToUser');
+  const push = jest.spyOn(world, 'pushToUser');
   const partingFrom = (status: string) => requestFrom(ravi, 'asha', status, 'cp_break_request');
   formCouple(world, ashaId, raviId);
 
   await asha('POST', '/cp/unbind/request');
   const first = await partingFrom('pending');
   await ravi('POST', '/cp/unbind/respond', { bondId: first?.replace('break:', ''), accept: false });
-  expect(told).toHaveBeenCalledWith(ashaId, { type: 'CP_REQUEST_DECLINED', payload: { bondId: first } });
+  expect(push).toHaveBeenCalledWith(ashaId, { type: 'CP_REQUEST_DECLINED', payload: { bondId: first } });
 
   await asha('POST', '/cp/unbind/request');
   const bondId = (await partingFrom('pending'))?.replace('break:', '');
   await asha('POST', '/cp/unbind/pay');
-  expect(told).toHaveBeenCalledWith(ashaId, { type: 'CP_BOND_BROKEN', payload: { bondId } });
+  expect(push).toHaveBeenCalledWith(ashaId, { type: 'CP_BOND_BROKEN', payload: { bondId } });
   expect(await partingFrom('accepted')).toBe(`break:${bondId}`);
 
   formCouple(world, raviId, meeraId);

@@ -30,13 +30,13 @@ test('sends strokes to the guessers in order but never the word, and charges onl
   const heard: { type: string; payload: Record<string, unknown> }[] = [];
   const leaks: unknown[] = [];
   overhear(world, (userId, event) => {
-    const told = event as (typeof heard)[0];
-    if (userId === ravi.userId) heard.push(told);
+    const message = event as (typeof heard)[0];
+    if (userId === ravi.userId) heard.push(message);
     const { artist, status, word, choices = [], guessed = [] } = table.state ?? {};
     if (artist === userId || status === 'turn_end' || status === 'finished') return;
-    const text = JSON.stringify(told).toLowerCase();
+    const text = JSON.stringify(message).toLowerCase();
     const secrets = status === 'word_choice' ? choices : guessed.includes(userId) ? [] : [word!];
-    if (secrets.some((secret) => text.includes(`"${secret}"`))) leaks.push(told);
+    if (secrets.some((secret) => text.includes(`"${secret}"`))) leaks.push(message);
   });
   const types = () => heard.splice(0).map(({ type }) => type);
 

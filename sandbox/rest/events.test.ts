@@ -63,15 +63,17 @@ it('shows an event as planned, live and ended', async () => {
   const shown = async () => (await ravi.call<RoomEvent>('GET', path)).body;
   expect(await shown()).toMatchObject({ status: 'scheduled', isSubscribed: true, subscriberCount: 1 });
 
+  const inRoom = async () => (await ravi.call('GET', `/rooms/${roomId}`)).body.activeEvent;
+  expect(await inRoom()).toMatchObject({ id: made.id, status: 'scheduled' });
+
   const phone = await ravi.socket('/ws/me');
   await advance(10 * MINUTE);
   expect((await phone.next('NOTIFICATION_CREATED')).payload).toMatchObject({ title: 'Song night' });
   phone.close();
-  const inRoom = async () => (await ravi.call('GET', `/rooms/${roomId}`)).body.activeEvent;
   expect(await inRoom()).toMatchObject({ id: made.id, status: 'live' });
 
   expect(await asha.post(`${path}/end`)).toBe('done');
-  expect(await inRoom()).toBeNull();
+  expect((await inRoom()).title).toContain('Golden Hour');
   expect((await shown()).status).toBe('ended');
   expect(await ravi.post(`${path}/subscribe`)).toBe('EVENT_ENDED');
 });

@@ -25,7 +25,7 @@ const ADJUSTMENT = { coins: -5, reason: 'Refund', idempotencyKey: 'once' };
 /** Deeds that can be repeated are done twice, to test that only one notification is sent. */
 const DEEDS: Record<
   string,
-  [deed: (scene: Scene) => Promise<unknown>, told: string, link: RegExp | undefined]
+  [deed: (scene: Scene) => Promise<unknown>, text: string, link: RegExp | undefined]
 > = {
   'made admin of a room': [
     async ({ as, ids, roomId }) => {
@@ -110,7 +110,7 @@ const DEEDS: Record<
   ],
 };
 
-test.each(Object.entries(DEEDS))('%s', async (name, [deed, told, link]) => {
+test.each(Object.entries(DEEDS))('%s', async (name, [deed, text, link]) => {
   const label = name.replace(/\W/g, '');
   const world = sandbox.world(label);
   const ids = Object.fromEntries([...world.people.values()].map((person) => [person.username, person.id]));
@@ -127,10 +127,10 @@ test.each(Object.entries(DEEDS))('%s', async (name, [deed, told, link]) => {
   const before = (await notices()).length;
   await deed({ as, ids, roomId: room.id });
   const all = await notices();
-  const news = all.slice(0, all.length - before);
-  expect(news.map(({ category, title, body }) => [category, title, body])).toEqual([
-    expect.arrayContaining([told]),
+  const newNotices = all.slice(0, all.length - before);
+  expect(newNotices.map(({ category, title, body }) => [category, title, body])).toEqual([
+    expect.arrayContaining([text]),
   ]);
-  if (link) expect(news[0]?.deepLink).toMatch(link);
-  else expect(news[0]?.deepLink).toBeUndefined();
+  if (link) expect(newNotices[0]?.deepLink).toMatch(link);
+  else expect(newNotices[0]?.deepLink).toBeUndefined();
 });

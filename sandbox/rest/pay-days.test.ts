@@ -189,15 +189,15 @@ test('pays every family above the minimum, not only the first three', async () =
 
 test('pairs the families that take part for a day, and one of each pair wins', async () => {
   const { call, world, moveTo } = await begin('wars');
-  const news = async () =>
+  const warNotices = async () =>
     (await call<NotificationRecord[]>('GET', '/me/notifications')).body.flatMap(({ title, body }) =>
       title === 'Family War' ? (body ?? '') : [],
     );
   await moveTo(dayEnd(world.now()) + 6 * 60_000);
-  expect(await news()).toEqual([expect.stringContaining('is your rival today')]);
+  expect(await warNotices()).toEqual([expect.stringContaining('is your rival today')]);
   await moveTo(world.now() + DAY_MS);
   // Only one notification a night, or they would soon hide all others.
-  expect(await news()).toEqual([
+  expect(await warNotices()).toEqual([
     expect.stringMatching(/(has beaten|was stronger).+rival/),
     expect.stringContaining('is your rival today'),
   ]);
@@ -244,8 +244,8 @@ test('pays a withdrawal within a day', async () => {
   expect(asked.status).toBe(200);
   await moveTo(world.now() + 60_000);
   await moveTo(world.now() + DAY_MS);
-  const { body: news } = await call<NotificationRecord[]>('GET', '/me/notifications');
-  expect(news.map(({ title }) => title)).toContain('Withdrawal paid: ₹500');
+  const { body: notifications } = await call<NotificationRecord[]>('GET', '/me/notifications');
+  expect(notifications.map(({ title }) => title)).toContain('Withdrawal paid: ₹500');
 });
 
 test('freezes the result of a finished campaign, and starts the next one at zero', async () => {

@@ -249,7 +249,7 @@ it('does not reveal an anonymous guest in any event or answer', async () => {
   guest.isAnonymous = true;
   await ravi.post('/seats/7/take');
   ravi.socket.send({ type: 'LUCKY_EMOJI', kind: 'dice' });
-  const told = [await asha.socket.next('SEAT_DELTA'), await asha.socket.next('LUCKY_EMOJI_RESULT')];
+  const events = [await asha.socket.next('SEAT_DELTA'), await asha.socket.next('LUCKY_EMOJI_RESULT')];
   const ids = [ravi.userId];
   const asked = await Promise.all([
     asha.snapshot(),
@@ -260,7 +260,7 @@ it('does not reveal an anonymous guest in any event or answer', async () => {
   ]);
   const isNamedIn = (answers: unknown) =>
     [guest.displayName, guest.username].map((name) => JSON.stringify(answers).includes(`"${name}"`));
-  expect(isNamedIn([told, asked])).toEqual([false, false]);
+  expect(isNamedIn([events, asked])).toEqual([false, false]);
   expect(isNamedIn((await ravi.call('POST', '/users/batch', { ids })).body)).toEqual([true, true]);
   // Somebody who knows the id must not find him as the room's only anonymous guest.
   expect((await asha.call('POST', '/users/room-presence', { ids })).body).toEqual({});
@@ -273,9 +273,9 @@ it('ranks an anonymous giver under an id that leads to nobody', async () => {
   const gift = { receiverId: asha.userId, giftId: 'gift_finger_heart_glow', quantity: 1, roomId: id };
   expect((await ravi.call('POST', '/gifts/send', gift)).status).toBe(200);
   for (const path of ['contributions?period=daily', 'leaderboard?period=monthly']) {
-    const told = JSON.stringify((await asha.call('GET', `/rooms/${id}/${path}`)).body);
-    expect(told).toContain('"anon_');
-    expect(told).not.toContain(ravi.userId);
+    const text = JSON.stringify((await asha.call('GET', `/rooms/${id}/${path}`)).body);
+    expect(text).toContain('"anon_');
+    expect(text).not.toContain(ravi.userId);
   }
 });
 
@@ -296,18 +296,19 @@ it('removes an anonymous writer by the id from the chat, and never reveals who i
   expect((await ravi.call('GET', `/rooms/${id}`)).body.code).toBe('BANNED');
 
   guest.isAnonymous = false;
-  const told = async (list: string) => JSON.stringify((await asha.call('GET', `/rooms/${id}/${list}`)).body);
+  const textOf = async (list: string) =>
+    JSON.stringify((await asha.call('GET', `/rooms/${id}/${list}`)).body);
   for (const list of ['banned', 'chat-bans', 'moderation-logs']) {
-    expect(await told(list)).toContain('Anonymous');
-    expect(await told(list)).not.toContain(guest.displayName);
+    expect(await textOf(list)).toContain('Anonymous');
+    expect(await textOf(list)).not.toContain(guest.displayName);
   }
 
   // A new ban by name is listed by name. "Anonymous" would reveal that both are the same person.
   expect(await asha.post('/unban', target)).toBe('done');
-  expect(await told('moderation-logs')).not.toContain(guest.displayName);
+  expect(await textOf('moderation-logs')).not.toContain(guest.displayName);
   expect(await asha.post('/ban', { targetUserId: ravi.userId })).toBe('done');
-  expect(await told('banned')).toContain(guest.displayName);
-  expect(await told('chat-bans')).not.toContain(guest.displayName);
+  expect(await textOf('banned')).toContain(guest.displayName);
+  expect(await textOf('chat-bans')).not.toContain(guest.displayName);
   await asha.call('DELETE', `/rooms/${id}/chat-bans/${target.targetUserId}`);
   const { entries } = (await asha.call('GET', `/rooms/${id}/moderation-logs`)).body;
   expect(entries[0]).toMatchObject({ action: 'chat_unban', targetName: 'Anonymous' });

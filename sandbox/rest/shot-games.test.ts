@@ -63,15 +63,15 @@ test.each([
   expect(Object.values(table.result!.rewards!)).toEqual([0]);
 
   // Each stroke is sent once, before its result, with the number of the state before it.
-  const told = heard.filter(({ type }) => /_SHOT_/.test(type));
-  told.forEach(({ type, payload }, i) => {
+  const shotEvents = heard.filter(({ type }) => /_SHOT_/.test(type));
+  shotEvents.forEach(({ type, payload }, i) => {
     const seq = Math.floor(i / 2) + 1;
     if (i % 2 === 0)
       expect({ type, seq: payload.seq }).toEqual({ type: `${gameType.toUpperCase()}_SHOT_INPUT`, seq });
     else expect(payload.state.expectedSeq).toBe(seq + 1);
   });
   expect(heard.findIndex(({ type }) => type === 'TABLE_GAME_FINISHED')).toBeGreaterThan(
-    heard.indexOf(told.at(-1)!),
+    heard.indexOf(shotEvents.at(-1)!),
   );
 });
 

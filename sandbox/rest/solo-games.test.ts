@@ -57,7 +57,7 @@ test('hides people on boards who do not want to be seen there', async () => {
   const hidden = [...sandbox.world().people.values()].find(({ username }) => username === 'faisal')!;
   const week = (await asha.call<LuckyBoard>('GET', '/games/lucky-leaderboard?window=7d')).body.entries ?? [];
   const pool = (await asha.call<GameBoard>('GET', '/games/leaderboard?game=pool&period=weekly')).body;
-  const told = JSON.stringify([week, pool]);
+  const text = JSON.stringify([week, pool]);
   expect(week.length).toBeGreaterThan(3);
-  for (const trace of [hidden.id, hidden.displayName]) expect(told).not.toContain(trace);
+  for (const trace of [hidden.id, hidden.displayName]) expect(text).not.toContain(trace);
 });

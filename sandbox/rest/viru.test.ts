@@ -32,14 +32,14 @@ test('finishes a match with a robot and an absent player, and shows nobody the c
   const leaks: unknown[] = [];
   let heard = 0;
   overhear(world, (userId, event) => {
-    const told = JSON.stringify(event);
-    const cards = told.match(/"value":/g) ?? [];
+    const text = JSON.stringify(event);
+    const cards = text.match(/"value":/g) ?? [];
     if (cards.length === 0) return;
     heard += 1;
     const hand = game().hands[userId]!;
     const own = (event as { payload: { state: { myHand?: unknown } } }).payload.state.myHand;
     const isOwn = JSON.stringify(own) === JSON.stringify(hand) && cards.length === hand.length + 1;
-    if (!isOwn || told.includes(game().seed)) leaks.push(event);
+    if (!isOwn || text.includes(game().seed)) leaks.push(event);
   });
 
   expect((await ravi.call('POST', `${path}/draw`)).body.code).toBe('NOT_YOUR_TURN');

@@ -42,13 +42,13 @@ test('lets one person play with the guests of a room, who describe, vote and rev
     const game = table.state;
     if (type === 'CHAT_MESSAGE' && table.players.some((player) => player.userId === payload?.userId)) clues++;
     if (!game || game.status === 'finished' || payload?.matchId !== _id) return;
-    const told = JSON.stringify(payload);
+    const text = JSON.stringify(payload);
     const seat = game.seats.find((one) => one.userId === userId);
     const foreign = seat?.role === 'spy' ? game.words.civilian : game.words.spy;
-    if (told.includes(`"${foreign}"`) || told.includes(game.seed)) leaks.push(event);
+    if (text.includes(`"${foreign}"`) || text.includes(game.seed)) leaks.push(event);
     if (
       type === 'SPY_VOTE_CAST' &&
-      told.includes('targetUserId') !== told.includes(`"voterUserId":"${userId}"`)
+      text.includes('targetUserId') !== text.includes(`"voterUserId":"${userId}"`)
     )
       leaks.push(event);
   });

@@ -95,10 +95,15 @@ test('lets everybody draw once a round, skips players who left, and ends with th
 });
 
 test.each([
-  ['the first two share', { a: 90, b: 40, c: 10 }, 3, { a: 200, b: 100 }],
-  ['equal firsts share both prizes', { a: 90, b: 90, c: 10 }, 3, { a: 150, b: 150 }],
-  ['equal seconds share theirs', { a: 90, b: 40, c: 40 }, 3, { a: 200, b: 50, c: 50 }],
-  ['nobody scored', {}, 3, { a: 100, b: 100, c: 100 }],
+  ['the first two players share them', { a: 90, b: 40, c: 10 }, 3, { a: 200, b: 100 }],
+  ['two first players with equal points share both prizes', { a: 90, b: 90, c: 10 }, 3, { a: 150, b: 150 }],
+  [
+    'two second players with equal points share the second prize',
+    { a: 90, b: 40, c: 40 },
+    3,
+    { a: 200, b: 50, c: 50 },
+  ],
+  ['returns the stakes if nobody has scored', {}, 3, { a: 100, b: 100, c: 100 }],
 ])('shares the prizes: %s', (_, scores, seats, rewards) => {
   expect(drawRewards({ ...start(), scores }, 300, seats)).toEqual(rewards);
 });

@@ -27,15 +27,15 @@ onRoom('gifted', (world, _room, gift) => {
 });
 
 /** Texts by family. The last result and the next opponent are sent as one notification. */
-type News = Map<Family, string[]>;
+type Texts = Map<Family, string[]>;
 
-function add(world: World, news: News, family: Family, type: string, words: string): void {
+function add(world: World, texts: Texts, family: Family, type: string, words: string): void {
   for (const userId of family.members.keys()) world.pushToUser(userId, { type, payload: {} });
-  news.set(family, [...(news.get(family) ?? []), words]);
+  texts.set(family, [...(texts.get(family) ?? []), words]);
 }
 
-function tellMembers(world: World, news: News): void {
-  for (const [{ members }, words] of news)
+function tellMembers(world: World, texts: Texts): void {
+  for (const [{ members }, words] of texts)
     for (const userId of members.keys())
       notify(world, userId, {
         category: 'family_application',
@@ -45,32 +45,32 @@ function tellMembers(world: World, news: News): void {
       });
 }
 
-function reward(world: World, news: News, winner: Family, how: string): void {
+function reward(world: World, texts: Texts, winner: Family, how: string): void {
   addXp(world, winner, XP_OF_A_VICTORY);
   const prize = `${XP_OF_A_VICTORY.toLocaleString('en-IN')} XP`;
-  add(world, news, winner, 'CLAN_WAR_RESULT', `${how} and wins ${prize}.`);
+  add(world, texts, winner, 'CLAN_WAR_RESULT', `${how} and wins ${prize}.`);
 }
 
-function end(world: World, news: News, [one, other]: [Family, Family], day: number): void {
+function end(world: World, texts: Texts, [one, other]: [Family, Family], day: number): void {
   const pointsOf = ({ id, weeklySpend }: Family) =>
     (weeklySpend / 7) * (0.5 + world.random(`war ${id} ${day}`).next()) + (wars(world).given.get(id) ?? 0);
   const [winner, loser] = pointsOf(one) >= pointsOf(other) ? [one, other] : [other, one];
-  reward(world, news, winner, `${winner.name} has beaten ${loser.name}`);
-  add(world, news, loser, 'CLAN_WAR_RESULT', `${winner.name} was stronger this time.`);
+  reward(world, texts, winner, `${winner.name} has beaten ${loser.name}`);
+  add(world, texts, loser, 'CLAN_WAR_RESULT', `${winner.name} was stronger this time.`);
 }
 
-function match(world: World, news: News): [Family, Family][] {
+function match(world: World, texts: Texts): [Family, Family][] {
   const fighters = [...families(world).values()].filter(({ fights }) => fights).sort((a, b) => b.xp - a.xp);
   const pairs: [Family, Family][] = [];
   for (let i = 0; i + 1 < fighters.length; i += 2) pairs.push([fighters[i]!, fighters[i + 1]!]);
   if (fighters.length % 2 === 1)
-    add(world, news, fighters.at(-1)!, 'CLAN_WAR_BYE', 'There is no rival for your family today.');
+    add(world, texts, fighters.at(-1)!, 'CLAN_WAR_BYE', 'There is no rival for your family today.');
   for (const [one, other] of pairs)
     for (const [own, rival] of [
       [one, other],
       [other, one],
     ] as const)
-      add(world, news, own, 'CLAN_WAR_STARTED', `${rival.name} is your rival today. Every gift counts!`);
+      add(world, texts, own, 'CLAN_WAR_STARTED', `${rival.name} is your rival today. Every gift counts!`);
   return pairs;
 }
 
@@ -86,9 +86,9 @@ whenParting('a war of families', {
     if (!pair) return;
     state.pairs = state.pairs.filter((one) => one !== pair);
     const [winner] = pair.filter((one) => one !== circle.family);
-    const news: News = new Map();
-    if (winner) reward(world, news, winner, `${circle.family.name} has disbanded. ${winner.name} is left`);
-    tellMembers(world, news);
+    const texts: Texts = new Map();
+    if (winner) reward(world, texts, winner, `${circle.family.name} has disbanded. ${winner.name} is left`);
+    tellMembers(world, texts);
   },
 });
 
@@ -99,11 +99,11 @@ export const beginWars = (world: World): void =>
     dayEnd,
     (day) => {
       const state = wars(world);
-      const news: News = new Map();
-      for (const pair of state.pairs) end(world, news, pair, day);
+      const texts: Texts = new Map();
+      for (const pair of state.pairs) end(world, texts, pair, day);
       state.given.clear();
-      state.pairs = match(world, news);
-      tellMembers(world, news);
+      state.pairs = match(world, texts);
+      tellMembers(world, texts);
     },
     MATCHED_AFTER_MS,
   );

@@ -107,8 +107,8 @@ function cancelOffer(world: World, offer: GameOffer, reason: string, by?: Person
   if (!offers(world).delete(offer.id)) return;
   for (const { id } of offer.players) {
     // To other phones of the user who declined, the opponent must not seem to be the reason.
-    const told = id === by?.id ? 'user_cancelled' : reason;
-    world.pushToUser(id, { type: 'GAME_MATCH_CANCELLED', matchId: offer.id, reason: told });
+    const shownReason = id === by?.id ? 'user_cancelled' : reason;
+    world.pushToUser(id, { type: 'GAME_MATCH_CANCELLED', matchId: offer.id, reason: shownReason });
   }
 }
 

@@ -30,9 +30,9 @@ function step({ b = yard, shield = 0, item = '' }): LudoGame {
 test.each<[string, Parameters<typeof step>[0], { next: string; b: number[] }]>([
   ['a plain move ends the turn', {}, { next: 'b', b: yard }],
   ['nobody is captured on a star', { b: [8, -1, -1, -1] }, { next: 'b', b: [8, -1, -1, -1] }],
-  ['an item for another turn', { item: 'turn' }, { next: 'a', b: yard }],
+  ['the item "turn" gives another turn', { item: 'turn' }, { next: 'a', b: yard }],
   [
-    'a rocket hits the next one ahead',
+    'a rocket hits the next token ahead',
     { item: 'rocket', b: [20, 9, -1, -1] },
     { next: 'b', b: [20, -1, -1, -1] },
   ],

@@ -238,13 +238,13 @@ const shortened = (text: string) => {
   return letters.length > 60 ? `${letters.slice(0, 57).join('')}...` : letters.join('');
 };
 
-const told = worldState(() => new Set<string>());
+const notifiedLikes = worldState(() => new Set<string>());
 
 /** Notifies the author of a like, but only once for each user, even if they like it again. */
 export function tellOfLike(world: World, moment: StoredMoment, user: Person): void {
   const key = `${moment.id}:${user.id}`;
-  if (moment.authorId === user.id || told(world).has(key)) return;
-  told(world).add(key);
+  if (moment.authorId === user.id || notifiedLikes(world).has(key)) return;
+  notifiedLikes(world).add(key);
   const notice = {
     category: 'moment',
     title: `${user.displayName} likes your moment`,
@@ -273,17 +273,18 @@ export function tellOfComment(world: World, moment: StoredMoment, comment: Store
 
 const MENTION = /@([\w.]*\w)/g;
 
-/** Notifies people who are mentioned, if they may see it and are not in `told`. */
+/** Notifies people who are mentioned, if they may see it and are not in `notified`. */
 export function tellOfMentions(
   world: World,
   moment: StoredMoment,
   user: Person,
   said = moment.text,
-  told: unknown[] = [],
+  notified: unknown[] = [],
 ): void {
   const names = new Set([...said.matchAll(MENTION)].map(([, name]) => name?.toLowerCase()));
   for (const person of world.people.values()) {
-    if (!names.has(person.username.toLowerCase()) || person === user || told.includes(person.id)) continue;
+    if (!names.has(person.username.toLowerCase()) || person === user || notified.includes(person.id))
+      continue;
     if (areApart(person, user) || !maySee(world, moment, person)) continue;
     const title = `${user.displayName} mentioned you`;
     const deepLink = `tavrio://moments/${moment.id}`;

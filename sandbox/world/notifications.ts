@@ -85,15 +85,15 @@ export const notificationsOf = (world: World, userId: string): NotificationRecor
 export const unreadNotifications = (world: World, userId: string): number =>
   notificationsOf(world, userId).filter(({ readAt }) => readAt === null).length;
 
-const told = worldState(() => new Map<string, number>());
+const lastNotifiedAt = worldState(() => new Map<string, number>());
 
 /**
  * For deeds that can be repeated quickly, such as following: repeats within `quietMs` cause no notification.
  */
 export function notifySeldom(world: World, userId: string, notice: Notice, doer: Person, quietMs: number) {
   const key = `${userId} ${doer.id} ${notice.category} ${notice.deepLink}`;
-  if ((told(world).get(key) ?? Number.NEGATIVE_INFINITY) + quietMs > world.now()) return;
-  told(world).set(key, world.now());
+  if ((lastNotifiedAt(world).get(key) ?? Number.NEGATIVE_INFINITY) + quietMs > world.now()) return;
+  lastNotifiedAt(world).set(key, world.now());
   notify(world, userId, notice, doer);
 }
 

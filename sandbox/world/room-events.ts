@@ -148,10 +148,11 @@ export function awaitStart(world: World, event: HostedEvent): void {
   awaited.set(event, stop);
 }
 
-export const liveEventIn = (world: World, room: Room): HostedEvent | undefined =>
-  [...roomEvents(world).values()].find(
-    (event) => event.roomId === room.id && statusOf(world, event) === 'live',
-  );
+/** The event that is live in the room, or else the next one. */
+export const eventIn = (world: World, room: Room): HostedEvent | undefined =>
+  [...roomEvents(world).values()]
+    .filter((event) => event.roomId === room.id && ['live', 'scheduled'].includes(statusOf(world, event)))
+    .sort((a, b) => a.startsAt - b.startsAt)[0];
 
 const inMinutes = (hours: number, minutes = 0) => hours * 60 + minutes;
 

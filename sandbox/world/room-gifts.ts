@@ -112,14 +112,14 @@ function sumsOf(world: World, room: Room, since: number, keyOf: (spending: Spend
 export const giversOf = (world: World, room: Room, since: number): { userId: string; coins: number }[] =>
   sumsOf(world, room, since, ({ userId }) => userId).map(([userId, coins]) => ({ userId, coins }));
 
-/** The same by `keptId`: gifts that were sent anonymously are counted apart, and stay anonymous. */
+/** Like `giversOf`, but counts gifts that were sent anonymously apart, so that their givers stay anonymous. */
 export const keptGivers = (world: World, room: Room, since: number): { userId: string; coins: number }[] =>
   sumsOf(world, room, since, ({ userId, shownId }) => shownId ?? userId).map(([userId, coins]) => ({
     userId,
     coins,
   }));
 
-/** The same as the viewer may see it. The viewer's own gifts are one sum. */
+/** The givers as the viewer may see them. All gifts of the viewer are one sum, even if some were anonymous. */
 export const shownGivers = (
   world: World,
   room: Room,

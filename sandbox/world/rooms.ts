@@ -9,7 +9,7 @@ import { hasBlocked, identityOf, mayFind, requireAge, roomOf } from './people';
 import { stableId } from './random';
 import type { Person, Room } from './records';
 import { announceEntrance, chatBanOf } from './room-chat';
-import { liveEventIn, recordOf } from './room-events';
+import { eventIn, recordOf } from './room-events';
 import { tell } from './room-happenings';
 import { pocketsFor } from './room-pockets';
 import { rolesOf } from './room-roles';
@@ -180,9 +180,9 @@ export function becomeAnother(world: World, user: Person, change: () => void): v
 }
 
 function closeLater(world: World, room: Room, userId: string, reason: string) {
-  const told = world.connections.inRoom(room.id).filter((connection) => connection.userId === userId);
+  const connections = world.connections.inRoom(room.id).filter((connection) => connection.userId === userId);
   world.clock.after(FAREWELL_MS, () =>
-    world.connections.refuse((connection) => told.includes(connection), reason),
+    world.connections.refuse((connection) => connections.includes(connection), reason),
   );
 }
 
@@ -252,7 +252,7 @@ function championOf(world: World, { champion }: Room): RoomSnapshot['pinnedAvata
 export function snapshotOf(world: World, room: Room, viewer: Person): RoomSnapshot {
   const owner = world.people.get(room.ownerId);
   const chatBan = chatBanOf(world, room, viewer);
-  const event = liveEventIn(world, room);
+  const event = eventIn(world, room);
   return {
     _id: room.id,
     displayId: room.displayId,

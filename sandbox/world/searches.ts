@@ -74,7 +74,7 @@ export function beginSearch(world: World, user: Person, wish: Wish): Search {
   return search;
 }
 
-/** The other search for the same that has waited longest. */
+/** Another user's search for the same game or date. The one that has waited longest comes first. */
 export const partnerFor = (
   world: World,
   search: Search,

@@ -50,9 +50,9 @@ test('repeats a tied vote among the tied players, and removes nobody after a sec
 });
 
 test.each([
-  ['a right guess steals the win', 'the word', 'spies', 'last_chance_guess_correct', ['d']],
+  ['a caught spy wins by guessing the word', 'the word', 'spies', 'last_chance_guess_correct', ['d']],
   [
-    'a wrong guess was the last',
+    'the civilians win after a wrong guess',
     'nothing of the kind',
     'civilians',
     'all_spies_eliminated',

@@ -26,13 +26,25 @@ const plus2: Partial<ViruGame> = { mode: 'stacking', penalty: 4, pile: [card('bl
 
 test.each<[string, Partial<ViruGame>, string, string, Partial<ViruGame>]>([
   ['the same number changes the colour', {}, 'green 5', 'b', { color: 'green' }],
-  ['skip', {}, 'red skip', 'c', {}],
-  ['reverse', {}, 'red reverse', 'c', { direction: -1 }],
-  ['reverse among two comes back', { order: ['a', 'b'] }, 'red reverse', 'a', { direction: -1 }],
-  ['+2 takes the turn with it', {}, 'red draw2', 'c', { penalty: 0 }],
-  ['+2 in a chain waits for an answer', { mode: 'stacking' }, 'red draw2', 'b', { penalty: 2 }],
-  ['a chain grows', plus2, 'red draw2', 'b', { penalty: 6 }],
-  ['a wild card takes the colour asked for', {}, 'wild wild', 'b', { color: 'yellow' }],
+  ['skip passes over the next player', {}, 'red skip', 'c', {}],
+  ['reverse changes the direction', {}, 'red reverse', 'c', { direction: -1 }],
+  [
+    'reverse between two players gives another turn',
+    { order: ['a', 'b'] },
+    'red reverse',
+    'a',
+    { direction: -1 },
+  ],
+  ['the victim of a +2 also loses the turn', {}, 'red draw2', 'c', { penalty: 0 }],
+  [
+    'in stacking mode, the next player can answer a +2',
+    { mode: 'stacking' },
+    'red draw2',
+    'b',
+    { penalty: 2 },
+  ],
+  ['in stacking mode, another +2 adds to the penalty', plus2, 'red draw2', 'b', { penalty: 6 }],
+  ['a wild card gets the chosen colour', {}, 'wild wild', 'b', { color: 'yellow' }],
 ])('%s', (_, before, face, turn, expected) => {
   const after = stepViru(
     game(before, face),

@@ -118,14 +118,14 @@ export function exchange(
   return wallet;
 }
 
-const beingTold = worldState(() => new Set<string>());
+const awaitingBalance = worldState(() => new Set<string>());
 
 /** Updates the balance on the user's other phones, once for a burst of payments. */
 function tellOtherPhones(world: World, userId: string): void {
-  if (beingTold(world).has(userId) || world.connections.ofUser(userId).length < 2) return;
-  beingTold(world).add(userId);
+  if (awaitingBalance(world).has(userId) || world.connections.ofUser(userId).length < 2) return;
+  awaitingBalance(world).add(userId);
   world.clock.after(1_000, () => {
-    beingTold(world).delete(userId);
+    awaitingBalance(world).delete(userId);
     tellBalance(world, userId);
   });
 }

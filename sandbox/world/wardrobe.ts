@@ -27,8 +27,10 @@ export function changeLooks(world: World, person: Person, changes: Partial<Perso
   refreshOccupant(world, person);
   const event = { type: 'USER_PROFILE_UPDATED', payload: { userId: person.id } };
   // A change seen by everybody at this moment would reveal who the anonymous user is.
-  const told = person.isAnonymous ? [person.id] : [...world.connections.all].map(({ userId }) => userId);
-  for (const userId of new Set(told)) world.pushToUser(userId, event);
+  const recipientIds = person.isAnonymous
+    ? [person.id]
+    : [...world.connections.all].map(({ userId }) => userId);
+  for (const userId of new Set(recipientIds)) world.pushToUser(userId, event);
 }
 
 /** Call it when people's badges, tags or bonds have changed. */

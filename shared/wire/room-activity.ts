@@ -176,7 +176,7 @@ export interface RocketParticipant {
 export interface RocketLeaderboardResult {
   tier?: number;
   tierName?: string;
-  /** The same for a launch and its result. */
+  /** A launch and its result have the same number. */
   effectSeq?: number | string;
   coinPool?: number;
   totalCoinsDistributed?: number;

@@ -91,6 +91,7 @@ export interface ActiveRoomEvent {
   title?: string;
   imageUrl?: string | null;
   status?: 'live' | 'scheduled' | 'ended' | 'cancelled' | string;
+  startsAt?: string | null;
   endsAt?: string | null;
 }
 

@@ -159,7 +159,6 @@ export interface LudoMatch {
   players?: LudoPlayer[];
   maxPlayers?: number;
   spectators?: { userId: string }[];
-  /** The same as for every table. */
   isClosed?: boolean;
   gameMode?: LudoMode;
   payoutMode?: PayoutMode;

@@ -2,7 +2,6 @@
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomSnapshot, Seat } from '@/shared/wire/room';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
-import type { LuckyPocketGrabbed } from './optimistic';
 import type { BroadcastItem, HeldRoom, RoomState, SeatGift, SyncedMusic, WsStatus } from './state';
 
 export interface EnteredRoom {
@@ -40,11 +39,8 @@ export interface RoomSetters {
   setLampBalance: Setter<'lampBalance'>;
   setActiveLuckyPocket: Setter<'activeLuckyPocket'>;
   setSeatInvitation: Setter<'seatInvitation'>;
-  setRoomOccupantCount: Setter<'roomOccupantCount'>;
-  setRoomOccupantIds: Setter<'roomOccupantIds'>;
   setPk: Setter<'pk'>;
   setSendRoomMessage: Setter<'sendRoomMessage'>;
-  setSyncedMusic: Setter<'syncedMusic'>;
   setMinimized: Setter<'isMinimized'>;
   setIsInRoomScreen: Setter<'isInRoomScreen'>;
 }
@@ -79,7 +75,6 @@ export interface RoomActions extends RoomSetters {
   setMicMuted: (isMuted: boolean) => void;
   setSpeakerMuted: (isMuted: boolean) => void;
   setUserMicMuted: (userId: string, isMuted: boolean) => void;
-  updateLuckyPocket: (grab: LuckyPocketGrabbed) => void;
 
   appendChatMessage: (line: RoomChatLine) => void;
   removeChatMessage: (id: string) => void;

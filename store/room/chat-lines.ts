@@ -63,8 +63,8 @@ function isEchoOf(held: RoomChatLine, line: RoomChatLine): boolean {
 const inOneLine = (line: RoomChatLine): RoomChatLine =>
   line.text?.includes('\n') ? { ...line, text: line.text.replace(/\s*\n\s*/g, ' ') } : line;
 
-export function withLine(lines: RoomChatLine[], told: RoomChatLine): RoomChatLine[] {
-  const line = isNotice(told) ? told : inOneLine(told);
+export function withLine(lines: RoomChatLine[], added: RoomChatLine): RoomChatLine[] {
+  const line = isNotice(added) ? added : inOneLine(added);
   if (lines.some(({ id }) => id === line.id)) return isNotice(line) ? withNotice(lines, line) : lines;
   if (isNotice(line)) return [line, ...lines.slice(2 - MAX_LINES)];
   // Replaces only the oldest match: the same text may have been sent twice.

@@ -3,7 +3,7 @@ import type { Seat } from '@/shared/wire/room';
 import { ownMic, standing } from './own-audio';
 import { withChanges } from './same';
 import { eachSeat, emptySeat, SUPER_SEAT, seatAt, seated, seatOf, vacated } from './seats';
-import type { ActiveLuckyPocket, HeldRoom, LuckyPocketGrab, Moment, RoomState } from './state';
+import type { HeldRoom, Moment, RoomState } from './state';
 
 type Changes = Partial<RoomState> | undefined;
 
@@ -69,32 +69,4 @@ export function resizingTakenBack(state: RoomState, count: number, saved: Seat[]
   const { seatsArray } = state.room;
   const seats = saved.map((seat) => seatAt(seatsArray, seat.seatIndex) ?? seat);
   return { room: withChanges(state.room, { seatsArray: seats, maxSeats: count }), optimisticSeats: null };
-}
-
-export interface LuckyPocketGrabbed {
-  pocketId: string;
-  userId: string;
-  userName: string;
-  amount: number;
-  remainingShares?: number;
-}
-
-export function grabbed(
-  pocket: ActiveLuckyPocket | null,
-  grab: LuckyPocketGrabbed,
-  now: number,
-): ActiveLuckyPocket | null {
-  if (pocket?.pocketId !== grab.pocketId) return pocket;
-  const { userId, userName, amount } = grab;
-  const grabs = pocket.grabs ?? [];
-  const entry: LuckyPocketGrab = { userId, userName, amount, grabbedAt: new Date(now).toISOString() };
-  const isKnown = grabs.some((held) => String(held.userId) === String(userId));
-  return {
-    ...pocket,
-    grabs: isKnown
-      ? grabs.map((held) => (String(held.userId) === String(userId) ? { ...held, amount } : held))
-      : [...grabs, entry],
-    remainingShares: grab.remainingShares ?? Math.max(0, (pocket.remainingShares ?? 0) - 1),
-    remainingCoins: Math.max(0, (pocket.remainingCoins ?? 0) - amount),
-  };
 }

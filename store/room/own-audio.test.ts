@@ -133,22 +133,25 @@ test('forgets after a lost connection who had turned the sound off', () => {
   expect(store().speakerMutedUsers).toEqual({ [ME]: true });
 });
 
-test.each<[who: string, isHeard: boolean, away?: () => void, isToldByRoom?: boolean]>([
-  ['is before the room is heard on getting a seat', true],
-  ['is on another screen is not, which shows no open microphone', false, () => store().setMinimized(true)],
-  ['has put the phone away is not', false, () => useAppActiveStore.setState({ active: false })],
-  ['finds the seat after a lost connection is not', false, () => {}, true],
-])('a user who has raised a hand and %s', (_who, isHeard, goAway = () => {}, isToldByRoom = false) => {
-  store().leaveRoom();
-  store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
-  const seatsArray = [emptySeat(0), emptySeat(1)];
-  const raiseHandQueue = [{ userId: ME, requestedAt: 0 }] as unknown as RoomSnapshot['raiseHandQueue'];
-  const room = { _id: 'room-1', roomName: 'Room', photoUrl: null, ownerId: 'asha', maxSeats: 2 };
-  store().setRoom({ ...room, seatsArray, raiseHandQueue }, ME);
-  goAway();
-  const seat = { ...emptySeat(1), userId: ME, micMuted: false };
-  if (isToldByRoom) store().setRoom({ ...room, seatsArray: [emptySeat(0), seat] }, ME);
-  else store().applyRoomEvent({ type: 'SEAT_DELTA', payload: { ...seat, version: 1 } }, ME);
-  useAppActiveStore.setState({ active: true });
-  expect(store()).toMatchObject({ isSeated: true, isMicMuted: !isHeard });
-});
+test.each<[who: string, isHeard: boolean, away?: () => void, isInSnapshot?: boolean]>([
+  ['has the room on screen, starts with an open microphone', true],
+  ['is on another screen, starts muted', false, () => store().setMinimized(true)],
+  ['has left the application, starts muted', false, () => useAppActiveStore.setState({ active: false })],
+  ['gets the seat during a lost connection, starts muted', false, () => {}, true],
+])(
+  'on a seat, a user who has raised a hand and %s',
+  (_who, isHeard, goAway = () => {}, isInSnapshot = false) => {
+    store().leaveRoom();
+    store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
+    const seatsArray = [emptySeat(0), emptySeat(1)];
+    const raiseHandQueue = [{ userId: ME, requestedAt: 0 }] as unknown as RoomSnapshot['raiseHandQueue'];
+    const room = { _id: 'room-1', roomName: 'Room', photoUrl: null, ownerId: 'asha', maxSeats: 2 };
+    store().setRoom({ ...room, seatsArray, raiseHandQueue }, ME);
+    goAway();
+    const seat = { ...emptySeat(1), userId: ME, micMuted: false };
+    if (isInSnapshot) store().setRoom({ ...room, seatsArray: [emptySeat(0), seat] }, ME);
+    else store().applyRoomEvent({ type: 'SEAT_DELTA', payload: { ...seat, version: 1 } }, ME);
+    useAppActiveStore.setState({ active: true });
+    expect(store()).toMatchObject({ isSeated: true, isMicMuted: !isHeard });
+  },
+);

@@ -49,8 +49,8 @@ export function ownMicAfter(
 }
 
 /**
- * The same for a snapshot. Nothing on the screen announces a seat that comes with one, so it doesn't turn the
- * microphone on. Only after a reload of the page the microphone may be on again.
+ * Whether the microphone is muted after a snapshot. A seat in a snapshot doesn't turn it on, because nothing on
+ * the screen announces that seat. Only after a reload of the page the microphone may be on again.
  */
 export function ownMicInSnapshot(
   state: RoomState,

@@ -32,7 +32,7 @@ const take = (state: RoomState, more?: Partial<RoomSnapshot>): RoomState => ({
   ...takeSnapshot(state, snapshot(more), moment()),
 });
 const inRoom = (more?: Partial<RoomSnapshot>) => take({ ...initialRoomState(), activeRoomId: ROOM }, more);
-const told = (state: RoomState, ...events: (EventEnvelope | [string, object])[]) =>
+const applyEvents = (state: RoomState, ...events: (EventEnvelope | [string, object])[]) =>
   events.reduce((held, event) => {
     const [type, payload] = Array.isArray(event) ? event : [];
     const envelope = Array.isArray(event) ? { type: type!, payload: payload as never } : event;
@@ -41,27 +41,32 @@ const told = (state: RoomState, ...events: (EventEnvelope | [string, object])[])
 const who = (state: RoomState) => state.room?.seatsArray.map(({ userId }) => userId);
 
 test.each<[string, Partial<EventEnvelope>, number, boolean]>([
-  ['an event that the snapshot includes', { seq: 40 }, 40, false],
-  ['the next event', { seq: 41 }, 41, true],
-  ['the next event, numbered by version', { version: 41 }, 41, true],
-  ['an event after a gap', { seq: 45 }, 45, true],
-  ['an event of another room', { seq: 41, roomId: 'room-2' }, 40, false],
+  ['ignores an event that the snapshot includes', { seq: 40 }, 40, false],
+  ['applies the next event', { seq: 41 }, 41, true],
+  ['applies the next event if it is numbered by version', { version: 41 }, 41, true],
+  ['applies an event after a gap', { seq: 45 }, 45, true],
+  ['ignores an event of another room', { seq: 41, roomId: 'room-2' }, 40, false],
 ])('%s', (_name, envelope, lastSeenSeq, isApplied) => {
   const payload = { userId: 'ravi', roomId: ROOM };
-  const state = told(inRoom({ seatsArray: seats('ravi') }), { type: 'SEAT_KICK', payload, ...envelope });
+  const state = applyEvents(inRoom({ seatsArray: seats('ravi') }), {
+    type: 'SEAT_KICK',
+    payload,
+    ...envelope,
+  });
   expect(state.lastSeenSeq).toBe(lastSeenSeq);
   expect(who(state)).toEqual([isApplied ? null : 'ravi']);
 });
 
 test('does not count a chat line after a gap, so that the gap is still noticed', () => {
-  expect(told(inRoom(), { type: 'CHAT_MESSAGE', version: 44 }).lastSeenSeq).toBe(40);
-  expect(told(inRoom(), { type: 'CHAT_MESSAGE', version: 41 }).lastSeenSeq).toBe(41);
+  expect(applyEvents(inRoom(), { type: 'CHAT_MESSAGE', version: 44 }).lastSeenSeq).toBe(40);
+  expect(applyEvents(inRoom(), { type: 'CHAT_MESSAGE', version: 41 }).lastSeenSeq).toBe(41);
 });
 
 test('accepts a new number of people from a server that has restarted its count', () => {
   const crowd = (state: RoomState, version: number, occupantCount: number) =>
-    told(state, { type: 'ROOM_OCCUPANTS_CHANGED', version, payload: { occupantCount } }).roomOccupantCount;
-  const before = told(inRoom(), {
+    applyEvents(state, { type: 'ROOM_OCCUPANTS_CHANGED', version, payload: { occupantCount } })
+      .roomOccupantCount;
+  const before = applyEvents(inRoom(), {
     type: 'ROOM_OCCUPANTS_CHANGED',
     version: 41,
     payload: { occupantCount: 5 },
@@ -74,7 +79,7 @@ describe('seats', () => {
   const held = () => inRoom({ seatsArray: seats('asha', 'ravi', null, null) });
 
   test('a delta of the next version moves a user off the old seat', () => {
-    const state = told(held(), [
+    const state = applyEvents(held(), [
       'SEAT_DELTA',
       { seatIndex: 3, userId: 'ravi', version: 11, micMuted: false },
     ]);
@@ -82,7 +87,7 @@ describe('seats', () => {
   });
 
   test('a delta after a gap applies at once, and again to an older snapshot', () => {
-    const ahead = told(held(), ['SEAT_DELTA', { seatIndex: 2, userId: 'meera', version: 14 }]);
+    const ahead = applyEvents(held(), ['SEAT_DELTA', { seatIndex: 2, userId: 'meera', version: 14 }]);
     expect([who(ahead), ahead.seatVersion]).toEqual([['asha', 'ravi', 'meera', null], 10]);
 
     const older = take(ahead, {
@@ -109,9 +114,9 @@ describe('seats', () => {
       ['SEAT_UPDATED', { seatIndex: 3, userId: 'ravi' }],
     ];
     for (const move of moves) {
-      expect(who(told(held(), move))).toEqual(['asha', 'ravi', null, null]);
+      expect(who(applyEvents(held(), move))).toEqual(['asha', 'ravi', null, null]);
       const unversioned = { ...held(), seatVersion: 0 };
-      expect(who(told(unversioned, move))).toEqual(['asha', null, null, 'ravi']);
+      expect(who(applyEvents(unversioned, move))).toEqual(['asha', null, null, 'ravi']);
     }
   });
 
@@ -121,10 +126,10 @@ describe('seats', () => {
   ])('until a version is known, %s seats the user without unmuting a muted microphone', (...move) => {
     const unversioned = { ...held(), seatVersion: 0 };
     const own = { isSeated: true, seatIndex: 3 };
-    const asked = told(unversioned, ['RAISE_HAND_REQUEST', { userId: 'me' }]);
-    expect(told(asked, move)).toMatchObject({ ...own, isMicMuted: false, mutedUsers: { me: false } });
+    const asked = applyEvents(unversioned, ['RAISE_HAND_REQUEST', { userId: 'me' }]);
+    expect(applyEvents(asked, move)).toMatchObject({ ...own, isMicMuted: false, mutedUsers: { me: false } });
     const muted = { ...unversioned, isSeated: true, seatIndex: 2, isMicMuted: true };
-    expect(told(muted, move)).toMatchObject({ ...own, isMicMuted: true, mutedUsers: { me: true } });
+    expect(applyEvents(muted, move)).toMatchObject({ ...own, isMicMuted: true, mutedUsers: { me: true } });
   });
 
   test('a seat just taken survives outdated messages for three seconds, in its own room only', () => {
@@ -140,15 +145,15 @@ describe('seats', () => {
     const stale = take(state, { seatsArray: seats('asha', 'ravi', null, null) });
     expect(stale).toMatchObject({ isSeated: true, seatIndex: 2, isMicMuted: false });
     const emptied: [string, object] = ['SEAT_DELTA', { seatIndex: 2, userId: null, version: 11 }];
-    expect(told(state, emptied)).toMatchObject({ isSeated: true, seatIndex: 2, isMicMuted: false });
+    expect(applyEvents(state, emptied)).toMatchObject({ isSeated: true, seatIndex: 2, isMicMuted: false });
     const confirmed: [string, object] = ['SEAT_DELTA', { seatIndex: 2, userId: 'me', version: 11 }];
-    expect(told(state, confirmed).activeSeatTransition).toBeNull();
+    expect(applyEvents(state, confirmed).activeSeatTransition).toBeNull();
     const elsewhere = take(state, { _id: 'room-2', seatsArray: seats('asha', null, null) });
     expect(elsewhere).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
     now += 1000;
     const late = take(state, { seatsArray: seats('asha', 'ravi', null, null) });
     expect(late).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
-    expect(told(state, emptied)).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
+    expect(applyEvents(state, emptied)).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
   });
 });
 
@@ -165,43 +170,43 @@ describe("the user's own microphone", () => {
     ['a new layout', ['SEAT_LAYOUT_CONFIG', { seats: seats('asha', 'me'), maxSeats: 2, version: 12 }]],
     ['the sound switched on elsewhere', ['SPEAKER_STATE', { userId: 'me', isMuted: false, micMuted: false }]],
   ])('is not opened by %s', (_name, event) => {
-    const state = told(seated(true), event);
+    const state = applyEvents(seated(true), event);
     expect([state.isMicMuted, state.mutedUsers.me]).toEqual([true, true]);
   });
 
   test.each<[string, [string, object][], boolean, boolean]>([
+    ['opens on a seat that the user has requested', [['RAISE_HAND_REQUEST', { userId: 'me' }]], false, false],
     [
-      'opens with the seat that the user has asked for',
+      'stays muted on a requested seat if the server says so',
       [['RAISE_HAND_REQUEST', { userId: 'me' }]],
-      false,
-      false,
+      true,
+      true,
     ],
-    ['stays off there if the server says so', [['RAISE_HAND_REQUEST', { userId: 'me' }]], true, true],
-    ['stays off on a seat that nobody has asked for', [], false, true],
+    ['stays muted on a seat that the user has not requested', [], false, true],
   ])('%s', (_name, before, micMuted, isMicMuted) => {
     const seat: [string, object] = ['SEAT_DELTA', { seatIndex: 1, userId: 'me', micMuted, version: 11 }];
-    const state = told(inRoom(), ...before, seat);
+    const state = applyEvents(inRoom(), ...before, seat);
     expect(state).toMatchObject({ isSeated: true, seatIndex: 1, isMicMuted, mutedUsers: { me: isMicMuted } });
   });
 
   test('is muted by the server, but not by an echo of the state before the last press', () => {
     const event: [string, object] = ['MIC_STATE', { userId: 'me', isMuted: true }];
-    expect(told(seated(false), event).isMicMuted).toBe(true);
-    expect(told({ ...seated(false), micPressedAt: now - 100 }, event).isMicMuted).toBe(false);
+    expect(applyEvents(seated(false), event).isMicMuted).toBe(true);
+    expect(applyEvents({ ...seated(false), micPressedAt: now - 100 }, event).isMicMuted).toBe(false);
   });
 
   test('is unmuted with the sound of the room only by a press, and only if the sound had muted it', () => {
     const off: [string, object] = ['SPEAKER_STATE', { userId: 'me', isMuted: true }];
     const on: [string, object] = ['SPEAKER_STATE', { userId: 'me', isMuted: false }];
     const heard = (state: RoomState) => ({ ...state, ...withSpeakerMuted(state, false, moment()) });
-    const deaf = told(seated(false), off);
+    const deaf = applyEvents(seated(false), off);
     expect(deaf).toMatchObject({ isSpeakerMuted: true, isMicMuted: true, mutedUsers: { me: true } });
     expect(heard(deaf)).toMatchObject({ isMicMuted: false, mutedUsers: { me: false } });
-    expect(told(deaf, on)).toMatchObject({ isSpeakerMuted: false, isMicMuted: true });
-    expect(heard(told(seated(true), off)).isMicMuted).toBe(true);
-    expect(heard(told(deaf, ['SEAT_KICK', { userId: 'me' }])).isMicMuted).toBe(true);
+    expect(applyEvents(deaf, on)).toMatchObject({ isSpeakerMuted: false, isMicMuted: true });
+    expect(heard(applyEvents(seated(true), off)).isMicMuted).toBe(true);
+    expect(heard(applyEvents(deaf, ['SEAT_KICK', { userId: 'me' }])).isMicMuted).toBe(true);
     // The next message from the server may still report the previous press.
-    expect(told(heard(deaf), off)).toMatchObject({ isSpeakerMuted: false, isMicMuted: false });
+    expect(applyEvents(heard(deaf), off)).toMatchObject({ isSpeakerMuted: false, isMicMuted: false });
   });
 
   test('is muted when the user loses the seat', () => {
@@ -212,34 +217,34 @@ describe("the user's own microphone", () => {
       ['SEAT_DELTA', { seatIndex: 1, userId: null, version: 11 }],
       ['SEAT_DELTA', { seatIndex: 1, userId: 'ravi', version: 11 }],
     ] as [string, object][])
-      expect(told(seated(false), event)).toMatchObject({
+      expect(applyEvents(seated(false), event)).toMatchObject({
         isSeated: false,
         seatIndex: null,
         isMicMuted: true,
       });
-    expect(told(seated(false), ['SUPER_SEAT_REVOKED', {}]).isSeated).toBe(true);
+    expect(applyEvents(seated(false), ['SUPER_SEAT_REVOKED', {}]).isSeated).toBe(true);
   });
 });
 
 test('shows users as muted while their sound is off', () => {
   const ravi = (isMuted: boolean, seq: number) => ({ userId: 'ravi', isMuted, seq });
-  const deaf = told(inRoom(), ['SPEAKER_STATE', ravi(true, 1)], ['MIC_STATE', ravi(false, 3)]);
+  const deaf = applyEvents(inRoom(), ['SPEAKER_STATE', ravi(true, 1)], ['MIC_STATE', ravi(false, 3)]);
   expect(deaf.mutedUsers.ravi).toBe(true);
   const reloaded = take(deaf, { seatsArray: seats('ravi') });
   expect(reloaded.mutedUsers.ravi).toBe(true);
-  expect(told(reloaded, ['SPEAKER_STATE', ravi(false, 1)]).mutedUsers.ravi).toBe(false);
-  expect(told(deaf, ['MIC_STATE', ravi(true, 2)], ['SPEAKER_STATE', ravi(false, 4)]).mutedUsers.ravi).toBe(
-    false,
-  );
+  expect(applyEvents(reloaded, ['SPEAKER_STATE', ravi(false, 1)]).mutedUsers.ravi).toBe(false);
+  expect(
+    applyEvents(deaf, ['MIC_STATE', ravi(true, 2)], ['SPEAKER_STATE', ravi(false, 4)]).mutedUsers.ravi,
+  ).toBe(false);
 });
 
 test.each(['MIC_STATE', 'SPEAKER_STATE'])(
   '%s ends the speaking mark, and an older event changes nothing',
   (type) => {
     const speaking = { ...inRoom(), speakingUsers: { ravi: true }, isSpeaking: true };
-    const off = told(speaking, [type, { userId: 'ravi', isMuted: true, seq: 5 }]);
+    const off = applyEvents(speaking, [type, { userId: 'ravi', isMuted: true, seq: 5 }]);
     expect(off).toMatchObject({ speakingUsers: { ravi: false }, isSpeaking: false });
-    expect(told(off, [type, { userId: 'ravi', isMuted: false, seq: 4 }])).toBe(off);
+    expect(applyEvents(off, [type, { userId: 'ravi', isMuted: false, seq: 4 }])).toBe(off);
   },
 );
 
@@ -248,10 +253,61 @@ test('takes the state of a microphone from its seat, unless the user has turned 
     'SEAT_DELTA',
     { seatIndex: 1, userId: 'ravi', micMuted, version },
   ];
-  const muted = told(inRoom(), seat(true, 11));
-  expect([muted.mutedUsers.ravi, told(muted, seat(false, 12)).mutedUsers.ravi]).toEqual([true, false]);
-  const deaf = told(muted, ['SPEAKER_STATE', { userId: 'ravi', isMuted: true }], seat(false, 12));
+  const muted = applyEvents(inRoom(), seat(true, 11));
+  expect([muted.mutedUsers.ravi, applyEvents(muted, seat(false, 12)).mutedUsers.ravi]).toEqual([true, false]);
+  const deaf = applyEvents(muted, ['SPEAKER_STATE', { userId: 'ravi', isMuted: true }], seat(false, 12));
   expect(deaf.mutedUsers.ravi).toBe(true);
+});
+
+describe('battles, lucky pockets and invitations', () => {
+  test('apply while the room is still loading, but a prank needs seats to fly to', () => {
+    const loading = { ...initialRoomState(), activeRoomId: ROOM };
+    const state = applyEvents(
+      loading,
+      ['PK_READY', { battleId: 'b' }],
+      ['LUCKY_POCKET_DROPPED', { pocket: { pocketId: 'p', totalCoins: 100, remainingShares: 2 } }],
+      ['LUCKY_POCKET_GRABBED', { pocketId: 'p', userId: 'ravi', userName: 'Ravi', amount: 60 }],
+      ['SEAT_INVITATION_RECEIVED', { targetUserId: 'me', seatIndex: 2 }],
+      ['PRANK_THROWN', { emoteKey: 'tomato' }],
+    );
+    expect(state).toMatchObject({
+      pk: { status: 'battle', battle: { battleId: 'b' } },
+      activeLuckyPocket: { remainingShares: 1, grabs: [{ userId: 'ravi', amount: 60 }] },
+      seatInvitation: { seatIndex: 2 },
+      activePrank: null,
+    });
+    expect(applyEvents(inRoom(), ['PRANK_THROWN', { emoteKey: 'tomato' }]).activePrank).toBeTruthy();
+  });
+
+  test('the score of a battle changes until it has been decided', () => {
+    const battle = (status: string) => ({ battleId: 'b', status, scoreA: 1, diamondsA: 5 });
+    const progress = (battleId: string, scoreA: number): [string, object] => [
+      'PK_PROGRESS',
+      { battleId, scoreA, scoreB: 0 },
+    ];
+    const running = applyEvents(
+      inRoom(),
+      ['PK_STARTED', battle('active')],
+      progress('other', 9),
+      progress('b', 2),
+    );
+    expect(running.pk).toMatchObject({ battle: { scoreA: 2, scoreB: 0, diamondsA: 5, diamondsB: 0 } });
+    const decided = applyEvents(running, ['PK_RESOLVED', battle('resolved')]);
+    expect(applyEvents(decided, progress('b', 3))).toBe(decided);
+  });
+
+  test('events about another pocket or another guest change nothing', () => {
+    const state = applyEvents(inRoom(), ['LUCKY_POCKET_DROPPED', { pocketId: 'p', totalCoins: 100 }]);
+    const others: [string, object][] = [
+      ['LUCKY_POCKET_DROPPED', { pocketId: 'empty' }],
+      ['LUCKY_POCKET_GRABBED', { pocketId: 'q', userId: 'ravi', amount: 1 }],
+      ['LUCKY_POCKET_ENDED', { pocketId: 'q' }],
+      ['SEAT_INVITATION_RECEIVED', { targetUserId: 'ravi' }],
+    ];
+    for (const event of others)
+      expect([event[0], applyEvents(state, event) === state]).toEqual([event[0], true]);
+    expect(applyEvents(state, ['LUCKY_POCKET_ENDED', { pocketId: 'p' }]).activeLuckyPocket).toBeNull();
+  });
 });
 
 test.each<[string, Partial<RoomSnapshot>, string, string]>([
@@ -268,7 +324,7 @@ test.each<[string, Partial<RoomSnapshot>, string, string]>([
 
 test('applies a theme event unless its version is older than the held one', () => {
   const themed = (themeVersion?: number) =>
-    told(inRoom(), ['ROOM_THEME_UPDATED', { themeKey: 'beach', themeVersion, backgroundUrl: '' }]);
+    applyEvents(inRoom(), ['ROOM_THEME_UPDATED', { themeKey: 'beach', themeVersion, backgroundUrl: '' }]);
   expect(
     [4, 5, 8, undefined].map((version) => [themed(version).theme, themed(version).themeVersion]),
   ).toEqual([
@@ -280,7 +336,8 @@ test('applies a theme event unless its version is older than the held one', () =
 });
 
 test('never lowers the level of a room, and the last level has no next threshold', () => {
-  const stats = (payload: object) => told(inRoom({ level: 7 }), ['ROOM_STATS', { roomId: ROOM, ...payload }]);
+  const stats = (payload: object) =>
+    applyEvents(inRoom({ level: 7 }), ['ROOM_STATS', { roomId: ROOM, ...payload }]);
   expect(stats({ level: 5, nextThreshold: 1 }).roomLevelStats).toMatchObject({ level: 7, adminSlots: 9 });
   expect(stats({ level: 20, nextThreshold: 5 }).roomLevelStats?.nextThreshold).toBeNull();
   expect(stats({ level: 9, roomId: 'room-2' }).roomLevelStats?.level).toBe(7);
@@ -303,7 +360,8 @@ test('keeps the same objects when an event or snapshot repeats known data', () =
     ['CHAT_MESSAGE', { text: 'Hi' }],
     ['constructor', {}],
   ];
-  for (const event of events) expect([event[0], told(state, event) === state]).toEqual([event[0], true]);
+  for (const event of events)
+    expect([event[0], applyEvents(state, event) === state]).toEqual([event[0], true]);
 });
 
 test('copies only what an event changes, even after thousands of events', () => {

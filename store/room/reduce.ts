@@ -6,6 +6,7 @@ import { activityEvents, musicAndBottleEvents } from './events/activity-events';
 import type { InRoom, Reducers } from './events/reducer';
 import { seatEvents } from './events/seat-events';
 import { levelEvents, settingEvents } from './events/setting-events';
+import { visitEvents } from './events/visit-events';
 import { takeSpeakerState, voiceEvents } from './events/voice-events';
 import { withChanges } from './same';
 import { isAnybodySpeaking } from './speaking';
@@ -14,9 +15,11 @@ import type { Moment, RoomState } from './state';
 /** Events whose result is also part of a snapshot. One that is older than the last snapshot is ignored. */
 const inSnapshot = table({ ...seatEvents, ...voiceEvents, ...settingEvents, ...musicAndBottleEvents });
 /** Events whose result no snapshot has: they always apply. */
-const onlyTold = table({ ...levelEvents, ...activityEvents });
+const notInSnapshot = table({ ...levelEvents, ...activityEvents });
+/** Events that also apply while the room is still loading. */
+const atAnyTime = table({ ...visitEvents, SPEAKER_STATE: takeSpeakerState });
 
-function table(reducers: Reducers) {
+function table<State extends RoomState>(reducers: Reducers<State>) {
   return new Map(Object.entries(reducers));
 }
 
@@ -25,28 +28,29 @@ const roomIdOf = (event: EventEnvelope) => event.roomId ?? event.payload?.roomId
 /** False for late events of the previous room. */
 export function isForActiveRoom(state: RoomState, event: EventEnvelope): boolean {
   const active = state.activeRoomId ?? state.room?._id;
-  const told = roomIdOf(event);
-  return !active || !told || active === told || String(active) === String(told);
+  const eventRoomId = roomIdOf(event);
+  return !active || !eventRoomId || active === eventRoomId || String(active) === String(eventRoomId);
 }
 
 const isInRoom = (state: RoomState): state is InRoom => state.room !== null;
 
 function changesOf(state: RoomState, event: EventEnvelope, moment: Moment): Partial<RoomState> | undefined {
   const payload = event.payload ?? {};
-  if (event.type === 'SPEAKER_STATE') return takeSpeakerState(state, payload, moment, event);
+  const reducer = atAnyTime.get(event.type);
+  if (reducer) return reducer(state, payload, moment, event);
   if (!isInRoom(state)) return;
   const banner = bannerOf(event.type, payload, moment.newId);
   if (banner) return withBanner(state, banner);
-  return (inSnapshot.get(event.type) ?? onlyTold.get(event.type))?.(state, payload, moment, event);
+  return (inSnapshot.get(event.type) ?? notInSnapshot.get(event.type))?.(state, payload, moment, event);
 }
 
 /** Whether snapshots include the result of this type of event. */
-export const isToldBySnapshots = (type: string): boolean => inSnapshot.has(type);
+export const isInSnapshots = (type: string): boolean => inSnapshot.has(type);
 
 /** Whether the state already includes this event. */
 export function isOutOfDate(state: RoomState, event: EventEnvelope): boolean {
   const seq = eventSequence(event);
-  return seq !== null && state.lastSeenSeq > 0 && seq <= state.lastSeenSeq && isToldBySnapshots(event.type);
+  return seq !== null && state.lastSeenSeq > 0 && seq <= state.lastSeenSeq && isInSnapshots(event.type);
 }
 
 /** Returns the same object if the event changes nothing. */

@@ -2,7 +2,7 @@
 // wait until a snapshot has loaded. Chat lines and the like never wait, because snapshots don't contain them.
 import { eventSequence } from '@/shared/events';
 import type { EventEnvelope } from '@/shared/wire/event';
-import { isToldBySnapshots } from '@/store/room/reduce';
+import { isInSnapshots } from '@/store/room/reduce';
 
 /** More events than can ever be under way at once. */
 const REMEMBERED = 1000;
@@ -37,7 +37,7 @@ export class OrderGate {
     if (this.delivered.has(seq)) return REPEATED;
 
     const isGap = !this.isHolding && lastSeenSeq > 0 && seq > this.completeFrom(lastSeenSeq) + 1;
-    if (isToldBySnapshots(event.type) && (this.isHolding || isGap)) {
+    if (isInSnapshots(event.type) && (this.isHolding || isGap)) {
       this.held.push(event);
       // The snapshot will include the oldest one.
       if (this.held.length > MAX_HELD) this.held.shift();

@@ -23,8 +23,8 @@ test('sends waiting messages once and in order, but only the latest of each stat
 });
 
 test.each([
-  ['another room gives the old seat free', 'B', [LEAVE_A]],
-  ['the same room does not put the user out again', 'A', []],
+  ['still frees the old seat from another room', 'B', [LEAVE_A]],
+  ['does not remove the user who has entered the same room again', 'A', []],
 ])('drops messages of an earlier visit: %s', (_name, roomId, expected) => {
   const outbox = new Outbox();
   outbox.add({ type: 'EMOJI_REACTION' }, 'visit 1');

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { AppAlert } from '@/lib/alert';
-import { renewTokenOf } from '@/lib/api/session-refresh';
+import { renewSocketToken } from '@/lib/api/session-refresh';
 import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
 import { t } from '@/lib/i18n/i18n';
 import { onAppStateChange } from '@/lib/platform/app-state';
@@ -89,7 +89,7 @@ export function RoomConnection(visit: Visit) {
     },
     onTokenExpired: async (address) => {
       if (!session.isCurrent()) return false;
-      const isRefreshed = await renewTokenOf(address);
+      const isRefreshed = await renewSocketToken(address);
       // Set only now: a reconnection during the renewal still uses the old token.
       token.isRenewed = true;
       if (!isRefreshed && session.isCurrent()) useRoomStore.getState().leaveRoom();

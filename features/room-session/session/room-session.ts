@@ -106,7 +106,8 @@ export class RoomSession {
     setLastSeenSeq(complete);
     if (isComplete) this.retryMs = RETRY_MS;
     if (!isComplete) {
-      this.retryTimer = setTimeout(() => this.resync(), this.retryMs);
+      // Up to half earlier at random: when a server fails, it fails for everybody at once.
+      this.retryTimer = setTimeout(() => this.resync(), this.retryMs * (1 - Math.random() / 2));
       this.retryMs = Math.min(2 * this.retryMs, LONGEST_RETRY_MS);
     } else if (this.isOutrun) void this.resync();
     else if (this.gate.hasGapAfter(complete)) void this.resync({ isSpread: true });

@@ -1,13 +1,12 @@
-// Handlers for events about pockets, battles, music and other activities in a room.
+// Handlers for events about invitations, pockets, music and other activities in a room.
 
+import type { QueryKey } from '@tanstack/react-query';
 import { formatNumber } from '@/lib/formatters';
 import { mayInvite } from '@/lib/pauses';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
-import { runWithJitter } from '@/lib/time/run-with-jitter';
-import type { PkBattle } from '@/shared/wire/room-activity';
-import { isBlocked } from '@/store/room/blocked';
-import type { ActiveLuckyPocket, Prank, SeatInvitation } from '@/store/room.store';
-import { useRoomStore } from '@/store/room.store';
+import type { ActiveLuckyPocket, SeatInvitation } from '@/store/room.store';
+import { resyncWithJitter, useRoomStore } from '@/store/room.store';
 import { say } from './chat-effects';
 import type { SideEffects } from './scene';
 
@@ -17,40 +16,35 @@ const store = useRoomStore.getState;
 
 const LAUNCH_MS = 3_000;
 
-const kept = new Set<string>();
-const keyOf = (name: string, roomId: string) => (name === 'super-rocket-status' ? [name] : [name, roomId]);
+type KeyOf = (roomId: string) => QueryKey;
+const keys = APP_QUERY_KEYS.room;
+const kept: KeyOf[] = [];
 
 /** The queries that events keep up to date. After missed events, they must be loaded again. */
-export const queriesKeptByEvents = (roomId: string) => [...kept].map((name) => keyOf(name, roomId));
+export const queriesKeptByEvents = (roomId: string) => kept.map((keyOf) => keyOf(roomId));
 
-function refreshing(...names: string[]): SideEffects[string] {
-  for (const name of names) kept.add(name);
+/** Reloads each query at a random moment within its time, because everybody in the room gets the event at once. */
+function refreshing(...queries: [keyOf: KeyOf, withinMs: number][]): SideEffects[string] {
+  for (const [keyOf] of queries) kept.push(keyOf);
   return (_payload, { roomId, services }) => {
-    for (const name of names) services.refresh(keyOf(name, roomId));
+    for (const [keyOf, withinMs] of queries) services.refresh(keyOf(roomId), withinMs);
   };
 }
-
-const isQueued = () => store().setPk({ status: 'queued' });
-const isIdle = () => store().setPk({ status: 'idle' });
-const isInBattle = (battle: PkBattle) => store().setPk({ status: 'battle', battle });
 
 export const activityEffects: SideEffects = {
   SPEAKING_STATE({ userId, isSpeaking }: { userId?: string; isSpeaking?: boolean }) {
     if (userId) store().setSpeakingUser(userId, Boolean(isSpeaking));
   },
-  PRANK_THROWN: (prank: Prank) => store().setActivePrank(prank),
-  SEAT_INVITATION_RECEIVED(invitation: SeatInvitation, { myUserId, services }) {
-    const { targetUserId, hostUserId, hostName, inviterName } = invitation;
+
+  SEAT_INVITATION_RECEIVED({ hostName, inviterName }: SeatInvitation, { before }) {
     const { seatInvitation, setSeatInvitation } = store();
-    if ((targetUserId && targetUserId !== myUserId) || isBlocked(store(), hostUserId)) return;
     // A newer invitation may always replace the one on screen.
-    if (seatInvitation || mayInvite(`${hostName || inviterName}`, services.now()))
-      setSeatInvitation(invitation);
+    if (before.seatInvitation || !seatInvitation) return;
+    if (!mayInvite(`${hostName || inviterName}`)) setSeatInvitation(null);
   },
 
   LUCKY_POCKET_DROPPED(payload: DroppedPocket & { pocket?: DroppedPocket }, { services }) {
     const pocket = payload.pocket ?? payload;
-    if (pocket.totalCoins) store().setActiveLuckyPocket(pocket);
     const coins = payload.totalCoins || pocket.totalCoins || 1000;
     say({
       id: `lp-${services.now()}`,
@@ -58,30 +52,6 @@ export const activityEffects: SideEffects = {
       userName: payload.senderName || pocket.creatorName || '🧧 Lucky Pocket',
       text: `dropped a bag of 🪙 ${formatNumber(coins)} coins!`,
       isSystem: true,
-    });
-  },
-  LUCKY_POCKET_GRABBED(grab: Parameters<ReturnType<typeof store>['updateLuckyPocket']>[0]) {
-    if (grab.pocketId) store().updateLuckyPocket(grab);
-  },
-  LUCKY_POCKET_ENDED({ pocketId }: { pocketId?: string }) {
-    if (pocketId && pocketId === store().activeLuckyPocket?.pocketId) store().setActiveLuckyPocket(null);
-  },
-
-  PK_QUEUED: isQueued,
-  PK_QUEUE_LEFT: isIdle,
-  PK_CANCELLED: isIdle,
-  PK_READY: isInBattle,
-  PK_STARTED: isInBattle,
-  PK_RESOLVED: isInBattle,
-  PK_PROGRESS({ battleId, scoreA, scoreB, diamondsA, diamondsB }: PkBattle) {
-    const { pk } = store();
-    if (pk.status !== 'battle' || pk.battle.battleId !== battleId || pk.battle.status === 'resolved') return;
-    isInBattle({
-      ...pk.battle,
-      scoreA,
-      scoreB,
-      diamondsA: diamondsA ?? pk.battle.diamondsA ?? 0,
-      diamondsB: diamondsB ?? pk.battle.diamondsB ?? 0,
     });
   },
 
@@ -95,12 +65,13 @@ export const activityEffects: SideEffects = {
 
   // A launch can pin the room, tag it and name its champion. Only a snapshot includes that. It is loaded
   // while everybody watches the rocket.
-  ROCKET_LAUNCH_TRIGGERED: (_payload, { roomId }) =>
-    runWithJitter(`launch ${roomId}`, LAUNCH_MS, () => roomServices.requestResync()),
-  SUPER_ROCKET_UPDATE: refreshing('room-rocket', 'super-rocket-status', 'room-rocket-fallback'),
-  DERIZED_TASK_COMPLETED: refreshing('derized-tasks'),
-  GENIE_BOUNTY_LEVEL_UP: refreshing('genies-bounty'),
-  MUSIC_NOW_PLAYING: refreshing('room-music'),
-  WEDDING_BAR_COUNTDOWN: refreshing('wedding'),
-  WEDDING_COMMENCED: refreshing('wedding'),
+  ROCKET_LAUNCH_TRIGGERED: () => resyncWithJitter(LAUNCH_MS),
+  // This tells of rockets in all rooms. The room's own rocket has events of its own, so it can wait.
+  SUPER_ROCKET_UPDATE: refreshing(
+    [() => keys.superRocket, 2_000],
+    [keys.rocketRanking, 2_000],
+    [keys.rocket, 60_000],
+  ),
+  DERIZED_TASK_COMPLETED: refreshing([keys.newbieTasks, 2_000]),
+  GENIE_BOUNTY_LEVEL_UP: refreshing([keys.bounty, 2_000]),
 };

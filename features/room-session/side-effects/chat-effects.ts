@@ -32,10 +32,10 @@ const isJoinLine = ({ isSystem, systemKind = '', text }: ChatPayload) =>
   isSystem && (['join', 'court_entrance'].includes(systemKind) || text?.includes('joined the room'));
 
 export const chatEffects: SideEffects = {
-  CHAT_MESSAGE(line: ChatPayload, { event, roomId, services }) {
+  CHAT_MESSAGE(line: ChatPayload, { event, roomId }) {
     if (event.roomId !== roomId) return;
     if (typeof line.text !== 'string' && !line.attachment && !line.isGameInvite) return;
-    if (isJoinLine(line) && !mayTellOfJoining(line.userId || line.userName, services.now())) return;
+    if (isJoinLine(line) && !mayTellOfJoining(line.userId || line.userName)) return;
     useRoomStore.getState().appendChatMessage(line);
   },
 
@@ -85,8 +85,7 @@ export const chatEffects: SideEffects = {
     const asset = isRide(rideAsset) ? rideAsset : null;
     if (!userId || userId === myUserId || !(asset || entrance.isCourtEntrance)) return;
     if (isBlocked(useRoomStore.getState(), String(userId))) return;
-    const now = services.now();
-    if (!mayRideIn(String(userId), now)) return;
+    if (!mayRideIn(String(userId))) return;
     services.playEffect({
       id: newEffectId(asset ? 'ride' : COURT_ENTRANCE_PREFIX),
       kind: 'ride',

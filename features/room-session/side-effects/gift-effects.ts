@@ -62,7 +62,7 @@ export const giftEffects: SideEffects = {
       .map(String);
     // Sighted users see the gift arrive. Screen readers announce it.
     const isForMe = !!myUserId && senderId !== myUserId && receivers.includes(myUserId);
-    if (isForMe && mayTell(`${senderId} ${giftName}`, services.now()))
+    if (isForMe && mayTell(`${senderId} ${giftName}`))
       announce(t('giftForYou', { name: sent.senderName || 'A friend', gift: count + giftName }));
 
     if (!isFullScreen(sent)) {

@@ -29,7 +29,7 @@ const takesSeat = () => store().optimisticTakeSeat(1, ME);
 test.each<
   [
     what: string,
-    told: string | null,
+    toastTitle: string | null,
     room: Partial<RoomSnapshot>,
     type: string,
     payload: object,
@@ -90,7 +90,7 @@ test.each<
     'RAISE_HAND_REQUEST',
     { userId: 'ravi' },
   ],
-])('tells users what happens to them: %s', (_what, told, room, type, payload, before = () => {}) => {
+])('tells users what happens to them: %s', (_what, toastTitle, room, type, payload, before = () => {}) => {
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
   const seatsArray = [...others, emptySeat(2)];
@@ -103,5 +103,5 @@ test.each<
   const scene = { before: store(), myUserId: ME, services: { now: () => 0, showToast } } as unknown as Scene;
   store().applyRoomEvent({ type, payload: payload as Record<string, unknown> }, ME);
   noticeEffects[type]?.(payload, scene);
-  expect(showToast.mock.calls.map(([title]) => title)).toEqual(told ? [told] : []);
+  expect(showToast.mock.calls.map(([title]) => title)).toEqual(toastTitle ? [toastTitle] : []);
 });

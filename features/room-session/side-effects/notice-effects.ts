@@ -11,7 +11,7 @@ import type { Scene, SideEffects } from './scene';
 const mayToast = createPauses(5000);
 
 function toastNowAndThen(key: string, title: string, body: string, { services }: Scene): void {
-  if (mayToast(key, services.now())) services.showToast(title, body);
+  if (mayToast(key)) services.showToast(title, body);
 }
 
 /** Shows the server's message, which may be outside the payload. */

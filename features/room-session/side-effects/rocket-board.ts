@@ -1,6 +1,7 @@
 // Closes a rocket's leaderboard after a while, and reloads the wallet: the user may have won something.
-import { invalidateWallet } from '@/hooks/use-wallet';
-import { useRoomStore } from '@/store/room.store';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { reloadWithJitter } from '@/lib/time/run-with-jitter';
+import { maxJitterInRoom, useRoomStore } from '@/store/room.store';
 
 const SHOWN_MS = 12_000;
 
@@ -10,5 +11,5 @@ useRoomStore.subscribe(({ activeLeaderboardResult: board, setActiveLeaderboardRe
   if (board === before.activeLeaderboardResult) return;
   clearTimeout(end);
   if (board) end = setTimeout(() => setActiveLeaderboardResult(null), SHOWN_MS);
-  else invalidateWallet();
+  else reloadWithJitter(APP_QUERY_KEYS.user.wallet, maxJitterInRoom());
 });

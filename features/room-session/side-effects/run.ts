@@ -20,7 +20,7 @@ const handlers = new Map(
 );
 
 /** Ignored without a payload. */
-const NEED_PAYLOAD = ['GIFT_SENT', 'PRANK_THROWN', 'ROOM_CHAT_SYSTEM_MESSAGE', 'ROYAL_DECREE_BANNER'];
+const NEED_PAYLOAD = ['GIFT_SENT', 'ROOM_CHAT_SYSTEM_MESSAGE', 'ROYAL_DECREE_BANNER'];
 
 export function runSideEffects(scene: Scene): void {
   const { event, roomId } = scene;

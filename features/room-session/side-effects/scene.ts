@@ -1,10 +1,10 @@
 // What handlers of room events get: the event with its room, and the services that they may use.
+import type { QueryKey } from '@tanstack/react-query';
 import { useEffectsStore } from '@/features/effects/effects.store';
 import { AppAlert, useInAppToastStore } from '@/lib/alert';
 import { noteServerChange } from '@/lib/api/client';
 import { onAppForeground, useAppActiveStore } from '@/lib/app-activity';
-import { queryClient } from '@/lib/query-client';
-import { runWithJitter } from '@/lib/time/run-with-jitter';
+import { reloadWithJitter } from '@/lib/time/run-with-jitter';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomState } from '@/store/room.store';
 
@@ -29,7 +29,8 @@ export interface SideEffectServices {
   showToast: (title: string, body: string) => void;
   showDialog: (title: string, message: string) => void;
   playEffect: ReturnType<typeof useEffectsStore.getState>['enqueue'];
-  refresh: (queryKey: string[]) => void;
+  /** Reloads the query at a random moment within this time. */
+  refresh: (queryKey: QueryKey, withinMs: number) => void;
   /** Removes the user from the room, and shows the home screen. */
   evict: () => void;
 }
@@ -47,30 +48,14 @@ function tellOnSight(title: string, body: string): void {
   else unseen = onAppForeground(tell);
 }
 
-/**
- * These queries are reloaded at a random moment within this time, because many phones receive their events at
- * once. `room-rocket` can wait longer, as a room gets events of its own about its rocket.
- */
-const SPREAD_MS: Record<string, number> = {
-  'derized-tasks': 2_000,
-  'super-rocket-status': 2_000,
-  'room-rocket-fallback': 2_000,
-  'room-rocket': 60_000,
-};
-
 export const createServices = (evict: () => void): SideEffectServices => ({
   now: Date.now,
   showToast: tellOnSight,
   showDialog: AppAlert.alert,
   playEffect: (item) => useEffectsStore.getState().enqueue(item),
-  refresh: (queryKey) => {
-    const reload = () => {
-      noteServerChange();
-      void queryClient.invalidateQueries({ queryKey });
-    };
-    const spread = SPREAD_MS[queryKey[0] ?? ''];
-    if (spread) runWithJitter(queryKey.join(), spread, reload);
-    else reload();
+  refresh: (queryKey, withinMs) => {
+    noteServerChange();
+    reloadWithJitter(queryKey, withinMs);
   },
   evict,
 });

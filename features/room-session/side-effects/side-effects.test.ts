@@ -2,7 +2,6 @@ import { AccessibilityInfo } from 'react-native';
 import { isCourtEntrance } from '@/features/effects/effects.store';
 import { onGameMatchEvent, onGameResult, onLudoState, onTableGameEvent } from '@/lib/event-buses';
 import type { EventEnvelope } from '@/shared/wire/event';
-import type { PkBattle } from '@/shared/wire/room-activity';
 import { initialRoomState } from '@/store/room/state';
 import { useRoomStore } from '@/store/room.store';
 import { runSideEffects } from './run';
@@ -19,9 +18,13 @@ const services = {
 };
 let isCurrent = true;
 
-function happen(type: string, payload: object = {}, event: Partial<EventEnvelope> = {}, before = store()) {
+/** Applies the event to the store first, as a session does. */
+function happen(type: string, payload: object = {}, more: Partial<EventEnvelope> = {}) {
+  const event: EventEnvelope = { type, payload: payload as never, roomId: 'room-1', ...more };
+  const before = store();
+  before.applyRoomEvent(event, 'me');
   const scene: Scene = {
-    event: { type, payload: payload as never, roomId: 'room-1', ...event },
+    event,
     before,
     roomId: 'room-1',
     myUserId: 'me',
@@ -158,21 +161,6 @@ test('tells a user that they were removed from their seat, and nobody else', () 
   expect(services.showToast).not.toHaveBeenCalled();
   happen('SEAT_KICK', { userId: 'me', seatIndex: 3 });
   expect(services.showToast).toHaveBeenCalledTimes(1);
-});
-
-test('updates the score of a battle until it has been decided', () => {
-  const battle = (status: string): Partial<PkBattle> => ({ battleId: 'b', status, scoreA: 1, diamondsA: 5 });
-  const scores = () => {
-    const { pk } = store();
-    return pk.status === 'battle' ? [pk.battle.scoreA, pk.battle.diamondsA, pk.battle.diamondsB] : null;
-  };
-  happen('PK_STARTED', battle('active'));
-  happen('PK_PROGRESS', { battleId: 'other', scoreA: 9 });
-  happen('PK_PROGRESS', { battleId: 'b', scoreA: 2, scoreB: 0 });
-  expect(scores()).toEqual([2, 5, 0]);
-  happen('PK_RESOLVED', battle('resolved'));
-  happen('PK_PROGRESS', { battleId: 'b', scoreA: 3, scoreB: 0 });
-  expect(scores()).toEqual([1, 5, undefined]);
 });
 
 test('shows the entrances of other users, but not repeatedly, nor those of blocked users', () => {

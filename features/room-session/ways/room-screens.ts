@@ -23,8 +23,8 @@ export function registerRoomScreen(roomId: string): () => void {
   };
 }
 
-/** The same for a screen that has the focus, whether it shows the room or asks for its PIN. */
-export function noteRoomInFront(roomId: string): () => void {
+/** Registers a room screen while it has the focus, whether it shows the room or asks for its PIN. */
+export function registerRoomInFront(roomId: string): () => void {
   inFront.push(roomId);
   return () => {
     inFront.splice(inFront.indexOf(roomId), 1);

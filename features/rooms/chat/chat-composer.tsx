@@ -44,6 +44,7 @@ export function ChatComposer(props: ChatComposerProps) {
   return (
     <View style={[styles.composerOverlay, wholeScreen]}>
       <Pressable
+        isPlain
         accessibilityLabel={t('closeMessageField')}
         onPress={leave}
         style={styles.composerBackdrop}

@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
+import { perScale } from '@/ui/per-scale';
 import { colors, hues, radii, spacing } from '@/ui/theme';
-import { keptByScale } from '../screen/styles/kept-by-scale';
-import { sizesOf } from '../screen/styles/sizes';
 
 /** Space for the room's floating buttons. */
 const CHAT_RIGHT_GUTTER = 84;
@@ -13,8 +12,7 @@ const SHADE = {
   textShadowRadius: 3,
 };
 
-export function createRoomChatStreamStyles(scale = 1) {
-  const { s, f } = sizesOf(scale);
+export const createRoomChatStreamStyles = perScale((s, f) => {
   const pill = {
     alignSelf: 'flex-start' as const,
     flexDirection: 'row' as const,
@@ -107,8 +105,8 @@ export function createRoomChatStreamStyles(scale = 1) {
     outcome: { flexDirection: 'row', alignItems: 'center', gap: s(4) },
     outcomeText: { fontSize: f(14), lineHeight: f(14) + 6, fontWeight: '900', color: hues.yellow[400] },
   });
-}
+});
 
 export type ChatStyles = ReturnType<typeof createRoomChatStreamStyles>;
 
-export const getRoomChatStreamStyles = keptByScale(createRoomChatStreamStyles);
+export const getRoomChatStreamStyles = createRoomChatStreamStyles;

@@ -13,8 +13,12 @@ const said = (
   text,
   ...more,
 });
-const told = (id: string, userName: string, text: string, more: Partial<RoomChatLine> = {}): RoomChatLine =>
-  said(id, userName, text, { isSystem: true, ...more });
+const systemLine = (
+  id: string,
+  userName: string,
+  text: string,
+  more: Partial<RoomChatLine> = {},
+): RoomChatLine => said(id, userName, text, { isSystem: true, ...more });
 
 export const lineOfEveryKind = (photo = 'https://photos.test/a.jpg'): RoomChatLine[] => [
   said('notice-1', 'Asha Verma', "Welcome to our room! Let's chat, sing, play games and have fun together.", {
@@ -26,7 +30,7 @@ export const lineOfEveryKind = (photo = 'https://photos.test/a.jpg'): RoomChatLi
     svipTier: 6,
     avatarFrame: 'frame_pink_roses',
   }),
-  told('join', 'Kabir Khan', 'joined the room'),
+  systemLine('join', 'Kabir Khan', 'joined the room'),
   said('text', 'Ravi Sharma', 'Who is singing next? 🎤', {
     age: 24,
     blueLevel: 34,
@@ -42,10 +46,10 @@ export const lineOfEveryKind = (photo = 'https://photos.test/a.jpg'): RoomChatLi
     pinkLevel: 56,
     chatBubble: 'svip_7',
   }),
-  told('gift', 'Kabir Khan', '🎁 sent 3x Rose Bouquet to Meera', { isGiftAnnouncement: true }),
+  systemLine('gift', 'Kabir Khan', '🎁 sent 3x Rose Bouquet to Meera', { isGiftAnnouncement: true }),
   said('staff', 'Tavrio Care', 'Have fun, everybody.', { isAdmin: true, country: 'IN', blueLevel: 90 }),
   said('seller', 'Coin House', 'Coins at the best price, ask me.', { isCoinSeller: true, blueLevel: 120 }),
-  told('crown', 'Meera', 'has taken the crown of this room 👑', { isCrownTakeover: true }),
+  systemLine('crown', 'Meera', 'has taken the crown of this room 👑', { isCrownTakeover: true }),
   said('dice', 'Ravi Sharma', '', { isLuckyResult: true, luckyKind: 'dice', luckyResult: 5 }),
   said('coin', 'Meera', '', {
     isLuckyResult: true,
@@ -76,5 +80,5 @@ export const lineOfEveryKind = (photo = 'https://photos.test/a.jpg'): RoomChatLi
     },
   }),
   said('anon_1', 'Anonymous', 'Nobody knows who I am.', { userId: 'anon_7', isAnonymous: true }),
-  told('cleared', 'System', 'Asha Verma cleared the chat', { userId: 'system' }),
+  systemLine('cleared', 'System', 'Asha Verma cleared the chat', { userId: 'system' }),
 ];

@@ -32,7 +32,7 @@ jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => {
   };
 });
 
-const told = (i: number): RoomChatLine => ({
+const systemLine = (i: number): RoomChatLine => ({
   id: `l${i}`,
   userId: `u${i}`,
   userName: `User ${i}`,
@@ -45,16 +45,16 @@ afterEach(() => {
 });
 
 test('renders only one row for a new line in a full chat', async () => {
-  useRoomStore.setState({ chatMessages: Array.from({ length: 60 }, (_, i) => told(i)) });
+  useRoomStore.setState({ chatMessages: Array.from({ length: 60 }, (_, i) => systemLine(i)) });
   await render(<RoomChatStream />);
   expect(screen.getByText('User 59')).toBeVisible();
   drawn.length = 0;
-  await act(async () => useRoomStore.getState().appendChatMessage(told(60)));
+  await act(async () => useRoomStore.getState().appendChatMessage(systemLine(60)));
   expect(drawn).toEqual(['l60']);
 });
 
 test('shows a notice about new lines to a user who has scrolled up', async () => {
-  useRoomStore.setState({ chatMessages: Array.from({ length: 30 }, (_, i) => told(i)) });
+  useRoomStore.setState({ chatMessages: Array.from({ length: 30 }, (_, i) => systemLine(i)) });
   await render(<RoomChatStream />);
   const scrollTo = (y: number) =>
     fireEvent.scroll(screen.getByTestId('room-chat'), {
@@ -64,7 +64,7 @@ test('shows a notice about new lines to a user who has scrolled up', async () =>
         layoutMeasurement: { width: 300, height: 255 },
       },
     });
-  const say = (i: number) => act(async () => useRoomStore.getState().appendChatMessage(told(i)));
+  const say = (i: number) => act(async () => useRoomStore.getState().appendChatMessage(systemLine(i)));
   const notice = () => screen.queryByRole('button', { name: 'New messages ↓' });
 
   await scrollTo(645);
@@ -85,12 +85,12 @@ test('shows a notice about new lines to a user who has scrolled up', async () =>
 });
 
 test.each([
-  ['lets it leave the newest line', 300, 0],
-  ['goes on when it stays there', 640, 1],
+  ['does not scroll a list that has left the newest line', 300, 0],
+  ['scrolls on if the list is still at the newest line', 640, 1],
 ])('a new line that arrives while a finger moves the list %s', async (_, y, followed) => {
   jest.useFakeTimers();
   const scrollToEnd = jest.fn();
-  const lines = Array.from({ length: 31 }, (_, i) => told(i));
+  const lines = Array.from({ length: 31 }, (_, i) => systemLine(i));
   const { result, rerender } = await renderHook(
     (newest: RoomChatLine[]) => useReadingBack(newest, scrollToEnd),
     { initialProps: lines.slice(0, 30) },
@@ -117,17 +117,17 @@ test.each([
 });
 
 test("keeps lines that the store has dropped, whether or not it still has the owner's notice", () => {
-  const notice = { ...told(0), id: 'notice-r', isOwnerNotice: true };
-  const kept = [notice, told(1), told(2), told(3)];
+  const notice = { ...systemLine(0), id: 'notice-r', isOwnerNotice: true };
+  const kept = [notice, systemLine(1), systemLine(2), systemLine(3)];
   const ids = (newest: RoomChatLine[]) => joined(kept, newest).map(({ id }) => id);
-  expect(ids([told(2), told(3), told(4)])).toEqual(['notice-r', 'l1', 'l2', 'l3', 'l4']);
-  expect(ids([notice, told(3), told(4)])).toEqual(['notice-r', 'l1', 'l2', 'l3', 'l4']);
-  expect(ids([told(9)])).toEqual(['l9']);
+  expect(ids([systemLine(2), systemLine(3), systemLine(4)])).toEqual(['notice-r', 'l1', 'l2', 'l3', 'l4']);
+  expect(ids([notice, systemLine(3), systemLine(4)])).toEqual(['notice-r', 'l1', 'l2', 'l3', 'l4']);
+  expect(ids([systemLine(9)])).toEqual(['l9']);
 });
 
 test('keeps older lines of a full chat and drops them in bulk, but removes deleted ones at once', async () => {
   const linesUpTo = (last: number, count = 60) =>
-    Array.from({ length: count }, (_, i) => told(last - count + 1 + i));
+    Array.from({ length: count }, (_, i) => systemLine(last - count + 1 + i));
   const { result, rerender } = await renderHook((lines: RoomChatLine[]) => useReadingBack(lines, () => {}), {
     initialProps: linesUpTo(59),
   });
@@ -144,7 +144,9 @@ test('keeps older lines of a full chat and drops them in bulk, but removes delet
 });
 
 test("shows the frame sent with a line until the sender's identity is known", async () => {
-  const { result } = await renderHook(() => useSender({ ...told(1), userId: 'tara', avatarFrame: 'ring' }));
+  const { result } = await renderHook(() =>
+    useSender({ ...systemLine(1), userId: 'tara', avatarFrame: 'ring' }),
+  );
   expect(result.current.frame).toBe('ring');
   await act(async () => useIdentityCacheStore.getState().setUser({ userId: 'tara', avatarFrame: null }));
   expect(result.current.frame).toBeNull();

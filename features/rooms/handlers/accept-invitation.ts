@@ -3,10 +3,13 @@ import { AppAlert } from '@/lib/alert';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
-import { OWNER_SEAT_INDEX } from '../seats/seat-indices';
+import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
 import { takeSeatAtOnce } from './seat-take';
 
-/** Takes the offered seat, or the first free one if somebody else has taken it. */
+/**
+ * Takes the offered seat. If there is none, or somebody else has taken it, takes the first free one: a locked seat or the
+ * super seat only if nothing else is free, because the server may refuse them.
+ */
 export async function acceptSeatInvitation(
   room: RoomSnapshot | null,
   myUserId: string,
@@ -24,8 +27,9 @@ export async function acceptSeatInvitation(
   const isGone = offered && ![myUserId, ''].includes(seatUserId(offered));
   // Only the owner may take the first seat.
   const first = String(room.ownerId) === myUserId ? OWNER_SEAT_INDEX : OWNER_SEAT_INDEX + 1;
-  const free = room.seatsArray.find((one) => one.seatIndex >= first && !seatUserId(one));
-  const seat = offered && !isGone ? offered : free;
+  const free = room.seatsArray.filter((one) => one.seatIndex >= first && !seatUserId(one));
+  const open = free.find((one) => !one.isLocked && one.seatIndex !== SUPER_SEAT_INDEX);
+  const seat = offered && !isGone ? offered : (open ?? free[0]);
   if (seat) {
     const isSettled = await takeSeatAtOnce({
       roomId: room._id,

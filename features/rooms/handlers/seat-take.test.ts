@@ -6,6 +6,7 @@ import { settle } from '@/scripts/jest/waiting';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
+import { acceptSeatInvitation } from './accept-invitation';
 import { standUp, takeSeatAtOnce } from './seat-take';
 
 const mockPhone = { isMicrophoneAllowed: true };
@@ -83,6 +84,17 @@ describe('a seat request that a later one has replaced', () => {
     expect(who()?.[2]).toBeNull();
     expect(dialog()).toMatchObject({ title: 'Seat Error', message: 'Somebody was faster.' });
   });
+});
+
+it.each([
+  ['the first open seat', [1], 2],
+  ['a locked seat if nothing else is free', [1, 2, 3], 1],
+])('an accepted invitation without a seat leads to %s', (_, locked, seatIndex) => {
+  fakeBackend({});
+  const room = snapshot('asha', null, null, null);
+  for (const index of locked) room.seatsArray[index]!.isLocked = true;
+  void acceptSeatInvitation(room, 'me', null);
+  expect(store().seatIndex).toBe(seatIndex);
 });
 
 it('checks the seat after a lost response, and reports no error if it was taken', async () => {

@@ -25,16 +25,24 @@ function press(situation: Partial<RoomState>) {
 }
 
 test.each<[string, Partial<RoomState>, object]>([
-  ['who speaks is silent', {}, { before: false, after: true, isExplained: false }],
-  ['who was silent speaks', { isMicMuted: true }, { before: true, after: false, isExplained: false }],
-  ['a listener learns why not', { isSeated: false }, { before: true, after: true, isExplained: true }],
-  ['whom the host muted, too', { room: roomWith(true) }, { before: true, after: true, isExplained: true }],
+  ['mutes a user who can be heard', {}, { before: false, after: true, isExplained: false }],
+  ['unmutes a muted user', { isMicMuted: true }, { before: true, after: false, isExplained: false }],
   [
-    'who hears nothing hears and speaks',
+    'explains to a listener why the microphone stays off',
+    { isSeated: false },
+    { before: true, after: true, isExplained: true },
+  ],
+  [
+    'explains to a user whom the host has muted why the microphone stays off',
+    { room: roomWith(true) },
+    { before: true, after: true, isExplained: true },
+  ],
+  [
+    'turns the speaker on as well if it was off',
     { isSpeakerMuted: true },
     { before: true, after: false, isSpeakerMuted: false },
   ],
-])('after a press on the microphone %s', (_, situation, expected) => {
+])('a press on the microphone %s', (_, situation, expected) => {
   expect(press(situation)).toMatchObject(expected);
 });
 

@@ -1,15 +1,13 @@
 import { StyleSheet } from 'react-native';
 import { gradient } from '@/ui/identity/gradient';
+import { perScale } from '@/ui/per-scale';
 import { colors, fonts, hues, radii, spacing, ZefaTokens } from '@/ui/theme';
-import { keptByScale } from '../screen/styles/kept-by-scale';
-import { sizesOf } from '../screen/styles/sizes';
 
 const { gold } = colors.accent;
 const GLASS = 'rgba(10, 6, 24, 0.5)';
 const RIM = 'rgba(255, 255, 255, 0.14)';
 
-export const createRoomTopHeaderStyles = keptByScale((scale) => {
-  const { s, f } = sizesOf(scale);
+export const createRoomTopHeaderStyles = perScale((s, f) => {
   const touch = Math.max(44, s(44));
   const cover = s(36);
   const toggle = s(22);
@@ -113,8 +111,7 @@ export const createRoomTopHeaderStyles = keptByScale((scale) => {
   });
 });
 
-export const createRoomHeaderStatsAndVoiceStyles = keptByScale((scale) => {
-  const { s, f } = sizesOf(scale);
+export const createRoomHeaderStatsAndVoiceStyles = perScale((s, f) => {
   const pill = {
     flexDirection: 'row' as const,
     alignItems: 'center' as const,
@@ -135,7 +132,6 @@ export const createRoomHeaderStatsAndVoiceStyles = keptByScale((scale) => {
       marginVertical: -5,
     },
     trophyBtn: { ...pill, gap: s(3), paddingHorizontal: s(7) },
-    pressed: { opacity: 0.75 },
     trophyTotal: { fontSize: f(9), lineHeight: f(11), fontWeight: '800', color: gold },
     voicePill: {
       ...pill,

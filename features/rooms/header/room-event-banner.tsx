@@ -40,7 +40,7 @@ function LiveEvent({ event, onPress }: LiveEventProps) {
     <Pressable
       accessibilityRole={onPress && 'button'}
       disabled={!onPress}
-      onPress={press}
+      onPress={onPress && press}
       style={styles.banner}
     >
       <SafeImage

@@ -23,8 +23,8 @@ interface RoomLevelBadgeProps {
 }
 
 /** The badge of a room's level, from 1 to 20. */
-export function RoomLevelBadge({ level: told, size = 'md', style }: RoomLevelBadgeProps) {
-  const level = clampRoomLevel(told);
+export function RoomLevelBadge({ level: serverLevel, size = 'md', style }: RoomLevelBadgeProps) {
+  const level = clampRoomLevel(serverLevel);
   const box = BADGE_SIZES[size] ?? BADGE_SIZES.md;
   const picture = pictureOf(level);
   const [isDrawn, setIsDrawn] = useState(() => picture !== null && missingPictures.has(picture));

@@ -12,15 +12,15 @@ const at = (backgroundUrl: string | null, themeVersion?: number): PictureSource 
 });
 
 test.each<[string, PictureSource[], string | null]>([
-  ['a version is part of the address', [at('a.webp', 4)], 'a.webp?v=4'],
-  ['also of one with a query', [at('a.webp?w=9', 4)], 'a.webp?w=9&v=4'],
-  ['no version, or none that counts', [at('a.webp', 0)], 'a.webp'],
-  ['a picture that carries itself', [at('data:image/png;base64,xx', 4)], 'data:image/png;base64,xx'],
-  ['a poster goes first', [{ backgroundUrl: 'a.webp', posterUrl: 'p.webp' }], 'p.webp'],
-  ['an older theme that comes late', [at('new.webp', 3), at('old.webp', 2)], 'new.webp?v=3'],
-  ['another picture of the same version', [at('a.webp', 3), at('b.webp', 3)], 'b.webp?v=3'],
-  ['nothing said', [at('a.webp', 3), { themeVersion: 5 }], 'a.webp?v=3'],
-  ['the picture taken off', [at('a.webp', 3), at(null, 4)], null],
+  ['adds the version to the address', [at('a.webp', 4)], 'a.webp?v=4'],
+  ['adds the version to an address with a query', [at('a.webp?w=9', 4)], 'a.webp?w=9&v=4'],
+  ['adds no version 0 to the address', [at('a.webp', 0)], 'a.webp'],
+  ['does not change a data URL', [at('data:image/png;base64,xx', 4)], 'data:image/png;base64,xx'],
+  ['prefers the poster to the background', [{ backgroundUrl: 'a.webp', posterUrl: 'p.webp' }], 'p.webp'],
+  ['ignores an older theme that arrives late', [at('new.webp', 3), at('old.webp', 2)], 'new.webp?v=3'],
+  ['shows another picture of the same version', [at('a.webp', 3), at('b.webp', 3)], 'b.webp?v=3'],
+  ['keeps the picture if the next record has none', [at('a.webp', 3), { themeVersion: 5 }], 'a.webp?v=3'],
+  ['removes the picture if a newer version has none', [at('a.webp', 3), at(null, 4)], null],
 ])('%s', (_, sources, address) => {
   expect(shownAfter(...sources)).toBe(address);
 });

@@ -84,11 +84,11 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
 
   const hasFinished = didJustFinish || (duration > 0 && time >= duration);
   const onEnded = useEvent(() => props.onPlaybackEnded?.());
-  const hasTold = useRef(false);
+  const hasReportedEnd = useRef(false);
   useEffect(() => {
-    if (!isWanted || (playing && !hasFinished)) hasTold.current = false;
-    else if (hasFinished && !hasTold.current) {
-      hasTold.current = true;
+    if (!isWanted || (playing && !hasFinished)) hasReportedEnd.current = false;
+    else if (hasFinished && !hasReportedEnd.current) {
+      hasReportedEnd.current = true;
       onEnded();
     }
   }, [isWanted, playing, hasFinished]);

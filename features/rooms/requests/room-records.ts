@@ -77,13 +77,23 @@ export async function getRoom(roomId: string, password?: string | null): Promise
   return dedupeInflight(`getRoom:${address}`, () => apiFetch<RoomSnapshot>(address).then(roomIn));
 }
 
-/** Loads the current room. Falls back to `getRoom`, so that a failing resync doesn't leave it stale. */
+/** Statuses of an endpoint that is missing, fails, or returns something else than a room. */
+const BROKEN_ENDPOINT = [200, 404, 405, 500, 501];
+
+/**
+ * Loads the current room. Falls back to `getRoom` if the endpoint is broken, but not if the server is busy, refuses, or
+ * can't be reached: the second request would fail, too.
+ */
 export async function resyncRoom(roomId: string, password?: string | null): Promise<RoomSnapshot> {
   const address = apiPath`/rooms/${roomId}/resync` + passwordQuery(password);
   return dedupeInflight(`resyncRoom:${address}`, () =>
     apiFetch<RoomSnapshot>(address)
       .then(roomIn)
-      .catch(() => getRoom(roomId, password)),
+      .catch((error) => {
+        if (error instanceof ApiError && BROKEN_ENDPOINT.includes(error.status))
+          return getRoom(roomId, password);
+        throw error;
+      }),
   );
 }
 

@@ -26,7 +26,7 @@ export function useRoomModel(room: RoomSnapshot, roomId: string, isReady: boolea
   const listed = useRoomMembers(roomId, isReady, isListOpen);
 
   const seatedUserIds = useKeptList(seatedIdsOf(room));
-  // Others come with the members list. Otherwise every client would request each follower who arrives.
+  // Others come with the members list. Otherwise every client would request each admin or follower at once.
   const isKnown = (userId: string) => userId in useIdentityCacheStore.getState().usersById;
   const { identityByUserId } = useNormalizedUserIdentities(
     useKeptList(identityIdsOf(room, myUserId, isKnown)),

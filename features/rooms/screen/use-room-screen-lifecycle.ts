@@ -2,7 +2,7 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useLayoutEffect } from 'react';
-import { isRoomInFront, noteRoomInFront, registerRoomScreen } from '@/features/room-session/open-room';
+import { isRoomInFront, registerRoomInFront, registerRoomScreen } from '@/features/room-session/open-room';
 import { resetRoomModals } from '@/features/rooms/room-modals.store';
 import { showView } from '@/lib/active-view';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
@@ -12,16 +12,17 @@ import { useRoomStore } from '@/store/room.store';
 import { handleRoomAppStateChange } from './leaving/leave-room';
 import type { WayOut } from './leaving/way-out';
 
-const AWAKE = 'tavrio-room';
-const STAY_AWAKE_MS = 60_000;
+const KEEP_AWAKE_TAG = 'tavrio-room';
+const KEEP_AWAKE_INTERVAL_MS = 60_000;
 
-function useKeepAwake(): void {
+/** Keeps the phone awake, and closes the dialog for leaving when the user leaves the application or returns. */
+function useRoomAppState(): void {
   useEffect(() => {
     const keepAwake = () => {
-      if (currentAppState() === 'active') activateKeepAwakeAsync(AWAKE).catch(() => {});
+      if (currentAppState() === 'active') activateKeepAwakeAsync(KEEP_AWAKE_TAG).catch(() => {});
     };
     keepAwake();
-    const timer = setInterval(keepAwake, STAY_AWAKE_MS);
+    const timer = setInterval(keepAwake, KEEP_AWAKE_INTERVAL_MS);
     const remove = onAppStateChange((state) => {
       if (state === 'active') keepAwake();
       handleRoomAppStateChange(state);
@@ -29,16 +30,16 @@ function useKeepAwake(): void {
     return () => {
       clearInterval(timer);
       remove();
-      Promise.resolve(deactivateKeepAwake(AWAKE)).catch(() => {});
+      Promise.resolve(deactivateKeepAwake(KEEP_AWAKE_TAG)).catch(() => {});
     };
   }, []);
 }
 
 /**
- * Updates whether the active room is on its screen or minimised to its bubble, so that users always see where
- * they can be heard. The screen of another room, or one that asks for a PIN, does not change this.
+ * Stores whether the active room is on screen or minimised to its bubble: users must always see where they can
+ * be heard. Does nothing while another room is active, for example if this screen still asks for a PIN.
  */
-function place(roomId: string, { isExiting }: WayOut): void {
+function updateMinimized(roomId: string, { isExiting }: WayOut): void {
   const { activeRoomId, setIsInRoomScreen, setMinimized } = useRoomStore.getState();
   if (isExiting || (activeRoomId !== null && activeRoomId !== roomId)) return;
   const isShown = isRoomInFront(roomId);
@@ -59,29 +60,29 @@ export function useRoomScreenLifecycle(roomId: string, wayOut: WayOut, onBack: (
 
   useEffect(() => showView(`room:${roomId}`), [roomId]);
 
-  useKeepAwake();
+  useRoomAppState();
   useEffect(() => registerRoomScreen(roomId), [roomId]);
 
   useEffect(() => {
     if (!isFocused) return;
-    const remove = onHardwareBack(() => back());
-    const unnote = noteRoomInFront(roomId);
+    const removeBackHandler = onHardwareBack(() => back());
+    const unregister = registerRoomInFront(roomId);
     return () => {
-      remove();
-      unnote();
+      removeBackHandler();
+      unregister();
     };
   }, [isFocused, roomId]);
 
   // The room may also become active after the user has moved on to another screen.
   const activeRoomId = useRoomStore((s) => s.activeRoomId);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of either must update the store
-  useEffect(() => place(roomId, wayOut), [activeRoomId, isFocused, roomId, wayOut]);
+  useEffect(() => updateMinimized(roomId, wayOut), [activeRoomId, isFocused, roomId, wayOut]);
 
   useEffect(() => {
     const unmount = wayOut.mount();
     return () => {
       unmount();
-      place(roomId, wayOut);
+      updateMinimized(roomId, wayOut);
     };
   }, [roomId, wayOut]);
 

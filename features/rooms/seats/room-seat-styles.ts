@@ -1,12 +1,9 @@
 import { StyleSheet } from 'react-native';
+import { perScale } from '@/ui/per-scale';
 import { colors, hues, typography } from '@/ui/theme';
-import { keptByScale } from '../screen/styles/kept-by-scale';
-import { scaled } from './seat-geometry';
 
-const build = (scale: number) => {
-  const px = (length: number) => scaled(length, scale);
-  const font = (size: number) => Math.max(px(size), 11);
-  return StyleSheet.create({
+export const createRoomSeatStyles = perScale((px, font) =>
+  StyleSheet.create({
     cell: { alignItems: 'center', marginVertical: px(2), pointerEvents: 'none' },
     disc: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(30, 20, 50, 0.9)' },
     emptyDisc: {
@@ -54,9 +51,7 @@ const build = (scale: number) => {
       textShadowOffset: { width: 0, height: 1 },
       textShadowRadius: 3,
     },
-  });
-};
+  }),
+);
 
-export type RoomSeatStyles = ReturnType<typeof build>;
-
-export const createRoomSeatStyles = keptByScale(build);
+export type RoomSeatStyles = ReturnType<typeof createRoomSeatStyles>;

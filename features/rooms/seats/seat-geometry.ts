@@ -19,7 +19,7 @@ export const SPECIAL_PAIR_GAP = 14;
 export const SEAT_AREA_PAD_X = 24;
 /** Height that the seat area needs below the seats. */
 export const SEAT_AREA_RESERVED_H = 76;
-/** The same for a low cinema, which shows no tasks. */
+/** The height below the seats of a low cinema, which shows no tasks there. */
 export const LOW_CINEMA_RESERVED_H = 32;
 /** Width that a low cinema leaves free beside its seats for the floating buttons. */
 export const LOW_CINEMA_MARGIN = 72;

@@ -7,10 +7,12 @@ export interface SoundboardPad {
   id: string;
   /** The English name. Screens show the translation of "pad_" + `id`. */
   name: string;
+  /** Not used yet. */
   nameKey: string;
   group: PadGroup;
   pack: PadPack;
   durationMs: number;
+  /** Not used yet: `getPadCdnUrl` knows where the files are. */
   assetId: string;
 }
 

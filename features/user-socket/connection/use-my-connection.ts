@@ -1,6 +1,6 @@
 import { apiFetch } from '@/lib/api/client';
 import { apiPath } from '@/lib/api/path';
-import { getFreshAccessToken, renewTokenOf } from '@/lib/api/session-refresh';
+import { getFreshAccessToken, renewSocketToken } from '@/lib/api/session-refresh';
 import { APP_BUILD, APP_VERSION } from '@/lib/app-version';
 import { useSocketReconnector } from '@/lib/socket/use-socket-reconnector';
 import type { EventEnvelope } from '@/shared/wire/event';
@@ -39,5 +39,5 @@ export const useMyConnection = ({ wsBaseUrl, accessToken, onEvent, onOpen, enabl
     onMessage: (message) => {
       if (typeof message === 'object' && message !== null) onEvent(message as EventEnvelope);
     },
-    onTokenExpired: renewTokenOf,
+    onTokenExpired: renewSocketToken,
   });

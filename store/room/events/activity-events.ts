@@ -8,7 +8,7 @@ import type {
 } from '@/shared/wire/room-activity';
 import { withChanges, withNewData, withoutEntry } from '../same';
 import { idOf } from '../seats';
-import type { AppTakeover, RoomState } from '../state';
+import type { AppTakeover, Prank, RoomState } from '../state';
 import type { InRoom, Reducers } from './reducer';
 
 /** The crown's effect fills the screen, so it is shown at most this often. */
@@ -51,9 +51,9 @@ type BottlePayload = Partial<BottleState> &
 const bottleStep =
   (phase: BottleState['phase'], names: (keyof BottleState)[], reset: Partial<BottleState> = {}) =>
   ({ bottleState }: RoomState, payload: BottlePayload) => {
-    const told = Object.fromEntries(names.map((name) => [name, payload[name] ?? null]));
+    const fields = Object.fromEntries(names.map((name) => [name, payload[name] ?? null]));
     return {
-      bottleState: { ...(bottleState ?? NO_ROUND), ...reset, ...told, active: true, phase } as BottleState,
+      bottleState: { ...(bottleState ?? NO_ROUND), ...reset, ...fields, active: true, phase } as BottleState,
     };
   };
 
@@ -103,10 +103,10 @@ export const musicAndBottleEvents: Reducers = {
   ROOM_BOTTLE_TURN_SETTLED(state, payload: BottlePayload) {
     const { roundId, targetUserId, rewardGold, reasonCode, clapsCount, serverTimeMs } = payload;
     const lastSettled = { roundId, targetUserId, rewardGold, reasonCode, clapsCount, serverTimeMs };
-    const told = { roundId, targetUserId, spinnerUserId: payload.nextSpinnerUserId, lastSettled };
+    const settled = { roundId, targetUserId, spinnerUserId: payload.nextSpinnerUserId, lastSettled };
     return bottleStep('settled', ['roundId', 'targetUserId', 'spinnerUserId', 'lastSettled'])(
       state,
-      told as BottlePayload,
+      settled as BottlePayload,
     );
   },
 };
@@ -121,8 +121,8 @@ export const activityEvents: Reducers = {
   YT_STOP: () => ({ watchState: null, bottleState: null }),
   YT_HEARTBEAT({ watchState }, { positionSec, updatedAtServerMs, isPlaying }: WatchState) {
     if (!watchState) return;
-    const told = { positionSec, updatedAtServerMs, isPlaying: isPlaying ?? watchState.isPlaying };
-    return { watchState: withChanges(watchState, told) };
+    const changes = { positionSec, updatedAtServerMs, isPlaying: isPlaying ?? watchState.isPlaying };
+    return { watchState: withChanges(watchState, changes) };
   },
 
   ROOM_LAMP_UPDATED(state, { balance, roomId }: { balance?: number; roomId?: string }) {
@@ -155,6 +155,7 @@ export const activityEvents: Reducers = {
     };
   },
   GLOBAL_APP_TAKEOVER: (_state, activeTakeover: AppTakeover) => ({ activeTakeover }),
+  PRANK_THROWN: (_state, activePrank: Prank, _moment, { payload }) => (payload ? { activePrank } : undefined),
 
   ROOM_OCCUPANTS_CHANGED(state, payload: { occupantCount?: number; occupantIds?: string[] }, _moment, event) {
     const seq = event.version ?? event.seq ?? state.occupantsSeq;

@@ -4,8 +4,8 @@ import type { HeldRoom, Moment, RoomState } from '../state';
 export type InRoom = RoomState & { room: HeldRoom };
 
 /** What an event of one type changes. `payload` is always given, but any of its fields may be missing. */
-export type Reducer<Payload> = (
-  state: InRoom,
+export type Reducer<Payload, State extends RoomState = InRoom> = (
+  state: State,
   payload: Payload,
   moment: Moment,
   event: EventEnvelope,
@@ -13,4 +13,4 @@ export type Reducer<Payload> = (
 
 // Payloads are not checked: each reducer declares the fields that it reads.
 // biome-ignore lint/suspicious/noExplicitAny: the table holds reducers of different payloads
-export type Reducers = Record<string, Reducer<any>>;
+export type Reducers<State extends RoomState = InRoom> = Record<string, Reducer<any, State>>;

@@ -24,15 +24,17 @@ function levelStats(state: InRoom, payload: LevelPayload, level: number): RoomLe
   if (payload.roomId !== state.room._id) return null;
   const held = state.roomLevelStats;
   const reached = Math.max(held?.level ?? 1, level);
-  const told = level === reached ? payload : {};
+  const current = level === reached ? payload : {};
   const known = held?.level === reached ? held : undefined;
   return {
     roomId: state.room._id,
     level: reached,
     lifetimeGiftedValue: Math.max(held?.lifetimeGiftedValue ?? 0, payload.lifetimeGiftedValue ?? 0),
     nextThreshold:
-      reached >= TOP_LEVEL ? null : (told.nextThreshold ?? known?.nextThreshold ?? nextThresholdFor(reached)),
-    adminSlots: told.adminSlots ?? known?.adminSlots ?? adminSlotsFor(reached),
+      reached >= TOP_LEVEL
+        ? null
+        : (current.nextThreshold ?? known?.nextThreshold ?? nextThresholdFor(reached)),
+    adminSlots: current.adminSlots ?? known?.adminSlots ?? adminSlotsFor(reached),
   };
 }
 
@@ -81,9 +83,9 @@ export const settingEvents: Reducers = {
 
   ROOM_SETTINGS_UPDATED(state, payload: { room?: Partial<RoomSnapshot> }) {
     if (!payload.room) return;
-    const told = payload.room;
+    const settings = payload.room;
     const isNewerTheme =
-      typeof told.themeVersion === 'number' && told.themeVersion >= (state.themeVersion ?? 0);
+      typeof settings.themeVersion === 'number' && settings.themeVersion >= (state.themeVersion ?? 0);
     const names = [
       'roomName',
       'description',
@@ -96,8 +98,8 @@ export const settingEvents: Reducers = {
     ] as const;
     const changes: Partial<InRoom['room']> = {};
     for (const name of names)
-      if (told[name] !== undefined && told[name] !== null) set(changes, name, told[name]);
-    if (isNewerTheme && told.theme) changes.theme = told.theme;
+      if (settings[name] !== undefined && settings[name] !== null) set(changes, name, settings[name]);
+    if (isNewerTheme && settings.theme) changes.theme = settings.theme;
     const room = withNewData(state.room, changes);
     return {
       room,

@@ -55,10 +55,10 @@ test("takes the rights of a dismissed official from the user's record, not from 
   expect([rights(), rights(me({ officialTier: null }))]).toEqual([true, false]);
 });
 
-test('does not request the identities of absent followers', () => {
+test('does not request the identities of absent admins and followers', () => {
   const subscribers = ['known', ...Array.from({ length: 5_000 }, (_, i) => `away${i}`)];
   const wanted = identityIdsOf({ ...room, subscribers } as never, 'me', (userId) => userId === 'known');
-  expect(wanted).toEqual(['me', 'owner', 'admin', 'known']);
+  expect(wanted).toEqual(['me', 'owner', 'known']);
 });
 
 test('gives a signed-out user no rights in a room without an owner', () => {
@@ -77,16 +77,16 @@ const present = {
 };
 
 test.each<[string, UserIdentity[], string | null, string[]]>([
-  ['a present owner comes first, also without a seat', members, null, ['Olga', 'Me (Self)', 'sita', 'Guest']],
-  ['an absent owner cannot be given anything', [], null, ['Me (Self)', 'sita', 'Guest']],
-  ['the one chosen before comes first', members, 'seated', ['sita', 'Me (Self)', 'Guest', 'Olga']],
+  ['a present owner comes first, even without a seat', members, null, ['Olga', 'Me (Self)', 'sita', 'Guest']],
+  ['an absent owner is not listed', [], null, ['Me (Self)', 'sita', 'Guest']],
+  ['the previously chosen one comes first', members, 'seated', ['sita', 'Me (Self)', 'Guest', 'Olga']],
   [
-    'so does a listener whose card was open',
+    'a listener whose card was open comes first',
     [...members, me({ userId: 'listener', displayName: 'Lata' })],
     'listener',
     ['Lata', 'Me (Self)', 'sita', 'Guest', 'Olga'],
   ],
-  ['somebody unknown changes nothing', members, 'gone', ['Me (Self)', 'sita', 'Guest', 'Olga']],
+  ['an unknown id changes nothing', members, 'gone', ['Me (Self)', 'sita', 'Guest', 'Olga']],
 ])('gift recipients: %s', (_, here, chosenId, names) => {
   const recipients = giftRecipientsOf({ ...present, members: here }, chosenId);
   expect(recipients.map(({ displayName }) => displayName)).toEqual(names);

@@ -19,17 +19,16 @@ const distinct = (ids: (string | null | undefined)[]): string[] => [
 export const seatedIdsOf = (room: RoomSnapshot | null): string[] =>
   distinct((room?.seatsArray ?? []).map(seatUserId));
 
-/** The users whose identities the screen needs at once. Of a room's thousands of followers only those for whom `isKnown`. */
+/** The users whose identities the screen needs at once. Of admins and followers only those for whom `isKnown`. */
 export const identityIdsOf = (
   room: RoomSnapshot | null,
   myUserId: string | null,
-  isKnown: (followerId: string) => boolean,
+  isKnown: (userId: string) => boolean,
 ): string[] =>
   distinct([
     myUserId,
     room?.ownerId,
-    ...(room?.admins ?? []),
-    ...(room?.subscribers ?? []).filter(isKnown),
+    ...[...(room?.admins ?? []), ...(room?.subscribers ?? [])].filter(isKnown),
     ...seatedIdsOf(room),
   ]);
 

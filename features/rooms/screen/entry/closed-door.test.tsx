@@ -10,12 +10,12 @@ test.each<[string, unknown, string, boolean]>([
     false,
   ],
   [
-    'keeps somebody out for a while',
+    'has removed them for some minutes',
     new ApiError('Kicked for 5 minutes.', 403, 'KICKED_TEMP'),
     'Kicked for 5 minutes.',
     true,
   ],
-  ['is out of reach', new TypeError('Failed to fetch'), 'Check your connection and try again.', true],
+  ['cannot be reached', new TypeError('Failed to fetch'), 'Check your connection and try again.', true],
 ])("explains why the user can't enter a room that %s", async (_, error, text, mayRetry) => {
   await render(<RoomFailure error={error} onBack={() => {}} onRetry={() => {}} />);
   expect(screen.getByText(text)).toBeVisible();

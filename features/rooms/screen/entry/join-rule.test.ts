@@ -13,22 +13,26 @@ const arriving: JoinSituation = {
 };
 
 test.each<[string, Partial<JoinSituation>, JoinStep]>([
-  ['enters when no room is active', {}, 'enter'],
-  ['enters also while another screen lies over it', { isFocused: false }, 'enter'],
-  ['waits for the server, whatever a list knew', { hasSnapshot: false }, 'wait'],
-  ['leaves another room first', { activeRoomId: 'b' }, 'switch'],
+  ['enters if no room is active', {}, 'enter'],
+  ['enters even if another screen covers the room', { isFocused: false }, 'enter'],
+  ['waits for the response of the server, even if a list contained the room', { hasSnapshot: false }, 'wait'],
+  ['leaves the active room first', { activeRoomId: 'b' }, 'switch'],
   [
-    'asks for that once, and does not pull back who went on to another room',
+    'does not leave the active room a second time, because the user has chosen it since',
     { activeRoomId: 'b', hasHadTurn: true },
     'wait',
   ],
-  ['takes nobody out of a room from behind another screen', { activeRoomId: 'b', isFocused: false }, 'wait'],
-  ['does not bring back who was removed', { wasPutOut: true }, 'stay-out'],
-  ['does not bring back who left', { exitedRoomId: 'a' }, 'stay-out'],
-  ['does not bring back who is leaving', { isExiting: true, activeRoomId: 'a' }, 'stay-out'],
-  ['lets in who left another room', { exitedRoomId: 'b' }, 'enter'],
-  ['takes the state of the active room in', { activeRoomId: 'a' }, 'hold'],
-  ['has nothing left to do then', { activeRoomId: 'a', isRoomHeld: true }, 'done'],
+  [
+    'does not leave the active room while another screen covers this one',
+    { activeRoomId: 'b', isFocused: false },
+    'wait',
+  ],
+  ['does not enter after the user was removed', { wasPutOut: true }, 'stay-out'],
+  ['does not enter again after the user has left', { exitedRoomId: 'a' }, 'stay-out'],
+  ['does not enter again while the user is leaving', { isExiting: true, activeRoomId: 'a' }, 'stay-out'],
+  ['enters if the user has left another room', { exitedRoomId: 'b' }, 'enter'],
+  ['stores the snapshot of the active room', { activeRoomId: 'a' }, 'hold'],
+  ['does nothing once the snapshot is stored', { activeRoomId: 'a', isRoomHeld: true }, 'done'],
 ])('%s', (_, changed, step) => {
   expect(nextJoinStep({ ...arriving, ...changed })).toBe(step);
 });

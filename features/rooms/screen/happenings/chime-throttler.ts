@@ -3,7 +3,7 @@ export function createChimeThrottler(minIntervalMs = 15_000) {
   let lastChimeAt = Number.NEGATIVE_INFINITY;
   return {
     /** A suppressed chime does not start a new interval. */
-    shouldPlayChime(now: number = Date.now(), isSuppressed = false): boolean {
+    shouldPlayChime(now: number = performance.now(), isSuppressed = false): boolean {
       if (isSuppressed || !(now - lastChimeAt >= minIntervalMs)) return false;
       lastChimeAt = now;
       return true;

@@ -3,13 +3,11 @@ import { getUsersByIds } from '@/features/users/api';
 import { loadUsers, useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { prefetchUsers } from '@/lib/assets';
 import { isAnonymousId } from '@/shared/anonymous-id';
-import { useRoomStore } from '@/store/room.store';
+import { maxJitterInRoom } from '@/store/room.store';
 import { useMyRecords } from '../loads/use-my-records';
 import type { RoomModel } from '../use-room-model';
 
 const REFRESH_AFTER_MS = 2000;
-/** All clients see the same people sit down, so they wait for a random time. It grows with their number. */
-const SPREAD_FOR_EACH_MS = 10;
 const MAX_AT_ONCE = 20;
 
 /** Prefetches the frames and rides of the people on stage, and refreshes their records. */
@@ -31,7 +29,7 @@ export function useIdentityUpkeep({ identityByUserId, seatedUserIds, room, myUse
 
   useEffect(() => {
     const done = refreshed.current;
-    const spread = Math.random() * SPREAD_FOR_EACH_MS * useRoomStore.getState().roomOccupantCount;
+    const delay = REFRESH_AFTER_MS + Math.random() * maxJitterInRoom();
     const timer = setTimeout(async () => {
       const batch = seatedUserIds
         .filter((userId) => !done.has(userId) && !isAnonymousId(userId))
@@ -44,7 +42,7 @@ export function useIdentityUpkeep({ identityByUserId, seatedUserIds, room, myUse
         // The next change of the seats retries them.
         for (const userId of batch) done.delete(userId);
       }
-    }, REFRESH_AFTER_MS + spread);
+    }, delay);
     return () => clearTimeout(timer);
   }, [seatedUserIds]);
 

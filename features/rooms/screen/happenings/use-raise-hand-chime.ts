@@ -13,7 +13,7 @@ export function useRaiseHandChime(queueLength: number, isModerator: boolean): vo
   useEffect(() => {
     const hasGrown = queueLength > before.current;
     before.current = queueLength;
-    if (hasGrown && isModerator && throttler.shouldPlayChime(Date.now(), isSpeakerMuted))
+    if (hasGrown && isModerator && throttler.shouldPlayChime(performance.now(), isSpeakerMuted))
       playSfx('sounds/ting', VOLUME);
   }, [queueLength, isModerator, isSpeakerMuted, throttler]);
 }

@@ -3,18 +3,42 @@ import { type BackInput, decideBack, decideRoomBackAction } from './back-rules';
 const sheet = { id: 'sheet' };
 
 test.each<[string, BackInput, string]>([
-  ['the keyboard goes first', { keyboardHeight: 10, openLayers: [sheet], isInRoom: true }, 'close-layer'],
-  ['the top layer closes', { openLayers: [{ id: 'a', mustNotDismiss: true }, sheet] }, 'close-layer'],
-  ['a layer that must stay swallows the press', { openLayers: [{ id: 'a', dismissible: false }] }, 'consume'],
-  ['a game asks', { isInGame: true, isInRoom: true }, 'game-leave-dialog'],
-  ['a room asks', { route: '/room/1', canGoBack: true }, 'room-dialog'],
-  ['"/rooms" is no room', { route: '/rooms/1', canGoBack: true }, 'pop'],
-  ['onboarding goes a step back', { isOnboarding: true }, 'pop'],
-  ['its first step warns', { isOnboarding: true, isFirstStepOnboarding: true }, 'show-exit-toast'],
-  ['a tab leads home, whatever lies beneath', { currentTab: 'profile', canGoBack: true }, 'go-home-tab'],
-  ['a screen within a tab goes back', { currentTab: 'index', route: '/wallet', canGoBack: true }, 'pop'],
-  ['the home tab warns', { currentTab: 'index', timeSinceLastBackMs: 2001 }, 'show-exit-toast'],
-  ['and closes at the second press', { currentTab: 'index', timeSinceLastBackMs: 2000 }, 'exit-app'],
+  ['closes the keyboard first', { keyboardHeight: 10, openLayers: [sheet], isInRoom: true }, 'close-layer'],
+  ['closes the top layer', { openLayers: [{ id: 'a', mustNotDismiss: true }, sheet] }, 'close-layer'],
+  [
+    'ignores the press if the top layer must stay open',
+    { openLayers: [{ id: 'a', dismissible: false }] },
+    'consume',
+  ],
+  ['asks before leaving a game', { isInGame: true, isInRoom: true }, 'game-leave-dialog'],
+  ['asks before leaving a room', { route: '/room/1', canGoBack: true }, 'room-dialog'],
+  ['does not take "/rooms" for a room', { route: '/rooms/1', canGoBack: true }, 'pop'],
+  ['returns to the previous step of the onboarding', { isOnboarding: true }, 'pop'],
+  [
+    'warns before closing the application in the first step of the onboarding',
+    { isOnboarding: true, isFirstStepOnboarding: true },
+    'show-exit-toast',
+  ],
+  [
+    'leads from another tab to the home tab, even if a screen is below',
+    { currentTab: 'profile', canGoBack: true },
+    'go-home-tab',
+  ],
+  [
+    'closes a screen that was opened from a tab',
+    { currentTab: 'index', route: '/wallet', canGoBack: true },
+    'pop',
+  ],
+  [
+    'warns before closing the application on the home tab',
+    { currentTab: 'index', timeSinceLastBackMs: 2001 },
+    'show-exit-toast',
+  ],
+  [
+    'closes the application at the second press on the home tab',
+    { currentTab: 'index', timeSinceLastBackMs: 2000 },
+    'exit-app',
+  ],
 ])('back button: %s', (_, input, type) => {
   expect(decideBack(input)).toMatchObject({ type });
 });

@@ -3,6 +3,7 @@
 interface BackLayer {
   id: string;
   mustNotDismiss?: boolean;
+  /** False means the same as `mustNotDismiss`. */
   dismissible?: boolean;
 }
 
@@ -48,7 +49,7 @@ export function decideBack(input: BackInput): BackResult {
   const { openLayers = [], route, timeSinceLastBackMs } = input;
   const top = openLayers.at(-1);
   const isSecondPress = timeSinceLastBackMs !== undefined && timeSinceLastBackMs <= EXIT_WINDOW_MS;
-  const orExit: BackResult = { type: isSecondPress ? 'exit-app' : 'show-exit-toast' };
+  const exitOrToast: BackResult = { type: isSecondPress ? 'exit-app' : 'show-exit-toast' };
 
   if (isTyping(input)) return { type: 'close-layer', layerId: 'keyboard' };
   if (top)
@@ -57,10 +58,10 @@ export function decideBack(input: BackInput): BackResult {
       : { type: 'close-layer', layerId: top.id };
   if (input.isInGame) return { type: 'game-leave-dialog' };
   if (input.isInRoom || route === '/room' || route?.startsWith('/room/')) return { type: 'room-dialog' };
-  if (input.isOnboarding) return input.isFirstStepOnboarding ? orExit : { type: 'pop' };
+  if (input.isOnboarding) return input.isFirstStepOnboarding ? exitOrToast : { type: 'pop' };
   if (input.canGoBack && !isAtTabRoot(input)) return { type: 'pop' };
   if (input.currentTab && input.currentTab !== 'index') return { type: 'go-home-tab' };
-  return orExit;
+  return exitOrToast;
 }
 
 export type RoomBackResult =

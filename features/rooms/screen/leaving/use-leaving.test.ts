@@ -12,9 +12,9 @@ beforeAll(() => void jest.useFakeTimers({ doNotFake: ['setImmediate'] }));
 afterAll(() => void jest.useRealTimers());
 
 test.each([
-  ['is tidied up after', null, 1],
-  ['does not take the next one along', 'B', 0],
-])('a room whose disconnection takes long %s', async (_name, next, teardowns) => {
+  ['its data is removed in the end', null, 1],
+  ['the next room stays open', 'B', 0],
+])('if disconnecting from a room takes long, %s', async (_name, next, teardowns) => {
   const teardown = jest.fn(async () => {});
   provideTeardown(teardown);
   const leaveSeat = jest.fn(async () => {});

@@ -4,6 +4,7 @@ import { createElement, type PropsWithChildren } from 'react';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { sleep } from '@/lib/time/sleep';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { useRoomStore } from '@/store/room.store';
 import { useIdentityUpkeep } from '../happenings/use-identity-upkeep';
@@ -75,8 +76,11 @@ test('loads the members although somebody enters every few seconds', async () =>
   jest.useFakeTimers();
   jest.spyOn(Math, 'random').mockReturnValue(0.9);
   useRoomStore.setState({ activeRoomId: 'r1', room: { _id: 'r1', seatsArray: [] } as never });
-  const { callsOf } = fakeBackend({ 'GET /rooms/r1/members': () => ({ body: [{ userId: 'asha' }] }) });
-  await renderHook(() => useRoomMembers('r1', true, false), { wrapper });
+  // Each response arrives only after the next person has entered.
+  const { callsOf } = fakeBackend({
+    'GET /rooms/r1/members': () => sleep(6_000).then(() => ({ body: [{ userId: 'asha' }] })),
+  });
+  const { result } = await renderHook(() => useRoomMembers('r1', true, false), { wrapper });
   const occupantIds = Array.from({ length: 200 }, (_, i) => `guest${i}`);
   for (let i = 0; i < 12; i++) {
     occupantIds.push(`new${i}`);
@@ -87,6 +91,7 @@ test('loads the members although somebody enters every few seconds', async () =>
     await act(() => jest.advanceTimersByTimeAsync(5_000));
   }
   expect(callsOf('GET /rooms/r1/members').length).toBeGreaterThan(2);
+  expect(result.current).toHaveLength(1);
   await act(async () => useRoomStore.getState().leaveRoom());
   jest.restoreAllMocks();
   jest.useRealTimers();
@@ -105,7 +110,7 @@ test.each([
   const answer = later<Reply>();
   const { callsOf } = fakeBackend({ [call]: () => answer.promise });
   await renderHook(useLoad, { wrapper });
-  await act(() => jest.advanceTimersByTimeAsync(2_000));
+  await act(() => jest.advanceTimersByTimeAsync(4_000));
   expect(callsOf(call)).toHaveLength(1);
 
   const tell = (type: string, payload: object) =>

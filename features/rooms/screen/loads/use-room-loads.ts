@@ -9,11 +9,11 @@ import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
 import type { RoomMember } from '@/shared/wire/room';
-import { useRoomStore } from '@/store/room.store';
+import { maxJitterInRoom, useRoomStore } from '@/store/room.store';
 
 const MEMBERS_AFTER_MS = 2000;
-/** Every client in the room hears of each arrival, so the random delay grows with the number of people. */
-const SPREAD_FOR_EACH_MS = 100;
+/** The list has a record for everybody in the room, so the server gets fewer requests for it than for other data. */
+const PAUSE_MS = 100;
 const NOBODY = { members: [] as RoomMember[], presentIds: [] as string[] };
 
 /** The room's members. Loads them again when somebody new arrives: at once if the list is open, otherwise after a delay. */
@@ -27,23 +27,22 @@ export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boo
     const known = new Set(listed.members.map(({ userId }) => userId));
     return presentIds.length > 0 && presentIds.every((userId) => known.has(userId));
   });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: some servers report only the count
   useEffect(() => {
     if (!isListOpen && (!isReady || hasNobodyNew())) return;
-    let isCurrent = true;
     const load = async () => {
-      const answer = await loadUsers(getRoomMembers(roomId)).catch(() => null);
-      if (isCurrent && answer) setListed({ members: answer, presentIds });
+      const members = await loadUsers(getRoomMembers(roomId)).catch(() => null);
+      // The response may contain people who have come since the request.
+      const ids = [...presentIds, ...useRoomStore.getState().roomOccupantIds];
+      if (members) setListed({ members, presentIds: ids });
     };
     const now = performance.now();
     // The first load needs no random delay: people enter at different times.
-    const spread = askAt.current === 0 ? 0 : Math.random() * SPREAD_FOR_EACH_MS * count;
+    const spread = askAt.current === 0 ? 0 : Math.random() * maxJitterInRoom(PAUSE_MS);
     // Further arrivals don't postpone it, as a popular room would never load its list.
     if (askAt.current <= now) askAt.current = now + MEMBERS_AFTER_MS + spread;
     const timer = setTimeout(load, isListOpen ? 0 : askAt.current - now);
-    return () => {
-      isCurrent = false;
-      clearTimeout(timer);
-    };
+    return () => clearTimeout(timer);
   }, [roomId, isReady, isListOpen, count, presentIds]);
   // People who have left are removed without waiting for the next list.
   const left = new Set(listed.presentIds);
@@ -52,10 +51,10 @@ export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boo
 }
 
 /** Events update these values, too. If one arrives during the request, the response may be out of date. */
-async function loadTold<Answer>(told: 'rocketStatus' | 'lampBalance', load: () => Promise<Answer>) {
+async function loadLiveField<Answer>(field: 'rocketStatus' | 'lampBalance', load: () => Promise<Answer>) {
   let isOvertaken = false;
   const stop = useRoomStore.subscribe((state, before) => {
-    isOvertaken ||= state[told] !== before[told];
+    isOvertaken ||= state[field] !== before[field];
   });
   try {
     const answer = await load();
@@ -75,12 +74,12 @@ export function useActivityLoads(roomId: string, hasSettled: boolean): void {
 
   const rocket = useQuery({
     queryKey: APP_QUERY_KEYS.room.rocket(roomId),
-    queryFn: isReady ? () => loadTold('rocketStatus', () => getRoomRocketStatus(roomId)) : skipToken,
+    queryFn: isReady ? () => loadLiveField('rocketStatus', () => getRoomRocketStatus(roomId)) : skipToken,
     ...QUERY_TIERS.liveRoom,
   });
   const lamp = useQuery({
     queryKey: APP_QUERY_KEYS.room.lamp(roomId),
-    queryFn: isReady ? () => loadTold('lampBalance', () => getRoomLamp(roomId)) : skipToken,
+    queryFn: isReady ? () => loadLiveField('lampBalance', () => getRoomLamp(roomId)) : skipToken,
     ...QUERY_TIERS.liveRoom,
   });
   const hunter = useQuery({

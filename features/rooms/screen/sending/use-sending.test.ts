@@ -10,7 +10,7 @@ afterEach(() => store().leaveRoom());
 
 test.each<[string, () => void, boolean, string[], string | null]>([
   [
-    'comes back from the server',
+    'arrives from the server',
     () => store().appendChatMessage({ id: '1', userId: 'me', userName: 'Me', text: 'Hi' }),
     true,
     ['Hi'],
@@ -18,13 +18,13 @@ test.each<[string, () => void, boolean, string[], string | null]>([
   ],
   ['is refused', () => store().removeChatMessage(store().chatMessages.at(-1)!.id), false, [], null],
   [
-    'goes down with the socket',
+    'was being sent when the connection broke',
     () => store().setWsStatus('reconnecting'),
     false,
     [],
     'The connection broke. Others may have read your message already.',
   ],
-])('reports the right outcome for a line that %s', async (_, happen, isSaid, left, told) => {
+])('reports the right outcome for a line that %s', async (_, happen, isSaid, left, message) => {
   store().setActiveRoom({ activeRoomId: 'r', roomName: 'Room' });
   store().setWsStatus('open');
   useRoomStore.setState({ chatMessages: [], sendRoomMessage: () => true });
@@ -35,5 +35,5 @@ test.each<[string, () => void, boolean, string[], string | null]>([
   happen();
   expect(await sending).toBe(isSaid);
   expect(shown()).toEqual(left);
-  expect(useDialogStore.getState().currentDialog?.message ?? null).toBe(told);
+  expect(useDialogStore.getState().currentDialog?.message ?? null).toBe(message);
 });

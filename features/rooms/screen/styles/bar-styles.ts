@@ -1,13 +1,17 @@
 // Styles of the bar at the bottom of a room, and of the field for writing.
+import { REFERENCE_WIDTH } from '@/ui/scale';
 import { colors, hues, radii, ZefaTokens } from '@/ui/theme';
 import { COMPOSER_HEIGHT, type Sizes, text, view } from './sizes';
 
 const GOLD = colors.accent.gold;
 
-export function barStyles({ scale, isCompact, s, f }: Sizes) {
-  const button = scale === 1 ? 46 : Math.round((isCompact ? 40 : 46) * scale);
-  const giftButton = scale === 1 ? 56 : button + s(10);
-  const field = scale === 1 ? 44 : Math.max(44, s(44));
+/** The scale of a window that is 390 points wide. In narrower ones, the buttons are smaller. */
+const COMPACT = 390 / REFERENCE_WIDTH;
+
+export function barStyles({ scale, s, f }: Sizes) {
+  const button = s(scale < COMPACT ? 40 : 46);
+  const giftButton = button + s(10);
+  const field = Math.max(44, s(44));
   const round = (size: number) => ({
     width: size,
     height: size,

@@ -1,0 +1,59 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook } from '@testing-library/react-native';
+import { createElement, type PropsWithChildren } from 'react';
+import { queryClient } from '@/lib/query-client';
+import { provideRoomServices } from '@/lib/room-services';
+import { fakeBackend } from '@/scripts/jest/backend';
+import type { RoomSnapshot } from '@/shared/wire/room';
+import { useEventTimes } from './use-event-times';
+
+jest.mock('@/lib/platform/app-state', () => ({
+  currentAppState: () => 'active',
+  onAppStateChange: () => () => {},
+}));
+
+const wrapper = ({ children }: PropsWithChildren) =>
+  createElement(QueryClientProvider, { client: queryClient }, children);
+
+const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
+const event = (status: string, start: number, end: number) => () => ({
+  id: 'e',
+  roomId: 'r1',
+  status,
+  startsAt: inMinutes(start),
+  endsAt: inMinutes(end),
+});
+
+beforeEach(() => void jest.useFakeTimers({ doNotFake: ['setImmediate'] }));
+afterEach(() => {
+  queryClient.clear();
+  jest.useRealTimers();
+});
+
+test.each<[string, { shown?: () => object; hosted?: () => object; isOwner?: boolean }, number]>([
+  ['reloads the room when the next event begins', { shown: event('scheduled', 1, 60) }, 1],
+  ['reloads the room when the event ends', { shown: event('live', -60, 1) }, 1],
+  ['does not reload the room for a cancelled event', { shown: event('cancelled', 1, 60) }, 0],
+  [
+    "reloads the room when an event from the host's list begins",
+    { hosted: event('scheduled', 1, 60), isOwner: true },
+    1,
+  ],
+  [
+    'does not reload the room while the event is shown',
+    { shown: event('live', -1, 60), hosted: event('live', -1, 60), isOwner: true },
+    0,
+  ],
+])('%s', async (_, { shown, hosted, isOwner = false }, times) => {
+  fakeBackend({
+    'GET /room-events/mine?tab=hosting&limit=50': () => ({ body: { items: hosted ? [hosted()] : [] } }),
+  });
+  const requestResync = jest.fn();
+  provideRoomServices({ requestResync });
+  const room = { _id: 'r1', activeEvent: shown?.() } as RoomSnapshot;
+  await renderHook(() => useEventTimes({ room, roomId: 'r1', isOwner }), { wrapper });
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(requestResync).not.toHaveBeenCalled();
+  await act(() => jest.advanceTimersByTimeAsync(10_000));
+  expect(requestResync).toHaveBeenCalledTimes(times);
+});

@@ -1,0 +1,40 @@
+import { skipToken, useQuery } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { getMineEvents, ROOM_EVENT_KEYS } from '@/features/room-events/api';
+import { useEverySecond } from '@/hooks/use-every-second';
+import { serverNow } from '@/lib/time/server-clock';
+import type { ActiveRoomEvent } from '@/shared/wire/room';
+import { resyncWithJitter } from '@/store/room.store';
+import type { RoomModel } from '../use-room-model';
+
+/** Tolerance, because the server's clock is known only to the second. */
+const LATE_MS = 2_000;
+/** Does not depend on the number of people: many rooms have events that begin at the same full hour. */
+const MAX_JITTER_MS = 5_000;
+const FRESH_MS = 300_000;
+
+const isPast = (time: string | null | undefined) => Date.parse(time ?? '') + LATE_MS <= serverNow();
+
+const isRunning = ({ status = '', startsAt, endsAt }: ActiveRoomEvent) =>
+  !['ended', 'cancelled'].includes(status) && isPast(startsAt) && !isPast(endsAt);
+
+/**
+ * Loads the room again when its event begins or ends, because no room event reports that. The start is known if the
+ * snapshot contains the next event. The host also knows it from the list of their own events.
+ */
+export function useEventTimes({ room, roomId, isOwner }: Pick<RoomModel, 'room' | 'roomId' | 'isOwner'>) {
+  const { data } = useQuery({
+    queryKey: ROOM_EVENT_KEYS.mine('hosting'),
+    queryFn: isOwner ? () => getMineEvents('hosting', 50) : skipToken,
+    staleTime: FRESH_MS,
+  });
+  const shown = room.activeEvent;
+  const isOutOfDate = useEverySecond(() => {
+    if (shown?.status === 'live') return isPast(shown.endsAt);
+    const hosted = data?.items?.filter((event) => event.roomId === roomId) ?? [];
+    return [...(shown ? [shown] : []), ...hosted].some(isRunning);
+  });
+  useEffect(() => {
+    if (isOutOfDate) resyncWithJitter(MAX_JITTER_MS);
+  }, [isOutOfDate]);
+}

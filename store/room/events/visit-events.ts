@@ -1,0 +1,71 @@
+// Events about battles, lucky pockets and invitations to a seat. They also apply while the room is still
+// loading, because its snapshot may be older than they are, or not contain them at all.
+import type { PkBattle } from '@/shared/wire/room-activity';
+import { isBlocked } from '../blocked';
+import type { ActiveLuckyPocket, LuckyPocketGrab, RoomState, SeatInvitation } from '../state';
+import type { Reducers } from './reducer';
+
+// Always a new object, by which `askBattle` notices that its response is older than the event.
+const idle = () => ({ pk: { status: 'idle' } as const });
+const inBattle = (_state: RoomState, battle: PkBattle) => ({ pk: { status: 'battle', battle } as const });
+
+interface Grabbed {
+  pocketId?: string;
+  userId: string;
+  userName: string;
+  amount: number;
+  remainingShares?: number;
+}
+
+function withGrab(pocket: ActiveLuckyPocket, grab: Grabbed, now: number): ActiveLuckyPocket {
+  const { userId, userName, amount } = grab;
+  const grabs = pocket.grabs ?? [];
+  const entry: LuckyPocketGrab = { userId, userName, amount, grabbedAt: new Date(now).toISOString() };
+  const isKnown = grabs.some((held) => String(held.userId) === String(userId));
+  return {
+    ...pocket,
+    grabs: isKnown
+      ? grabs.map((held) => (String(held.userId) === String(userId) ? { ...held, amount } : held))
+      : [...grabs, entry],
+    remainingShares: grab.remainingShares ?? Math.max(0, (pocket.remainingShares ?? 0) - 1),
+    remainingCoins: Math.max(0, (pocket.remainingCoins ?? 0) - amount),
+  };
+}
+
+export const visitEvents: Reducers<RoomState> = {
+  PK_QUEUED: () => ({ pk: { status: 'queued' } }),
+  PK_QUEUE_LEFT: idle,
+  PK_CANCELLED: idle,
+  PK_READY: inBattle,
+  PK_STARTED: inBattle,
+  PK_RESOLVED: inBattle,
+  PK_PROGRESS({ pk }, { battleId, scoreA, scoreB, diamondsA, diamondsB }: PkBattle) {
+    if (pk.status !== 'battle' || pk.battle.battleId !== battleId || pk.battle.status === 'resolved') return;
+    const battle = {
+      ...pk.battle,
+      scoreA,
+      scoreB,
+      diamondsA: diamondsA ?? pk.battle.diamondsA ?? 0,
+      diamondsB: diamondsB ?? pk.battle.diamondsB ?? 0,
+    };
+    return { pk: { status: 'battle', battle } };
+  },
+
+  LUCKY_POCKET_DROPPED(_state, payload: ActiveLuckyPocket & { pocket?: ActiveLuckyPocket }) {
+    const pocket = payload.pocket ?? payload;
+    return pocket.totalCoins ? { activeLuckyPocket: pocket } : undefined;
+  },
+  LUCKY_POCKET_GRABBED({ activeLuckyPocket: pocket }, grab: Grabbed, { now }) {
+    if (pocket && pocket.pocketId === grab.pocketId)
+      return { activeLuckyPocket: withGrab(pocket, grab, now) };
+  },
+  LUCKY_POCKET_ENDED({ activeLuckyPocket: pocket }, { pocketId }: { pocketId?: string }) {
+    if (pocket && pocket.pocketId === pocketId) return { activeLuckyPocket: null };
+  },
+
+  SEAT_INVITATION_RECEIVED(state, invitation: SeatInvitation, { myUserId }) {
+    const { targetUserId, hostUserId } = invitation;
+    if ((targetUserId && targetUserId !== myUserId) || isBlocked(state, hostUserId)) return;
+    return { seatInvitation: invitation };
+  },
+};
