@@ -43,8 +43,8 @@ async function button(...answers: Reply[]) {
 }
 
 test.each<[string, Reply, string, number]>([
-  ['whose answer was lost is no failure', LOST, 'No answer yet', 0],
-  ['that was refused is taken back', REFUSED, 'Ban Failed', 1],
+  ['with a lost response is not reported as failed', LOST, 'No answer yet', 0],
+  ['that is refused is undone', REFUSED, 'Ban Failed', 1],
 ])('a deed %s, and its button is busy until the list has reloaded', async (_, answer, title, takenBack) => {
   const { load, takeBack, isBusy, pressTwice, keys } = await button(answer);
   const truth = later<string>();

@@ -42,7 +42,7 @@ test('the ticker runs only in the foreground and while it has subscribers', () =
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('calls the other listeners when one throws, unsubscribes or subscribes during a tick', () => {
+test('a tick survives a listener that throws, and skips listeners that are added or removed during it', () => {
   const heard: string[] = [];
   const ends = [
     sharedTicker.subscribe(() => {
@@ -58,7 +58,7 @@ test('calls the other listeners when one throws, unsubscribes or subscribes duri
   for (const end of ends) end();
 });
 
-test('calls back at every return to the foreground until unsubscribed', () => {
+test('calls back whenever the application becomes active, until unsubscribed', () => {
   const returned = jest.fn();
   const end = onAppForeground(returned);
   enter('background');
@@ -71,7 +71,7 @@ test('calls back at every return to the foreground until unsubscribed', () => {
   expect(useAppActiveStore.getState().active).toBe(true);
 });
 
-test('counts only renders of the last second, and a released animation once', () => {
+test('counts the renders of the last second, and subtracts an animation only once if it is released twice', () => {
   const counts = [0, 100, 200, 1100].map((time) => {
     jest.setSystemTime(time);
     return recordRender('RoomScreen');

@@ -72,8 +72,8 @@ test('normalizes Ludo states, and drops those without a match', () => {
 });
 
 test.each<[string, object, object, boolean]>([
-  ['an earlier number', { stateSeq: 5 }, { stateSeq: 6 }, true],
-  ['the same number', { stateSeq: 6 }, { stateSeq: 6 }, false],
+  ['a lower sequence number', { stateSeq: 5 }, { stateSeq: 6 }, true],
+  ['the same sequence number', { stateSeq: 6 }, { stateSeq: 6 }, false],
   ['the end of the match', { stateSeq: 1, status: 'finished' }, { stateSeq: 9 }, false],
   ['another match', { _id: 'other', stateSeq: 1 }, { stateSeq: 9 }, false],
   ['an earlier time', { updatedAt: '2026-01-01' }, { stateSeq: 6, updatedAt: '2026-01-02' }, true],

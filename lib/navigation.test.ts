@@ -19,8 +19,8 @@ const moves = () =>
 beforeEach(() => jest.clearAllMocks());
 
 test.each([
-  ['with a screen beneath', true, ['back', 'push /wallet']],
-  ['opened from outside', false, ['replace /settings', 'replace /(tabs)', 'push /wallet']],
+  ['with a screen in the history', true, ['back', 'push /wallet']],
+  ['without a history', false, ['replace /settings', 'replace /(tabs)', 'push /wallet']],
 ])('goes back and opens a route, %s', (_, hasHistory, expected) => {
   jest.useFakeTimers();
   mocked.canGoBack.mockReturnValue(hasHistory);

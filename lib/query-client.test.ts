@@ -21,7 +21,7 @@ test.each([
   [new Date(Date.now() + 6_000).toUTCString(), true, 4_000],
   ['120', false, 120_000],
   ['soon', true, 0],
-])('waits as long as "Retry-After: %s" asks, or does not retry', (told, isTriedAgain, rest) => {
+])('waits as long as "Retry-After: %s" asks, or does not retry', (retryAfter, isTriedAgain, rest) => {
   const error = new ApiError(
     'Busy',
     503,
@@ -30,7 +30,7 @@ test.each([
     undefined,
     undefined,
     undefined,
-    new Headers({ 'Retry-After': told }),
+    new Headers({ 'Retry-After': retryAfter }),
   );
   expect(queryRetries.retry(0, error)).toBe(isTriedAgain);
   expect(queryRetries.retryDelay(0, error)).toBeGreaterThan(rest);

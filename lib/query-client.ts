@@ -13,8 +13,8 @@ export function shouldRetryQuery(failureCount: number, error: unknown): boolean 
 
 /** The pause that a busy server asks for, in milliseconds. `Retry-After` holds seconds or a date. */
 function restAskedFor(error: unknown): number {
-  const told = (error instanceof ApiError && error.headers?.get('retry-after')) || '0';
-  return Math.max(0, Number(told) * 1_000 || Date.parse(told) - serverNow() || 0);
+  const retryAfter = (error instanceof ApiError && error.headers?.get('retry-after')) || '0';
+  return Math.max(0, Number(retryAfter) * 1_000 || Date.parse(retryAfter) - serverNow() || 0);
 }
 
 /** If the server asks for a longer pause, the query fails at once, and the user can try again. */

@@ -131,9 +131,9 @@ const application = (fields: Partial<AgencyApplication>): AgencyApplication => (
 });
 
 test.each<[string, Partial<AgencyApplication>, string | undefined, object]>([
-  ['nobody known', {}, '', { name: 'Applicant', country: 'IN', shownId: null, isFromElsewhere: false }],
+  ['an unknown user', {}, '', { name: 'Applicant', country: 'IN', shownId: null, isFromElsewhere: false }],
   [
-    'names from both places',
+    'a record with names in two places',
     { displayName: 'Hina', applicant: { id: 'user-a1b2c3', username: 'hq', country: 'in' } },
     'IN',
     { name: 'Hina', handle: 'hq', shownId: 'A1B2C3', isFromElsewhere: false, flag: '🇮🇳' },

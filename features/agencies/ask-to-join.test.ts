@@ -15,9 +15,9 @@ test("reports a sent application even if the agency's card cannot be loaded afte
 });
 
 test.each([
-  ['a broken answer', 503, true, 'Join Talkies?'],
-  ['an agency that is gone', 404, true, 'Could not join'],
-  ['an answer that comes after its screen was left', 200, false, undefined],
+  ['a server error', 503, true, 'Join Talkies?'],
+  ['the agency was deleted', 404, true, 'Could not join'],
+  ['a response that arrives after its screen was closed', 200, false, undefined],
 ])('the dialog for an invitation after %s', async (_, status, isHere, title) => {
   useDialogStore.getState().dismissDialog();
   fakeBackend({ 'GET /agencies/a1': () => ({ status, body: { isMember: false } }) });

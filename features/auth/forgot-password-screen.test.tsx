@@ -68,10 +68,10 @@ test('resets the password with the screen lock on a trusted phone', async () => 
 });
 
 test.each([
-  ['has no reader', { hasHardware: false }],
-  ['knows no finger', { isEnrolled: false }],
-  ['is held by somebody else', { prompt: async () => ({ success: false }) }],
-  ['fails to ask', { prompt: () => Promise.reject(new Error('Activity is gone')) }],
+  ['has no fingerprint reader', { hasHardware: false }],
+  ['has no registered fingerprint', { isEnrolled: false }],
+  ['does not recognise the user', { prompt: async () => ({ success: false }) }],
+  ['fails to show its unlock dialog', { prompt: () => Promise.reject(new Error('Activity is gone')) }],
 ])('a trusted phone that %s gets a mailed code instead', async (_case, phone) => {
   Object.assign(mockPhone, phone);
   await setTrustedDeviceData('token', PHONE);

@@ -17,7 +17,7 @@ const wrapper = ({ children }: PropsWithChildren) => (
 
 test.each([
   ['goes on while nobody is found', false, true],
-  ['is over when a partner was offered before the server had answered', true, false],
+  ['ends if a partner is offered before the response to the search arrives', true, false],
 ])('a search %s', async (_, isOffered, isSearching) => {
   useMatchingStore.getState().reset();
   useDateOfferStore.getState().close();
@@ -38,8 +38,8 @@ test.each([
 });
 
 test.each([
-  ['a restart leads back into it', null, true],
-  ['who has left it does not', 'd1', false],
+  ['can be opened again after a restart', null, true],
+  ['is not offered to a user who has left it', 'd1', false],
 ])('a date that is still running on the server: %s', async (_, leftId, leadsBack) => {
   useDateOfferStore.setState({ leftId });
   queryClient.clear();

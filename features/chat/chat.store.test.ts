@@ -83,38 +83,43 @@ describe('a message from the server', () => {
 
   test.each<[string, ChatMessage[], Partial<ChatMessage>, string[]]>([
     [
-      'takes the place of its echo',
+      'replaces its local copy',
       [echo('1', 1), echo('2', 2, { content: 'bye' })],
       { content: 'hello' },
       ['new', 'local-2'],
     ],
-    ['leaves the echo of another text', [echo('1', 1)], { content: 'other' }, ['local-1', 'new']],
     [
-      'leaves an echo of the same words by somebody else',
+      'does not replace the local copy of another text',
+      [echo('1', 1)],
+      { content: 'other' },
+      ['local-1', 'new'],
+    ],
+    [
+      'does not replace the local copy if somebody else wrote the same text',
       [echo('1', 1)],
       { senderId: 'ravi', content: 'hello' },
       ['local-1', 'new'],
     ],
     [
-      'takes the place of the older of two photos',
+      'replaces the local copy of the older of two photos',
       [echo('1', 1, photo), echo('2', 2, photo)],
       { ...photo, mediaUrl: 'https://x/1.jpg' },
       ['local-2', 'new'],
     ],
     [
-      'spares a photo that failed and can be sent again',
+      'does not replace a failed photo, which can be sent again',
       [echo('1', 1, { ...photo, status: 'failed' }), echo('2', 2, photo)],
       { ...photo, mediaUrl: 'https://x/1.jpg' },
       ['local-1', 'new'],
     ],
     [
-      'leaves what was written long after it: history knows other photos',
+      'does not replace a photo that was sent much later',
       [echo('1', 90, { ...photo, status: 'failed' })],
       { ...photo, mediaUrl: 'https://x/1.jpg' },
       ['new', 'local-1'],
     ],
     [
-      'finds an echo marked as failed: only the answer was lost',
+      'replaces a failed local copy, because only the response was lost',
       [echo('1', 1, { status: 'failed' })],
       { content: 'hello' },
       ['new'],

@@ -64,7 +64,8 @@ export const MessageBubble = memo(function MessageBubble(props: MessageBubblePro
         onReplay={onReplayGift && (() => onReplayGift(message))}
       />
     );
-  if (message.type === 'blocked_hidden') return <Told name="block_hidden_message" style={styles.hidden} />;
+  if (message.type === 'blocked_hidden')
+    return <TranslatedText name="block_hidden_message" style={styles.hidden} />;
   const card = { message, isMine, footer };
   if (message.type === 'cp_break_request') return <CpBreakRequestCard {...card} />;
   if (message.type === 'cp_request') return <CpEnvelopeCard {...card} />;
@@ -72,14 +73,14 @@ export const MessageBubble = memo(function MessageBubble(props: MessageBubblePro
   return <FramedBubble {...props} footer={footer} />;
 });
 
-interface ToldProps {
+interface TranslatedTextProps {
   name: 'block_hidden_message' | 'thisMessageWasUnsent';
   before?: string;
   style: TextStyle;
 }
 
 /** Translated text. A separate component, because most messages have none and can skip the lookup. */
-function Told({ name, before = '', style }: ToldProps) {
+function TranslatedText({ name, before = '', style }: TranslatedTextProps) {
   const { t } = useTranslation('chat');
   return <Text style={style}>{before + t(name)}</Text>;
 }
@@ -206,7 +207,7 @@ function Body({ body, message, isMine, textStyle }: BodyProps) {
   const { type, content = '', mediaUrl } = message;
   switch (body) {
     case 'unsent':
-      return <Told name="thisMessageWasUnsent" before="🚫 " style={styles.unsent} />;
+      return <TranslatedText name="thisMessageWasUnsent" before="🚫 " style={styles.unsent} />;
     case 'view-once':
       return <ViewOnceTile message={message} isMine={isMine} />;
     case 'photo':

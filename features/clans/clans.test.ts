@@ -2,7 +2,7 @@ import type { FamilyDetails, FamilyRecord } from '@/shared/wire/family';
 import { hoursToWait, standingOf } from './apply/standing';
 import { shownFamilies } from './browser/shown-families';
 import { EMPTY_FORM, readForm } from './founding/new-family';
-import { chooseFamilyView, type Questions, roleIn } from './hub/family-view';
+import { chooseFamilyView, type FamilyQueries, roleIn } from './hub/family-view';
 import { formatCountdown } from './league/format-countdown';
 import { normalizeCurrentLeague } from './league/normalize-league';
 import { plainName } from './parts/family-name';
@@ -26,49 +26,72 @@ const family = (changes: Partial<FamilyRecord> = {}): FamilyRecord => ({
 describe('chooses what the family screen shows', () => {
   const waiting = { isError: false, isFetching: true };
   const failed = { isError: true, isFetching: false };
-  const told = <T>(data: T) => ({ data, isError: false, isFetching: false });
+  const loaded = <T>(data: T) => ({ data, isError: false, isFetching: false });
   const mine: FamilyDetails = { clan: family(), members: [] };
-  const nobody = { userId: 'asha' };
+  const withoutFamily = { userId: 'asha' };
   const member = { userId: 'asha', clanId: 'f' };
 
-  test.each<[string, Partial<Questions>, string]>([
-    ['a stranger gets the browser at once', { isSignedIn: false }, 'browser'],
-    ['a first load', {}, 'loading'],
-    ['the own family', { my: told(mine) }, 'hub'],
-    ['no family', { my: told({ clan: null }), own: told(nobody) }, 'browser'],
+  test.each<[string, Partial<FamilyQueries>, string]>([
+    ['lists the families at once if nobody is signed in', { isSignedIn: false }, 'browser'],
+    ['shows a spinner during the first load', {}, 'loading'],
+    ["shows the user's family", { myFamily: loaded(mine) }, 'hub'],
     [
-      'a family that only the user record names',
-      { my: failed, own: told(member), details: told(mine) },
+      'lists the families if the user has none',
+      { myFamily: loaded({ clan: null }), userRecord: loaded(withoutFamily) },
+      'browser',
+    ],
+    [
+      'shows a family that only the user record names',
+      { myFamily: failed, userRecord: loaded(member), details: loaded(mine) },
       'hub',
     ],
-    ['the same while the other answer is late', { own: told(member), details: told(mine) }, 'hub'],
-    ['a record without a family, which may be old', { own: told(nobody) }, 'loading'],
     [
-      'its details on their way, the list already here',
-      { my: failed, own: told(member), list: told([family()]) },
+      'waits for no other response once the user record names a family',
+      { userRecord: loaded(member), details: loaded(mine) },
       'hub',
     ],
-    ['its details on their way', { my: failed, own: told(member) }, 'loading'],
     [
-      'its details failed: no member is told to join',
-      { my: failed, own: told(member), details: failed },
+      'waits for the other response if the user record names no family',
+      { userRecord: loaded(withoutFamily) },
+      'loading',
+    ],
+    [
+      'shows the family from the list while its details load',
+      { myFamily: failed, userRecord: loaded(member), list: loaded([family()]) },
+      'hub',
+    ],
+    ['shows a spinner while the details load', { myFamily: failed, userRecord: loaded(member) }, 'loading'],
+    [
+      'reports failed details, instead of inviting a member to join a family',
+      { myFamily: failed, userRecord: loaded(member), details: failed },
       'failed',
     ],
-    ['nobody answers', { my: failed, own: failed }, 'failed'],
+    ['reports a failure if all requests fail', { myFamily: failed, userRecord: failed }, 'failed'],
     [
-      'just left, and one answer does not know yet',
-      { my: told({ clan: null }), own: { ...told(member), isFetching: true }, details: told(mine) },
+      'shows a spinner just after leaving, while one response still names the family',
+      {
+        myFamily: loaded({ clan: null }),
+        userRecord: { ...loaded(member), isFetching: true },
+        details: loaded(mine),
+      },
       'loading',
     ],
   ])('%s', (_, changes, kind) => {
-    const all = { isSignedIn: true, own: waiting, my: waiting, details: waiting, list: waiting, ...changes };
+    const all = {
+      isSignedIn: true,
+      userRecord: waiting,
+      myFamily: waiting,
+      details: waiting,
+      list: waiting,
+      ...changes,
+    };
     expect(chooseFamilyView(all).kind).toBe(kind);
   });
 
   test("the family's leader has that role, whatever the records say", () => {
     const roles = {
-      my: told<FamilyDetails>({ clanRole: 'member' }),
-      own: told({ userId: 'asha', clanRole: 'officer' }),
+      myFamily: loaded<FamilyDetails>({ clanRole: 'member' }),
+      userRecord: loaded({ userId: 'asha', clanRole: 'officer' }),
     };
     expect(roleIn(family(), roles, 'asha')).toBe('leader');
     expect(roleIn(family({ leaderId: 'ravi' }), roles, 'asha')).toBe('officer');
@@ -88,14 +111,14 @@ test('removes ornaments from names, but no digits, and never splits a character'
 });
 
 test('changing only the motto leaves the name as it is', () => {
-  const given = formOf(family({ name: '👑 Royals', tag: 'ROY' }));
-  expect(given.name).toBe('Royals');
-  expect(changesOf({ ...given, motto: '' }, given)).toEqual({
+  const original = formOf(family({ name: '👑 Royals', tag: 'ROY' }));
+  expect(original.name).toBe('Royals');
+  expect(changesOf({ ...original, motto: '' }, original)).toEqual({
     tag: 'ROY',
     description: '',
     clanWarEnabled: false,
   });
-  expect(changesOf({ ...given, name: 'Kings' }, given).name).toBe('Kings');
+  expect(changesOf({ ...original, name: 'Kings' }, original).name).toBe('Kings');
 });
 
 test('finds families by name and tag, and sorts them by the filter', () => {
@@ -112,7 +135,7 @@ test('finds families by name and tag, and sorts them by the filter', () => {
   expect([ids('all', 'old'), ids('all', 'gr'), ids('all', 'old ')]).toEqual(['ab', 'b', 'b']);
 });
 
-test('a declined applicant waits a day, and membership takes precedence over everything else', () => {
+test('a declined applicant waits a day, and belonging to a family takes precedence over any application', () => {
   const declined = (ago: number) =>
     hoursToWait(
       { clanId: 'f', status: 'rejected', decidedAt: new Date(DAY_MS * 9 - ago).toISOString() },
@@ -127,7 +150,7 @@ test('a declined applicant waits a day, and membership takes precedence over eve
   ]);
 });
 
-test("shows the rewards and progress from the tree's record", () => {
+test("reads the wishing tree's rewards, progress and lock, and starts a new tree on Monday", () => {
   expect(rewardLabel(readTree({}).dailyGold)).toBe('+50 🪙');
   expect(rewardLabel(readTree({ stage: 3 }).dailyGold)).toBe('+20k 🪙');
   expect(rewardLabel(readTree({ stage: 3, dailyGold: 12_500 }).dailyGold)).toBe('+12.5k 🪙');

@@ -1,16 +1,16 @@
 import { blockErrorKey, composerBlockState, isBlockCode, roomBlockCopy } from './block-texts';
 
 test('explains a block, but not why a room is closed if it is unknown who blocked whom', () => {
-  const told = (code?: string | null) => [
+  const textsFor = (code?: string | null) => [
     blockErrorKey(code),
     roomBlockCopy(code)?.titleKey,
     isBlockCode(code),
   ];
-  expect(told('BLOCKED_BY_YOU')).toEqual(['block_error_by_you', 'block_room_by_you_title', true]);
-  expect(told('BLOCKED_BY_THEM')).toEqual(['block_error_by_them', 'block_room_by_them_title', true]);
-  expect(told('BLOCKED')).toEqual(['block_error_by_them', undefined, false]);
+  expect(textsFor('BLOCKED_BY_YOU')).toEqual(['block_error_by_you', 'block_room_by_you_title', true]);
+  expect(textsFor('BLOCKED_BY_THEM')).toEqual(['block_error_by_them', 'block_room_by_them_title', true]);
+  expect(textsFor('BLOCKED')).toEqual(['block_error_by_them', undefined, false]);
   for (const other of ['BANNED', 'toString', '', null, undefined])
-    expect(told(other)).toEqual([null, undefined, false]);
+    expect(textsFor(other)).toEqual([null, undefined, false]);
 });
 
 test("shows the user's own block if both have blocked each other", () => {

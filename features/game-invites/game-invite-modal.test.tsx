@@ -27,12 +27,12 @@ async function show(first: GameInvite) {
 }
 
 test.each([
-  ['passed already', NOW - 1, 0, 1],
-  ['told in words', new Date(NOW + 5_000).toISOString(), 5_000, 1],
-  ['still ahead', NOW + 5_000, 4_999, 0],
-  ['no time at all', 'soon', 10_000_000, 0],
-  ['missing', undefined, 10_000_000, 0],
-  ['further away than a timer reaches', NOW + 2 ** 32, 1_000, 0],
+  ['the time has passed', NOW - 1, 0, 1],
+  ['the time is a text', new Date(NOW + 5_000).toISOString(), 5_000, 1],
+  ['the time is still ahead', NOW + 5_000, 4_999, 0],
+  ['the text is no time', 'soon', 10_000_000, 0],
+  ['there is no time', undefined, 10_000_000, 0],
+  ['the time is too far away for a timer', NOW + 2 ** 32, 1_000, 0],
 ])('an invitation expires at the right time: %s', async (_, expiresAt, ms, declined) => {
   const { wait, onDecline } = await show({ ...invite, expiresAt });
   await wait(ms);
@@ -50,8 +50,8 @@ test('replaces an invitation by a newer one, which expires at its own time', asy
 });
 
 test.each([
-  ['plays elsewhere stays there', 'carrom', 0, 1],
-  ['has seen the end of it comes', null, 1, 0],
+  ['is still playing another match cannot accept, which declines the invitation', 'carrom', 0, 1],
+  ['has finished the other match accepts the invitation', null, 1, 0],
 ])('a user who %s', async (_, running, accepted, declined) => {
   notePlayed('carrom', 'c1');
   fakeBackend({
@@ -64,8 +64,8 @@ test.each([
 });
 
 test.each([
-  ['declined meanwhile', true, 0],
-  ['that ran out meanwhile', false, 1],
+  ['is not accepted if the user declines it meanwhile', true, 0],
+  ['is still accepted if it expires meanwhile', false, 1],
 ])('on a slow connection, an accepted invitation %s', async (_, isDeclined, accepted) => {
   notePlayed('carrom', 'c1');
   const { promise, give } = later<Reply>();

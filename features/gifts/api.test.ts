@@ -11,26 +11,31 @@ beforeEach(() => useRoomStore.setState({ activeRoomId: 'r1', exitedRoomId: null 
 
 describe('a gift from a user whom the server no longer lists in the room', () => {
   test.each<[string, Reply[], string[], string | null]>([
-    ['arrives after joining', [refusal('NOT_IN_ROOM'), { body: {} }], [send, join, send], null],
     [
-      'is known by the words of its refusal',
+      'is sent again after joining the room',
+      [refusal('NOT_IN_ROOM'), { body: {} }],
+      [send, join, send],
+      null,
+    ],
+    [
+      'is also recognised by the message of the refusal',
       [refusal('X', 'You are not in this room'), { body: {} }],
       [send, join, send],
       null,
     ],
     [
-      'fails with the first refusal',
+      'reports the first refusal if the second attempt is refused, too',
       [refusal('NOT_IN_ROOM', 'first'), refusal('NOT_IN_ROOM', 'second')],
       [send, join, send],
       'first',
     ],
     [
-      'is an open question when the answer after joining is lost',
+      'reports an unknown outcome if the response after joining is lost',
       [refusal('NOT_IN_ROOM', 'first'), { status: 502, body: { message: 'lost' } }],
       [send, join, send],
       'lost',
     ],
-    ['joins for no other refusal', [refusal('FORBIDDEN', 'first')], [send], 'first'],
+    ['is not sent again after any other refusal', [refusal('FORBIDDEN', 'first')], [send], 'first'],
   ])('%s', async (_, replies, requests, failure) => {
     const backend = fakeBackend({ [send]: () => replies.shift()!, [join]: () => ({ body: { _id: 'r1' } }) });
     const outcome = await sendGift('ravi', 'rose', 1, 'r1', 'key').then(

@@ -89,8 +89,8 @@ test('opens a locked room with the right PIN', async () => {
 
 test.each([
   ['lets the user in without a PIN', { body: { _id: 'r1' } }],
-  ['refuses for another reason, which its opener tells', refusal('BANNED')],
-])('a locked room that %s is opened without asking', async (_, reply) => {
+  ['refuses the user for another reason', refusal('BANNED')],
+])('opens a locked room without asking for a PIN if it %s', async (_, reply) => {
   const answer = later<Reply>();
   const backend = fakeBackend({ 'GET /rooms/r1': () => answer.promise });
   await show({ hasPassword: true });
@@ -113,7 +113,7 @@ test('does not show the PIN dialog of the previous room when a list reuses the c
 
 test.each([
   ['asks for no PIN', refusal('INVALID_PASSWORD')],
-  ['opens nothing', { body: { _id: 'r1' } }],
+  ['opens no room', { body: { _id: 'r1' } }],
 ])('a slow response %s after the user has entered another room', async (_, reply) => {
   const answer = later<Reply>();
   fakeBackend({ 'GET /rooms/r1': () => answer.promise });

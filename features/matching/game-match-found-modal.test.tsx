@@ -8,9 +8,9 @@ import { GameMatchFoundModal } from './game-match-found-modal';
 jest.mock('@/features/room-session/open-room', () => ({ openRoom: jest.fn() }));
 
 test.each([
-  ['a refusal ends the offer', 409, 1, 'idle'],
-  ['a failure is tried once more, and leaves the offer open', 503, 2, 'found'],
-  ['so does a server that has no time to look', 429, 2, 'found'],
+  ['closes the offer after a refusal', 409, 1, 'idle'],
+  ['retries once after a server error, and keeps the offer open', 503, 2, 'found'],
+  ['retries once if the server is busy, and keeps the offer open', 429, 2, 'found'],
 ])('%s', async (_, status, requests, after) => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   let answer = () => {};

@@ -12,12 +12,24 @@ jest.mock('@/features/room-session/open-room', () => ({
 const refusal = (code: string) => ({ status: 403, body: { code, message: 'No.' } });
 
 test.each([
-  ['goes back to its room', null, { body: { _id: 'r1' } }, null, ['r1']],
-  ['may enter its PIN, or play on in another', null, refusal('INVALID_PASSWORD'), null, ['r3', 'r1']],
-  ['and was put out of its room plays on where they are', 'r2', refusal('KICKED_TEMP'), null, ['r2']],
-  ['and was put out of its room may play on in their own', null, refusal('BANNED'), { _id: 'r4' }, ['r4']],
+  ['returns to the room of the match', null, { body: { _id: 'r1' } }, null, ['r1']],
   [
-    'and was put out of its room, and has none, may play on in another',
+    'can enter the PIN of a locked room, or continue in another room',
+    null,
+    refusal('INVALID_PASSWORD'),
+    null,
+    ['r3', 'r1'],
+  ],
+  ['who was removed from its room continues in the current room', 'r2', refusal('KICKED_TEMP'), null, ['r2']],
+  [
+    'who was removed from its room can continue in their own room',
+    null,
+    refusal('BANNED'),
+    { _id: 'r4' },
+    ['r4'],
+  ],
+  [
+    'who was removed from its room and owns none can continue in another room',
     null,
     refusal('BANNED'),
     null,

@@ -19,8 +19,8 @@ test('leaves the room once for two simultaneous calls, and opens only the first 
 });
 
 test.each([
-  ['stays when the dialog is closed without an answer', null, false, 0],
-  ['goes all the same when they say so', 'Open Game', true, 1],
+  ['stays if they close the dialog', null, false, 0],
+  ['opens the game if they choose so in the dialog', 'Open Game', true, 1],
 ])('a user whose room could not be left %s', async (_, choice, result, openings) => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   provideTeardown(async () => {});

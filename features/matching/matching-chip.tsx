@@ -70,8 +70,9 @@ export function MatchingChip() {
   const active = useMatchingStore((s) => s.active);
   const path = usePathname();
   // These screens show the search themselves.
-  const isTold = path === '/blind-date-space' || (active?.kind === 'blind_date' && path === '/blind-date');
-  return active && !isTold && <Chip active={active} path={path} />;
+  const isShownByScreen =
+    path === '/blind-date-space' || (active?.kind === 'blind_date' && path === '/blind-date');
+  return active && !isShownByScreen && <Chip active={active} path={path} />;
 }
 
 function Chip({ active, path }: { active: ActiveMatching; path: string }) {

@@ -25,7 +25,7 @@ function RulesSheet({ gameKey, visible, onClose }: GameInfoModalProps) {
   const { title, subtitle, badge, stats, sections, notes } = Object.hasOwn(rules, gameKey)
     ? rules[gameKey]!
     : rules.ludo!;
-  const told = (place: string, text: string) => t(`info.${gameKey}.${place}`, text);
+  const translate = (place: string, text: string) => t(`info.${gameKey}.${place}`, text);
 
   const shown = [...sections];
   if (odds?.rewardTable?.length)
@@ -42,17 +42,17 @@ function RulesSheet({ gameKey, visible, onClose }: GameInfoModalProps) {
     <InfoHelpModal
       visible={visible}
       onClose={onClose}
-      title={told('title', title)}
-      subtitle={told('subtitle', subtitle)}
-      badge={told('badge', badge)}
+      title={translate('title', title)}
+      subtitle={translate('subtitle', subtitle)}
+      badge={translate('badge', badge)}
       stats={stats}
       sections={shown.map((section, i): HelpSection => {
         const { description, points } = section;
         return {
           ...section,
-          title: told(`sections.${i}.title`, section.title),
-          description: description && told(`sections.${i}.description`, description),
-          points: points?.map((point, j) => told(`sections.${i}.points.${j}`, point)),
+          title: translate(`sections.${i}.title`, section.title),
+          description: description && translate(`sections.${i}.description`, description),
+          points: points?.map((point, j) => translate(`sections.${i}.points.${j}`, point)),
         };
       })}
       footerNotes={notes}

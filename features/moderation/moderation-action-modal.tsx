@@ -59,9 +59,9 @@ export function ModerationActionModal({ visible, user, ...props }: ModerationAct
   const { busy, run } = useDeed((deed: Deed) => deed.run(), {
     changes: MODERATION_KEYS,
     failure: (error, { fallback }) => showOutcome(error, 'Error', fallback),
-    onDone(_, { done, told }) {
+    onDone(_, { done, summary }) {
       AppAlert.alert('Success', done);
-      props.onSuccess?.(told);
+      props.onSuccess?.(summary);
       props.onClose();
     },
   });
@@ -94,7 +94,7 @@ interface Deed {
   button: Pick<DialogButton, 'text' | 'style'>;
   run: () => Promise<unknown>;
   done: string;
-  told: string;
+  summary: string;
   fallback: string;
 }
 
@@ -133,7 +133,7 @@ function Sheet(props: SheetProps) {
       button: { text: 'Ban User', style: 'destructive' },
       run: () => tempBanUser(userId, days, form.reason),
       done: `User ${name} has been banned for ${label}.`,
-      told: `User banned (${label})`,
+      summary: `User banned (${label})`,
       fallback: 'Failed to ban user.',
     });
   };
@@ -145,7 +145,7 @@ function Sheet(props: SheetProps) {
       button: { text: 'Mute User', style: 'destructive' },
       run: () => tempMuteUser(userId, minutes, form.reason),
       done: `User ${name} has been muted for ${label}.`,
-      told: `User muted (${label})`,
+      summary: `User muted (${label})`,
       fallback: 'Failed to mute user.',
     });
   };
@@ -156,7 +156,7 @@ function Sheet(props: SheetProps) {
       button: { text: 'Unban' },
       run: () => unbanUser(userId),
       done: `${name} has been unbanned.`,
-      told: 'User unbanned',
+      summary: 'User unbanned',
       fallback: 'Failed to unban user.',
     });
   const handleUnmute = () =>
@@ -166,7 +166,7 @@ function Sheet(props: SheetProps) {
       button: { text: 'Unmute' },
       run: () => unmuteUser(userId),
       done: `${name} has been unmuted.`,
-      told: 'User unmuted',
+      summary: 'User unmuted',
       fallback: 'Failed to unmute user.',
     });
 

@@ -46,10 +46,11 @@ export function PowerConsoleScreen() {
   // Keeps the previous data on screen while another country loads, or if loading fails.
   const [meta, setMeta] = useState(data);
   if (data && data !== meta) setMeta(data);
-  const isUntold = !!meta && isLoadingError;
+  const hasRefreshFailed = !!meta && isLoadingError;
   useEffect(() => {
-    if (isUntold) AppAlert.alert('Permission Error', failureText(error, 'Unable to access Power Console'));
-  }, [isUntold, error]);
+    if (hasRefreshFailed)
+      AppAlert.alert('Permission Error', failureText(error, 'Unable to access Power Console'));
+  }, [hasRefreshFailed, error]);
 
   if (hasAnswered && !rights.supervises)
     return (

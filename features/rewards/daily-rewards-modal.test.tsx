@@ -26,13 +26,17 @@ const press = async (text: string) => fireEvent.press(await screen.findByText(te
 afterEach(() => queryClient.clear());
 
 it.each<[string, Reply, string]>([
-  ['celebrates a claim', { status: 204 }, 'Daily Bonus Claimed!'],
+  ['celebrates a successful claim', { status: 204 }, 'Daily Bonus Claimed!'],
   [
-    'takes a day that was claimed elsewhere for claimed',
+    'shows a day as claimed if it was claimed on another phone',
     { status: 409, body: { code: 'ALREADY_CLAIMED', message: 'No.' } },
     '✓ Claimed Today (Come back tomorrow)',
   ],
-  ['lets a failed claim be tried again', { status: 403, body: { message: 'Not now.' } }, '⚠️ Not now.'],
+  [
+    'shows why a claim was refused, and lets the user retry',
+    { status: 403, body: { message: 'Not now.' } },
+    '⚠️ Not now.',
+  ],
 ])('%s', async (_, reply, text) => {
   await open({ [CLAIM]: () => reply });
   await screen.findByText('Day 3 of 7 · Ready to claim');

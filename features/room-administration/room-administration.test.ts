@@ -94,10 +94,10 @@ test('lists friends who can come at once first, and finds friends by either name
 });
 
 test('uses the newest numbers for the level card, even if there is no next level', () => {
-  const told = { level: 19, lifetimeGiftedValue: 900, nextThreshold: 1000 };
-  expect(levelFigures(told, null)).toMatchObject({ percent: 90, remaining: 100, adminSlots: 21 });
+  const info = { level: 19, lifetimeGiftedValue: 900, nextThreshold: 1000 };
+  expect(levelFigures(info, null)).toMatchObject({ percent: 90, remaining: 100, adminSlots: 21 });
   const live = { roomId: 'r1', level: 20, lifetimeGiftedValue: 1200, nextThreshold: null, adminSlots: 22 };
-  expect(levelFigures(told, live)).toMatchObject({ level: 20, percent: 100, remaining: 0, next: null });
+  expect(levelFigures(info, live)).toMatchObject({ level: 20, percent: 100, remaining: 0, next: null });
 });
 
 test('finds the partner of a chat under any name that servers use for the id', () => {

@@ -118,8 +118,8 @@ test('keeps the position when the connection is lost, and attaches the mixer aga
 
 describe('at the end of a song', () => {
   test.each([
-    ['the next one begins', false, 'two'],
-    ['with repeat on it begins again', true, 'one'],
+    ['starts the next song', false, 'two'],
+    ['repeats the song if repeat is on', true, 'one'],
   ])('%s, once', async (_, isRepeat, next) => {
     useLocalMusicStore.setState({ isRepeat });
     const { unmount } = await play();

@@ -6,17 +6,17 @@ const grab = (userId: string) => ({ userId, userName: 'x', amount: 7, grabbedAt:
 
 it.each<[string, Partial<ActiveLuckyPocket>, object]>([
   [
-    'counts those of whom it has not heard',
+    'also counts grabs that are missing in its list',
     { grabs: [grab('a'), grab('b'), grab('c')], remainingShares: 6 },
     { claimedCount: 4, isAllClaimed: false, isExpired: false },
   ],
   [
-    'knows the own share',
+    'contains the share of the user',
     { grabs: [grab('me')], remainingShares: 0 },
     { ownGrab: grab('me'), isAllClaimed: true },
   ],
-  ['ends with its time', { expiresAt: '2026-01-05T11:59:59Z' }, { isExpired: true }],
-  ['never ends at a time that nobody can read', { expiresAt: 'soon' }, { isExpired: false }],
+  ['expires at its end time', { expiresAt: '2026-01-05T11:59:59Z' }, { isExpired: true }],
+  ['does not expire if its end time is invalid', { expiresAt: 'soon' }, { isExpired: false }],
 ])('a pocket %s', (_, given, expected) => {
   const pocket = { pocketId: 'p', totalCoins: 10_000, totalShares: 10, remainingShares: 10, ...given };
   expect(pocketStateOf(pocket, 'me', NOON)).toMatchObject(expected);

@@ -9,14 +9,18 @@ import { figuresOf, inOrder } from './newbie/board';
 const done = { completed: true, claimed: false } as DailyRoomTask;
 
 it.each([
-  ['all done, and no word of the lamp', { tasks: [done, done] }, [2, 2, true, false]],
+  ['can be opened when all tasks are done', { tasks: [done, done] }, [2, 2, true, false]],
   [
-    'the server decides',
+    'uses the values of the server if there are any',
     { tasks: [done], derizedLamp: { completedCount: 3, totalTasks: 13, canClaim: false } },
     [3, 13, false, false],
   ],
-  ['already opened', { tasks: [done], derizedLamp: { isClaimed: true } }, [1, 1, false, true]],
-  ['a day without tasks', { tasks: [] }, [0, 0, false, false]],
+  [
+    'shows that it was opened already',
+    { tasks: [done], derizedLamp: { isClaimed: true } },
+    [1, 1, false, true],
+  ],
+  ['cannot be opened on a day without tasks', { tasks: [] }, [0, 0, false, false]],
 ])('the lamp: %s', (_, answer, [completed, total, canClaim, isClaimed]) => {
   expect(lampOf(answer as never)).toEqual({ completed, total, canClaim, isClaimed });
 });

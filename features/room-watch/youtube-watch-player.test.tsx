@@ -59,11 +59,15 @@ async function watch(state: Partial<WatchState>, isOwner = false) {
 }
 
 test.each<[string, Partial<WatchState>, number[]]>([
-  ['a running film goes on where the room is', {}, [16]],
-  ['a paused film stands where it was paused', { isPlaying: false, positionSec: 42.5 }, [42.5]],
-  ['a clock that is ahead moves nothing', { updatedAtServerMs: NOW + 9_000 }, [10]],
-  ['no film goes on after its end', { positionSec: 299 }, [300]],
-  ['one that has only just begun is left alone', { positionSec: 0.8, updatedAtServerMs: NOW }, []],
+  ['seeks to the position of the room in a running video', {}, [16]],
+  ['shows a paused video at its position', { isPlaying: false, positionSec: 42.5 }, [42.5]],
+  [
+    'does not seek further if the time of the update is in the future',
+    { updatedAtServerMs: NOW + 9_000 },
+    [10],
+  ],
+  ['does not seek beyond the end', { positionSec: 299 }, [300]],
+  ['does not seek in a video that has just started', { positionSec: 0.8, updatedAtServerMs: NOW }, []],
 ])('%s', async (_, state, expected) => {
   await watch(state);
   expect(seeks()).toEqual(expected);

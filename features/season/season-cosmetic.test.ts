@@ -6,12 +6,12 @@ const gold = { type: 'coins', amount: 100 };
 test.each<[string, SeasonReward | null, number, object | null]>([
   ['nothing', null, 2, null],
   [
-    'gold, also where a frame usually stands',
+    'gold, even on a tier that usually has a frame',
     { ...gold, name: '100 Gold' },
     1,
     { type: 'currency', title: '100 Gold' },
   ],
-  ['diamonds, which nobody wears', { type: 'diamonds' }, 2, { isCurrency: true }],
+  ['diamonds', { type: 'diamonds' }, 2, { isCurrency: true }],
   ['a card for SVIP', { type: 'svip_voucher' }, 2, { isCurrency: true }],
   [
     'any ride on tier 1',
@@ -37,7 +37,7 @@ test.each<[string, SeasonReward | null, number, object | null]>([
     { assetUrl: 'frame_season_s2_emerald_monsoon', title: 'Season Frame' },
   ],
   [
-    'the first season by its file',
+    'a frame of the first season, known by its file',
     { type: 'frame', category: 'frame', previewUrl: 'https://cdn.example/s1.svga?v=2' },
     2,
     { assetUrl: 'frames/season/frame_season_s1_blue_purple' },
@@ -63,12 +63,12 @@ test.each<[string, SeasonReward | null, number, object | null]>([
     { type: 'emoji', assetUrl: 'emojis/lucky/party-popper' },
   ],
   [
-    'who knows what',
+    'an unknown item',
     { type: 'x' },
     2,
     { type: 'ride', assetUrl: 'zefa_ride_neon_spacecraft', title: 'Season Reward' },
   ],
-])('%s', (_, reward, tier, cosmetic) => {
+])('finds the title and the picture of %s', (_, reward, tier, cosmetic) => {
   const found = resolveSeasonCosmetic(reward, tier);
   if (cosmetic) expect(found).toMatchObject(cosmetic);
   else expect(found).toBeNull();

@@ -74,8 +74,14 @@ it.each<[string, Partial<UserProfilePopoutModalProps>, string[]]>([
 
 it.each(['blockedMe', 'blockedByMe'])('does not show whether somebody is online with %s', async (block) => {
   await open();
-  const told = { ...asha, username: 'asha', followerCount: 3, isOnline: true, relation: { [block]: true } };
-  queryClient.setQueryData(['user-profile', 'u1'], told);
+  const profile = {
+    ...asha,
+    username: 'asha',
+    followerCount: 3,
+    isOnline: true,
+    relation: { [block]: true },
+  };
+  queryClient.setQueryData(['user-profile', 'u1'], profile);
   await waitFor(() => expect(screen.queryByLabelText('Follow')).toBeNull());
   expect(screen.queryByText('Online')).toBeNull();
   expect(screen.getByLabelText('Message')).toBeVisible();

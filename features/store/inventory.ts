@@ -12,7 +12,7 @@ async function fetchInventory(): Promise<UserInventory> {
   const { userId } = useAuthStore.getState();
   const inventory = await getUserInventory();
   const isSameUser = useAuthStore.getState().userId === userId;
-  return isSameUser ? useInventoryStore.getState().takeWorn(inventory) : inventory;
+  return isSameUser ? useInventoryStore.getState().applyServerInventory(inventory) : inventory;
 }
 
 /** Use these options wherever the inventory is loaded. */

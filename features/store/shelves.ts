@@ -66,12 +66,14 @@ export function ownershipOf({ inventory, roomThemes = [], remembered }: Possessi
   ]);
   const own = new Set(remembered);
   // The phone's memory only counts for categories that the server doesn't list.
-  const isUntold = (category: string) =>
+  const isUnlisted = (category: string) =>
     (category === 'mic_theme' && !inventory?.micWaves) ||
     (category === 'profile_theme' && !inventory?.profileThemes);
   return {
     isOwned: ({ assetKey, category }: Pick<StoreItem, 'assetKey' | 'category'>): boolean =>
-      [assetKey, withoutPerm(assetKey)].some((key) => owned.has(key) || (isUntold(category) && own.has(key))),
+      [assetKey, withoutPerm(assetKey)].some(
+        (key) => owned.has(key) || (isUnlisted(category) && own.has(key)),
+      ),
     isRented: ({ assetKey }: Pick<StoreItem, 'assetKey'>): boolean => rented.has(assetKey),
   };
 }

@@ -72,9 +72,9 @@ test('ignores a response that is older than the latest event', () => {
 });
 
 test.each([
-  ['a lost answer to a move that the table shows', 503, 'me', 0],
-  ['a lost answer, and only others have moved', 503, 'ravi', 1],
-  ['a refusal, though the table has moved on', 409, 'me', 1],
+  ['shows no error for a lost response if the table shows the move', 503, 'me', 0],
+  ['shows an error for a lost response if only others have moved', 503, 'ravi', 1],
+  ['shows a refusal even if the table has moved on', 409, 'me', 1],
 ])('%s', async (_, status, mover, alerts) => {
   const alert = jest.spyOn(AppAlert, 'alert').mockClear();
   const shows = (...movers: string[]) =>

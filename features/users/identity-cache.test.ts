@@ -36,10 +36,14 @@ describe('a newer record', () => {
   });
 
   it.each<[string, Partial<UserIdentity>, Partial<UserIdentity>]>([
-    ['blanks nothing out', { username: '  ', displayName: '', avatarUrl: null, micWave: '' }, held],
-    ['may have a name of blanks', { displayName: ' ' }, { displayName: ' ' }],
     [
-      'takes the frame off',
+      'does not replace known values with empty ones',
+      { username: '  ', displayName: '', avatarUrl: null, micWave: '' },
+      held,
+    ],
+    ['can contain a name of spaces', { displayName: ' ' }, { displayName: ' ' }],
+    [
+      'can remove the frame',
       { avatarFrame: 'none' },
       {
         avatarFrame: undefined,
@@ -48,7 +52,7 @@ describe('a newer record', () => {
       },
     ],
     [
-      'takes the bubble off',
+      'can remove the bubble',
       { chatBubble: '' },
       {
         chatBubble: undefined,
@@ -56,19 +60,19 @@ describe('a newer record', () => {
         identity: { avatarFrame: 'gold', chatBubble: undefined },
       },
     ],
-    ['keeps a title with a text', { customTitle: null }, { customTitle: title }],
+    ['does not remove a title that has a text', { customTitle: null }, { customTitle: title }],
     [
-      'sets the colour of a name back',
+      'can reset the colour of the name',
       { customTitle: { nicknameColor: '' } as never },
       { customTitle: { text: 'Queen', nicknameColor: null } },
     ],
     [
-      'may know of no tier',
+      'can remove the tier',
       { vipTier: null },
       { vipTier: null, identity: { vipTier: null, customTitle: title } },
     ],
     [
-      'feeds the badges',
+      'also updates the nested identity, from which badges are drawn',
       { blueLevel: 7 },
       { blueLevel: 7, identity: { blueLevel: 7, vipTier: 3, customTitle: title } },
     ],

@@ -53,14 +53,17 @@ const perk = (
 ): PerkDefinition => ({ key, short, category, icon, tint, label, live: true, vip, svip });
 
 /** Turns the values of a perk into texts. */
-function told<T>({ vip, svip }: Ladder<T>, say: (value: T) => string = () => 'Included'): Ladder<string> {
+function describeSteps<T>(
+  { vip, svip }: Ladder<T>,
+  say: (value: T) => string = () => 'Included',
+): Ladder<string> {
   const inWords = (steps: Readonly<Record<number, T>>) =>
     Object.fromEntries(Object.entries(steps).map(([tier, value]) => [tier, say(value)]));
   return { vip: inWords(vip), svip: inWords(svip) };
 }
 
-const idDiscount = told(RANK_PERKS.idDiscount, (percent) => `${percent}% off IDs`);
-const freeIds = told(RANK_PERKS.freeId, (digits) => `Free ${digits}-char ID`);
+const idDiscount = describeSteps(RANK_PERKS.idDiscount, (percent) => `${percent}% off IDs`);
+const freeIds = describeSteps(RANK_PERKS.freeId, (digits) => `Free ${digits}-char ID`);
 
 export const PERKS: readonly PerkDefinition[] = [
   perk(
@@ -70,7 +73,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Frame, Ride, Chat Bubble & Badge',
     'star-circle',
     ['#ffd86f', '#f59e0b'],
-    told(RANK_PERKS.cosmetics),
+    describeSteps(RANK_PERKS.cosmetics),
   ),
   perk(
     'style',
@@ -79,7 +82,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Custom title',
     'card-text-outline',
     ['#ffb347', '#ff7e29'],
-    told(RANK_PERKS.customTitle, ({ letters, look }) => `${letters} letters, ${look}`),
+    describeSteps(RANK_PERKS.customTitle, ({ letters, look }) => `${letters} letters, ${look}`),
   ),
   perk(
     'style',
@@ -88,7 +91,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Colorful nickname',
     'palette',
     ['#ff6ec7', '#7873f5'],
-    told(RANK_PERKS.colorNickname),
+    describeSteps(RANK_PERKS.colorNickname),
   ),
   perk(
     'style',
@@ -97,7 +100,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Custom frame with your name',
     'image-frame',
     ['#ffd86f', '#f59e0b'],
-    told(RANK_PERKS.customFrame, () => 'Your name on the frame'),
+    describeSteps(RANK_PERKS.customFrame, () => 'Your name on the frame'),
   ),
   perk(
     'style',
@@ -106,7 +109,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Animated profile picture',
     'face-man-shimmer',
     ['#5ee7df', '#3a7bd5'],
-    told(RANK_PERKS.animatedAvatar),
+    describeSteps(RANK_PERKS.animatedAvatar),
   ),
   perk('style', 'customId', 'Custom ID', 'Custom ID', 'card-account-details-star', ['#fddb92', '#d1913c'], {
     vip: { ...idDiscount.vip, ...freeIds.vip, 3: 'Pick a 6-char ID' },
@@ -119,7 +122,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Daily free Gold',
     'treasure-chest',
     ['#ffe259', '#ffa751'],
-    told(RANK_PERKS.dailyGold, formatNumber),
+    describeSteps(RANK_PERKS.dailyGold, formatNumber),
   ),
   perk(
     'limits',
@@ -191,7 +194,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Custom room theme',
     'wallpaper',
     ['#fbc2eb', '#a18cd1'],
-    told(RANK_PERKS.customRoomTheme, () => 'Your own image'),
+    describeSteps(RANK_PERKS.customRoomTheme, () => 'Your own image'),
   ),
   perk(
     'room',
@@ -200,7 +203,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Animated room theme',
     'movie-open-play',
     ['#fa709a', '#fee140'],
-    told(RANK_PERKS.animatedRoomTheme, () => 'Your video loop'),
+    describeSteps(RANK_PERKS.animatedRoomTheme, () => 'Your video loop'),
   ),
   perk(
     'protection',
@@ -209,7 +212,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Mute immunity',
     'microphone-off',
     ['#43e97b', '#18a85b'],
-    told(RANK_PERKS.muteImmunity, () => 'All rooms'),
+    describeSteps(RANK_PERKS.muteImmunity, () => 'All rooms'),
   ),
   perk(
     'protection',
@@ -218,7 +221,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Chat-ban protection',
     'message-lock',
     ['#4facfe', '#2563eb'],
-    told(RANK_PERKS.chatBanProtection, (reach) => reach),
+    describeSteps(RANK_PERKS.chatBanProtection, (reach) => reach),
   ),
   perk(
     'protection',
@@ -227,7 +230,7 @@ export const PERKS: readonly PerkDefinition[] = [
     'Anti-kick & anti-unseat',
     'shield-crown',
     ['#f6d365', '#e67e22'],
-    told(RANK_PERKS.kickImmunity, () => 'Absolute'),
+    describeSteps(RANK_PERKS.kickImmunity, () => 'Absolute'),
   ),
 ];
 

@@ -30,8 +30,8 @@ test('muting silences all sources, stops short sounds, and survives a source tha
   const forget = registry.register(pad);
   // Short sounds unregister themselves when they are stopped.
   pad.stop = () => void forget();
-  const told: boolean[] = [];
-  registry.subscribe((isMuted) => told.push(isMuted));
+  const muteChanges: boolean[] = [];
+  registry.subscribe((isMuted) => muteChanges.push(isMuted));
 
   registry.setMasterVolume(1.7);
   registry.setSpeakerMuted(true);
@@ -43,5 +43,5 @@ test('muting silences all sources, stops short sounds, and survives a source tha
   expect(voice.heard).toEqual([1, 1, 'muted', 0, 'unmuted', 0.5]);
   expect(pad.heard).toEqual([1, 1, 'muted', 0]);
   expect(late.heard.slice(0, 3)).toEqual(['muted', 0, 'stopped']);
-  expect(told).toEqual([true, false]);
+  expect(muteChanges).toEqual([true, false]);
 });

@@ -58,8 +58,8 @@ function Manage({ balance, onClose }: { balance?: number; onClose: () => void })
         setNotice({ type: 'success', ...done });
       } catch (error) {
         invalidateWallet();
-        const told = outcomeOf(error, 'Request Failed', 'Something went wrong. Please try again.');
-        setNotice({ type: 'error', ...told });
+        const outcome = outcomeOf(error, 'Request Failed', 'Something went wrong. Please try again.');
+        setNotice({ type: 'error', ...outcome });
       }
     });
   const convert = () =>

@@ -97,7 +97,7 @@ function Ledger({ onClose }: { onClose: () => void }) {
           tabs={(Object.keys(TABS) as Tab[]).map((key) => ({
             key,
             label: TABS[key].label,
-            icon: <CurrencyIcon type={TABS[key].icon} size={16} />,
+            icon: <CurrencyIcon type={TABS[key].icon} size={14} />,
           }))}
           activeKey={tab}
           onSelect={setTab}
@@ -159,7 +159,7 @@ const styles = StyleSheet.create({
     lineHeight: 30,
     color: colors.text.bright,
   },
-  tabs: { marginHorizontal: 16, marginBottom: 10 },
+  tabs: { marginHorizontal: 12, marginBottom: 10 },
   list: { paddingHorizontal: 18, flexGrow: 1 },
   change: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   amount: { fontSize: 15, lineHeight: 21, fontWeight: '800' },

@@ -5,7 +5,7 @@ import { getForcedLogoutReason, resetForcedLogoutReason } from '../google-creden
 import { secureStore } from '../platform/secure-store';
 import { signOutSteps } from '../sign-out';
 import { ApiError, apiFetch, apiPath, noteServerChange, refreshAccessToken } from './client';
-import { renewTokenOf } from './session-refresh';
+import { renewSocketToken } from './session-refresh';
 
 const OLD = accessToken(3600, 'old');
 const NEW = accessToken(3600, 'new');
@@ -58,14 +58,14 @@ describe('an expired access token', () => {
     await apiFetch('/quick');
     slow.give({ status: 401 });
     expect(await request).toEqual({ ok: true });
-    expect(await renewTokenOf(`wss://backend/ws/me?token=${OLD}&build=1`)).toBe(true);
+    expect(await renewSocketToken(`wss://backend/ws/me?token=${OLD}&build=1`)).toBe(true);
     expect(backend.callsOf('POST /auth/refresh')).toHaveLength(1);
   });
 
   test.each([
     ['refused', { status: 403 }, null, 'session_revoked@/me'],
-    ['answered with nothing to go on with', { body: {} }, 'asha', null],
-    ['failing on the server', { status: 503 }, 'asha', null],
+    ['answered without a session', { body: {} }, 'asha', null],
+    ['failing with a server error', { status: 503 }, 'asha', null],
   ])('ends the session only if the refresh is refused: %s', async (_, reply, user, reason) => {
     fakeBackend({ 'GET /me': expired, 'POST /auth/refresh': () => reply });
     await signIn();

@@ -52,7 +52,7 @@ export function shaped(sent: unknown, like: unknown): unknown {
   return record;
 }
 
-/** The same for several lists whose names the server chooses. */
+/** Applies `shaped` to the items of several lists. The server chooses the names of the lists. */
 export const shapedLists = <Item>(
   lists: Record<string, Item[]> | null | undefined,
   like: Like<Item>,

@@ -59,7 +59,7 @@ export async function writeOnce<Answer>(
 ): Promise<Answer> {
   if (key !== undefined) return send(key || undefined);
   const question = `${session.userId()} ${method} ${path} ${JSON.stringify(turn ?? body, shortened)}`;
-  const startedAt = Date.now();
+  const startedAt = performance.now();
   const lost = unanswered.get(question);
   unanswered.delete(question);
   const isAgain = !!lost && startedAt - lost.lostAt < MEMORY_MS;
@@ -72,7 +72,7 @@ export async function writeOnce<Answer>(
     const isOpen = isOpenQuestion(error);
     if (isOpen) noteOpenDeed(error);
     if (isOpen || (isAgain && wasTurnedAway(error)))
-      unanswered.set(question, { key: asked, lostAt: Date.now(), error, isMove: !!turn });
+      unanswered.set(question, { key: asked, lostAt: performance.now(), error, isMove: !!turn });
     else if (isAgain) noteDoneBefore(error, method);
     throw error;
   }

@@ -6,7 +6,7 @@ const refused = (message: string, code?: string) =>
 
 test.each<[string, unknown, string]>([
   [
-    'a refusal, in the words of the server',
+    'a refusal with a message of the server',
     refused('This name is taken.', 'NAME_TAKEN'),
     'This name is taken.',
   ],
@@ -25,15 +25,15 @@ test.each<[string, unknown, string]>([
     new ApiError('Request timeout after 15000ms', 408, 'TIMEOUT'),
     'Request timed out. Please try again.',
   ],
-  ['a page of a proxy', errorOfAnswer({ status: 502, text: '<html>' }), 'Could not save.'],
+  ['an error page of a proxy', errorOfAnswer({ status: 502, text: '<html>' }), 'Could not save.'],
   [
-    'a fault of this application',
+    'an error in our own code',
     new TypeError("Cannot read properties of undefined (reading 'id')"),
     'Could not save.',
   ],
-  ['a step on the phone', new Error('This picture is too large.'), 'This picture is too large.'],
+  ['a failed step on the phone', new Error('This picture is too large.'), 'This picture is too large.'],
   ['nothing', undefined, 'Could not save.'],
-])('words the error for %s', (_, error, text) => {
+])('shows the right text for %s', (_, error, text) => {
   expect(failureText(error, 'Could not save.')).toBe(text);
 });
 

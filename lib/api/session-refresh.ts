@@ -18,21 +18,23 @@ interface Outcome {
 let pending: Promise<Outcome> | null = null;
 
 function refreshOnce(): Promise<Outcome> {
-  pending ??= refreshStored().finally(() => {
+  pending ??= startRefresh().finally(() => {
     pending = null;
   });
   return pending;
 }
 
-async function refreshStored(): Promise<Outcome> {
+async function startRefresh(): Promise<Outcome> {
   const refreshToken = await session.storedRefreshToken();
   if (!refreshToken) return { record: null, isDead: true };
   const record = await refreshSession(refreshToken);
   if (record && (await session.replaceSession(record, refreshToken))) return { record, isDead: false };
-  // Refused, or too late: after a sign-out or a new sign-in, the response isn't about the current session.
+  // The session has ended if the refused token is still the stored one. If not, the user has signed out or in
+  // again meanwhile, and the response isn't about the current session.
   return { record: null, isDead: (await session.storedRefreshToken()) === refreshToken };
 }
 
+/** Null if the server refuses the token. */
 async function refreshSession(refreshToken: string): Promise<SessionRecord | null> {
   const answer = await fetchWithTimeout(`${env.apiBaseUrl}/auth/refresh`, {
     method: 'POST',
@@ -44,7 +46,7 @@ async function refreshSession(refreshToken: string): Promise<SessionRecord | nul
   return checkedSession(parseAnswer(answer));
 }
 
-/** Throws if the response has no user or token: that is a broken server, and doesn't end the old session. */
+/** Throws if the response has no user or token. Only a faulty server sends that, so the old session is kept. */
 export function checkedSession(record: unknown): SessionRecord {
   const { userId, accessToken } = (record ?? {}) as Partial<SessionRecord>;
   const isText = (value: unknown) => typeof value === 'string' && value !== '';
@@ -79,8 +81,8 @@ export async function renewAccessToken(refusedToken: string | null, reason?: str
   return refreshOrSignOut(reason);
 }
 
-/** The same for a socket, whose token is in its address. */
-export const renewTokenOf = (address: string): Promise<boolean> =>
+/** For a socket that was refused: `address` is its URL, which contains the token. True if it may reconnect. */
+export const renewSocketToken = (address: string): Promise<boolean> =>
   renewAccessToken(new URL(address).searchParams.get('token'));
 
 /** The access token for a socket's address, refreshed first if it expires within two minutes. */

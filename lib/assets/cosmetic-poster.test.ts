@@ -57,14 +57,14 @@ test.each<[string, string | PosterItem, string | undefined, string | null]>([
   ['an address', { assetKey: 'x', posterUrl: 'https://a/b.webp' }, undefined, 'https://a/b.webp'],
   ['a bare file name', { key: 'x', posterUrl: 'b.webp' }, undefined, `${cdn}/b.webp`],
   [
-    'an animation as poster, which is none',
+    'an item whose poster is an animation',
     { assetKey: 'frames/lion', posterUrl: 'https://a/b.mp4?v=1' },
     undefined,
     'https://cdn/lion.webp?v=2',
   ],
   ['a ride without a thumbnail', 'starter_ride', 'ride', `${cdn}/thumbs/rides/starter_ride.webp`],
   [
-    'a ride that has its animation for an icon',
+    'a ride whose icon is an animation',
     'heirloom_ride_royal_carriage',
     'ride',
     `${cdn}/thumbs/rides/ride_royal_elephant.webp`,
@@ -72,8 +72,8 @@ test.each<[string, string | PosterItem, string | undefined, string | null]>([
   ['a gift as a ride', 'zefa_ride_neon_city_cruise', 'ride', `${cdn}/gifts/icons/gift_neon_city_cruise.webp`],
   ['a ride asked for as a frame', 'starter_ride', 'frame', TYPED_PLACEHOLDER_SVGS.frame!],
   ['an animation without a poster', 'frames/mute', undefined, TYPED_PLACEHOLDER_SVGS.frame!],
-  ['a wave, which its tile draws', { assetKey: 'fire', category: 'mic_theme' }, undefined, null],
-  ['a badge that nobody knows', 'constructor', 'badge', TYPED_PLACEHOLDER_SVGS.badge!],
+  ['a wave, which has none', { assetKey: 'fire', category: 'mic_theme' }, undefined, null],
+  ['an unknown badge', 'constructor', 'badge', TYPED_PLACEHOLDER_SVGS.badge!],
   ['a kind without a placeholder', 'none', 'constructor', TYPED_PLACEHOLDER_SVGS.frame!],
   ['nothing', '', 'frame', null],
 ])('finds the poster of %s', (_case, item, category, address) => {

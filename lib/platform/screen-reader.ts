@@ -17,7 +17,7 @@ export function readFrom(place: Place | null): (() => void) | undefined {
   return undefined;
 }
 
-/** The same for a screen that has opened. Phones start reading there themselves. */
+/** Moves the screen reader to a screen that has opened. Phones do this themselves. */
 export const readScreenFrom = (_place: Place | null): (() => void) | undefined => undefined;
 
 /** Whether a press came from a keyboard or a screen reader, which can't long-press. Those of phones can. */

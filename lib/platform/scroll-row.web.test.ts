@@ -9,9 +9,9 @@ const row = {
 } as unknown as ScrollView;
 
 it.each([
-  ['a browser, left to right', 'ltr', 80, 80],
-  ['a browser, right to left', 'rtl', 80, -120],
-  ['what lies at the left end', 'rtl', -30, -200],
+  ['from left to right', 'ltr', 80, 80],
+  ['from right to left', 'rtl', 80, -120],
+  ['from right to left, at the left end', 'rtl', -30, -200],
 ])('scrolls a row to the right position: %s', (_, direction, x, expected) => {
   globalThis.getComputedStyle = () => ({ direction }) as CSSStyleDeclaration;
   scrollRowTo(row, x);

@@ -9,6 +9,7 @@ import { formatMoment } from '@/lib/formatters';
 import type { AdminChatBan } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { SearchField } from '@/ui/primitives/search-field';
+import { Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Dialog } from '../dialog';
@@ -25,13 +26,13 @@ import { withText } from './with-text';
 
 const LISTS = [ADMIN_KEYS.chatBans()];
 const SCOPES = [
-  ['all', 'All Bans'],
-  ['global', 'Global Bans'],
-  ['room', 'Room Bans'],
+  { key: 'all', label: 'All Bans' },
+  { key: 'global', label: 'Global Bans' },
+  { key: 'room', label: 'Room Bans' },
 ] as const;
 
 export function ChatBansSection() {
-  const [scope, setScope] = useState<string>('all');
+  const [scope, setScope] = useState<(typeof SCOPES)[number]['key']>('all');
   const [filter, setFilter] = useState('');
   const [isBanning, setBanning] = useState(false);
   const list = useQuery({
@@ -71,11 +72,7 @@ export function ChatBansSection() {
               Chat bans block room chat typing and image sending. Login, voice seats, gifts, and room entry
               remain fully accessible.
             </Text>
-            <View accessibilityRole="radiogroup" style={styles.choices}>
-              {SCOPES.map(([key, label]) => (
-                <Choice key={key} text={label} isChosen={key === scope} onPress={() => setScope(key)} />
-              ))}
-            </View>
+            <Tabs look="violet" tabs={SCOPES} activeKey={scope} onSelect={setScope} />
             <SearchField
               value={filter}
               placeholder="Filter by user, room, reason..."

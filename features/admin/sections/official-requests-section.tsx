@@ -8,10 +8,10 @@ import { textOf } from '@/lib/api/json';
 import { formatDay, formatMoment } from '@/lib/formatters';
 import type { OfficialBanRequest } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
+import { Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { flagOf } from '../country';
-import { Choice } from '../fields';
 import { ADMIN_KEYS } from '../keys';
 import { nameOf } from '../person';
 import { Pill } from '../rows';
@@ -23,10 +23,10 @@ import { WhoToWhom } from './who-to-whom';
 
 const FOR_GOOD_DAYS = 999;
 const FILTERS = [
-  ['pending', 'Pending'],
-  ['approved', 'Approved'],
-  ['rejected', 'Rejected'],
-  [undefined, 'All'],
+  { key: 'pending', label: 'Pending' },
+  { key: 'approved', label: 'Approved' },
+  { key: 'rejected', label: 'Rejected' },
+  { key: '', label: 'All' },
 ] as const;
 const COLORS: Record<string, string> = { pending: '#ffb020', approved: colors.status.success };
 
@@ -45,9 +45,9 @@ const whoIsBanned = ({ targetUser = {}, deviceBan }: OfficialBanRequest) =>
   `${nameOf(targetUser) || 'this user'}${deviceBan ? ' and their phone' : ''}`;
 
 export function OfficialRequestsSection() {
-  const [status, setStatus] = useState<string | undefined>('pending');
+  const [status, setStatus] = useState('pending');
   const list = useQuery({
-    queryKey: ADMIN_KEYS.officialRequests(status ?? null),
+    queryKey: ADMIN_KEYS.officialRequests(status),
     queryFn: () => listOfficialBanRequests(status),
   });
   const requests = list.data ?? [];
@@ -90,11 +90,7 @@ export function OfficialRequestsSection() {
             Review ban requests submitted by officials (helpers, organizers, supervisors, managers). Approving
             instantly applies the ban.
           </Text>
-          <View accessibilityRole="radiogroup" style={styles.choices}>
-            {FILTERS.map(([key, label]) => (
-              <Choice key={label} text={label} isChosen={key === status} onPress={() => setStatus(key)} />
-            ))}
-          </View>
+          <Tabs look="violet" tabs={FILTERS} activeKey={status} onSelect={setStatus} />
         </>
       }
     >
@@ -188,7 +184,6 @@ function RequestCard({ request, isBusy, onAccept, onReject }: RequestCardProps) 
 }
 
 const styles = StyleSheet.create({
-  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   none: { alignItems: 'center', gap: 8, paddingVertical: 24 },
   noneText: { color: hues.lilac[800], fontSize: 13, lineHeight: 18 },
   card: {

@@ -12,11 +12,11 @@ import type { OfficialSummary } from '@/shared/wire/admin-content';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
+import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { searchAdminUsers, setAdminGlobalModerator } from '../api';
 import { flagOf } from '../country';
-import { Choice } from '../fields';
 import { ADMIN_KEYS } from '../keys';
 import { OfficialTierModal } from '../official-tier-modal';
 import { nameOf, shortIdOf } from '../person';
@@ -34,11 +34,11 @@ const MAX_FOUND = 5;
 const OFFICIAL_LISTS = [ADMIN_KEYS.officials(), ADMIN_KEYS.users(), ADMIN_KEYS.officialSearch()];
 
 const ACTIONS = [
-  [undefined, 'All Actions'],
-  ['ban', 'Bans'],
-  ['kick', 'Kicks'],
-  ['mute', 'Mutes'],
-  ['gift', 'Gifts'],
+  { key: '', label: 'All Actions' },
+  { key: 'ban', label: 'Bans' },
+  { key: 'kick', label: 'Kicks' },
+  { key: 'mute', label: 'Mutes' },
+  { key: 'gift', label: 'Gifts' },
 ] as const;
 
 type Editable = Partial<AdminUser>;
@@ -179,7 +179,7 @@ function Appointment({ onEdit }: { onEdit: (user: Editable) => void }) {
 }
 
 function ActivityLog({ actorId }: { actorId?: string }) {
-  const [action, setAction] = useState<string>();
+  const [action, setAction] = useState('');
   const [page, setPage] = useState(1);
   const [shownFor, setShownFor] = useState(actorId);
   // Start on the first page when another official is selected.
@@ -188,7 +188,7 @@ function ActivityLog({ actorId }: { actorId?: string }) {
     setPage(1);
   }
   const log = useQuery({
-    queryKey: ADMIN_KEYS.auditLogs(actorId ?? null, action ?? null, page),
+    queryKey: ADMIN_KEYS.auditLogs(actorId ?? null, action, page),
     queryFn: () =>
       listAuditLogs({
         actorId,
@@ -209,19 +209,14 @@ function ActivityLog({ actorId }: { actorId?: string }) {
       load={log}
       empty={entries.length === 0 && 'No audit log events match this filter'}
       tools={
-        <View accessibilityRole="radiogroup" style={styles.choices}>
-          {ACTIONS.map(([key, label]) => (
-            <Choice
-              key={label}
-              text={label}
-              isChosen={key === action}
-              onPress={() => {
-                setAction(key);
-                setPage(1);
-              }}
-            />
-          ))}
-        </View>
+        <ScrollableTabs
+          tabs={ACTIONS}
+          activeKey={action}
+          onSelect={(key) => {
+            setAction(key);
+            setPage(1);
+          }}
+        />
       }
     >
       {entries.map((entry) => (
@@ -304,5 +299,4 @@ const styles = StyleSheet.create({
   bans: { color: '#ff8f8f' },
   kicks: { color: '#ffc46b' },
   gifts: { color: '#d3a6ff' },
-  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
 });

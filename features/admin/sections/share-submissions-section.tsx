@@ -13,10 +13,11 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { AdminShareSubmission, ShareReview } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
+import { Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { Dialog } from '../dialog';
-import { Choice, Field } from '../fields';
+import { Field } from '../fields';
 import { ADMIN_KEYS } from '../keys';
 import { Chip, Pill } from '../rows';
 import { Section } from '../section';
@@ -26,10 +27,10 @@ import { adminListShareSubmissions, adminReviewShareSubmission } from './api';
 
 const PAGE_SIZE = 20;
 const FILTERS = [
-  ['', 'All'],
-  ['pending', 'Pending'],
-  ['approved', 'Approved'],
-  ['rejected', 'Rejected'],
+  { key: '', label: 'All' },
+  { key: 'pending', label: 'Pending' },
+  { key: 'approved', label: 'Approved' },
+  { key: 'rejected', label: 'Rejected' },
 ] as const;
 const COLORS: Record<string, string> = {
   pending: hues.amber[500],
@@ -72,13 +73,7 @@ export function ShareSubmissionsSection() {
       load={list}
       empty={submissions.length === 0 && 'No submissions found'}
       action={<Pill icon="refresh" label="Refresh" busy={list.isFetching} onPress={list.refetch} />}
-      tools={
-        <View accessibilityRole="radiogroup" style={styles.choices}>
-          {FILTERS.map(([key, label]) => (
-            <Choice key={label} text={label} isChosen={key === status} onPress={() => setStatus(key)} />
-          ))}
-        </View>
-      }
+      tools={<Tabs look="violet" tabs={FILTERS} activeKey={status} onSelect={setStatus} />}
     >
       {submissions.map((submission) => (
         <SubmissionCard
@@ -208,7 +203,6 @@ function ReviewDialog({ submission, mode, ...props }: ReviewDialogProps) {
 }
 
 const styles = StyleSheet.create({
-  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   card: { gap: 7, padding: 10, borderRadius: 14, backgroundColor: 'rgba(255, 255, 255, 0.05)' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flex: 1, color: hues.white, fontSize: 14, lineHeight: 20, fontWeight: '800' },

@@ -1,7 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useMatchingStore } from '@/features/matching/matching.store';
-import { doOnce, whenAllTold } from '@/lib/api/deeds';
+import { doOnce, whenAllHeard } from '@/lib/api/deeds';
 import { ApiError } from '@/lib/api/error';
 import { listOf } from '@/lib/api/json';
 import { getLocalizedErrorMessage } from '@/lib/api/server-error';
@@ -22,7 +22,7 @@ const NEWS = ['BLIND_DATE_MATCHED', 'BLIND_DATE_STARTED', 'BLIND_DATE_ENDED', 'M
 
 async function search(): Promise<void> {
   // The server must know first that the previous date has ended.
-  await whenAllTold();
+  await whenAllHeard();
   await doOnce({
     name: 'search date',
     mayRepeat: 'single',

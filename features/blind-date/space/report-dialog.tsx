@@ -26,8 +26,8 @@ export function ReportDialog({ id, onClose, onReported }: ReportDialogProps) {
   const submit = () =>
     run(async () => {
       setError(null);
-      const told = reason.trim() || 'Inappropriate behavior';
-      await reportBlindDate(id, told).then(onReported, (failure) =>
+      const givenReason = reason.trim() || 'Inappropriate behavior';
+      await reportBlindDate(id, givenReason).then(onReported, (failure) =>
         setError(getLocalizedErrorMessage(failure)),
       );
     });

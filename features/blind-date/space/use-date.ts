@@ -67,8 +67,8 @@ export function useDate(id: string) {
     setOver(where);
     const leave = isRevealed ? leaveBlindDate : skipBlindDate;
     // Retried until the server knows: otherwise the partner would stay alone, unable to start a new date.
-    const told = tellServer && id ? tellUntilHeard(`date ${id}`, () => leave(id)) : Promise.resolve();
-    void told.then(() => cache.invalidateQueries({ queryKey: HISTORY_KEY }));
+    const whenLeft = tellServer && id ? tellUntilHeard(`date ${id}`, () => leave(id)) : Promise.resolve();
+    void whenLeft.then(() => cache.invalidateQueries({ queryKey: HISTORY_KEY }));
   });
 
   /** The user continues the date on another phone. */

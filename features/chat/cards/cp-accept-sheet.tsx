@@ -86,8 +86,8 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
       onClose();
     },
     failure: (error) => {
-      const told = outcomeOf(error, 'Could Not Accept', 'Failed to accept Friends CP invitation.');
-      showToast(told.title, told.message);
+      const outcome = outcomeOf(error, 'Could Not Accept', 'Failed to accept Friends CP invitation.');
+      showToast(outcome.title, outcome.message);
       // The invitation was accepted before, so the buttons can go.
       if (wasDoneBefore(error)) onAccepted?.();
       onFailed?.(error);

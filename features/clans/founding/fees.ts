@@ -4,6 +4,6 @@ import type { BootstrapRecord } from '@/shared/wire/account';
 
 /** The price of founding a family. It is part of the data that is loaded at the start of the application. */
 export function useFoundingFees() {
-  const told = useCached<BootstrapRecord>(APP_QUERY_KEYS.bootstrap)?.clanCreationCost;
-  return { goldCoins: told?.goldCoins ?? 5_000_000, superCoins: told?.superCoins ?? 2_000_000 };
+  const serverFees = useCached<BootstrapRecord>(APP_QUERY_KEYS.bootstrap)?.clanCreationCost;
+  return { goldCoins: serverFees?.goldCoins ?? 5_000_000, superCoins: serverFees?.superCoins ?? 2_000_000 };
 }

@@ -3,19 +3,18 @@ import { listOf } from '@/lib/api/json';
 import type { FamilyDetails, FamilyMember, FamilyRecord, FamilyRole } from '@/shared/wire/family';
 import type { UserIdentity } from '@/shared/wire/identity';
 
-interface Question<Answer> {
-  data?: Answer;
+interface QueryState<Data> {
+  data?: Data;
   isError: boolean;
   isFetching: boolean;
 }
 
-export interface Questions {
+export interface FamilyQueries {
   isSignedIn: boolean;
-  /** The viewer's own user record. */
-  own: Question<UserIdentity | undefined>;
-  my: Question<FamilyDetails>;
-  details: Question<FamilyDetails>;
-  list: Question<FamilyRecord[]>;
+  userRecord: QueryState<UserIdentity | undefined>;
+  myFamily: QueryState<FamilyDetails>;
+  details: QueryState<FamilyDetails>;
+  list: QueryState<FamilyRecord[]>;
 }
 
 export interface ShownFamily {
@@ -31,20 +30,30 @@ export type FamilyView = { kind: 'loading' | 'failed' | 'browser' } | ({ kind: '
 export const familyIdIn = (user?: UserIdentity): string | undefined =>
   user?.clanId || user?.identity?.clanId || undefined;
 
-export const ownFamilyId = ({ my, own }: Pick<Questions, 'my' | 'own'>): string | undefined =>
-  my.data?.clan?._id ?? familyIdIn(own.data);
+export const ownFamilyId = ({
+  myFamily,
+  userRecord,
+}: Pick<FamilyQueries, 'myFamily' | 'userRecord'>): string | undefined =>
+  myFamily.data?.clan?._id ?? familyIdIn(userRecord.data);
 
-export function chooseFamilyView({ isSignedIn, own, my, details, list }: Questions): FamilyView {
+export function chooseFamilyView({
+  isSignedIn,
+  userRecord,
+  myFamily,
+  details,
+  list,
+}: FamilyQueries): FamilyView {
   if (!isSignedIn) return { kind: 'browser' };
   // If the user's own record names a family, there is no need to wait for the other response.
-  if (!my.data && !my.isError && !familyIdIn(own.data)) return { kind: 'loading' };
+  if (!myFamily.data && !myFamily.isError && !familyIdIn(userRecord.data)) return { kind: 'loading' };
   // Without either response, it is unknown whether the user has a family.
-  if (!my.data && !own.data) return { kind: own.isError ? 'failed' : 'loading' };
-  const id = ownFamilyId({ my, own });
+  if (!myFamily.data && !userRecord.data) return { kind: userRecord.isError ? 'failed' : 'loading' };
+  const id = ownFamilyId({ myFamily, userRecord });
   if (!id) return { kind: 'browser' };
-  const known = my.data?.clan ? my.data : details.data;
+  const known = myFamily.data?.clan ? myFamily.data : details.data;
   // Just after leaving, one response may still contain the family, while the other doesn't.
-  if (my.data && !my.data.clan && (own.isFetching || my.isFetching)) return { kind: 'loading' };
+  if (myFamily.data && !myFamily.data.clan && (userRecord.isFetching || myFamily.isFetching))
+    return { kind: 'loading' };
   const family = known?.clan ?? list.data?.find(({ _id }) => _id === id);
   if (family) {
     const members = known && listOf(known.members);
@@ -57,10 +66,11 @@ export function chooseFamilyView({ isSignedIn, own, my, details, list }: Questio
 /** If the records differ, the leader's role takes precedence. */
 export function roleIn(
   family: FamilyRecord,
-  { my, own }: Pick<Questions, 'my' | 'own'>,
+  { myFamily, userRecord }: Pick<FamilyQueries, 'myFamily' | 'userRecord'>,
   viewerId: string,
 ): FamilyRole {
-  const roles = [my.data?.clanRole, own.data?.clanRole, own.data?.identity?.clanRole];
-  if (roles.includes('leader') || String(family.leaderId) === (own.data?.userId ?? viewerId)) return 'leader';
+  const roles = [myFamily.data?.clanRole, userRecord.data?.clanRole, userRecord.data?.identity?.clanRole];
+  if (roles.includes('leader') || String(family.leaderId) === (userRecord.data?.userId ?? viewerId))
+    return 'leader';
   return roles.includes('officer') ? 'officer' : 'member';
 }

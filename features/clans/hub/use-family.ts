@@ -10,17 +10,25 @@ import { chooseFamilyView, familyIdIn, ownFamilyId, roleIn } from './family-view
 /** The viewer's family, and the queries on which the screen depends. */
 export function useFamily() {
   const userId = useAuthStore((s) => s.userId);
-  const record = useQuery(ownRecordQuery(userId));
-  const own = { data: record.data?.[0], isError: record.isError, isFetching: record.isFetching };
-  const my = useQuery({ queryKey: APP_QUERY_KEYS.user.family, queryFn: getMyClan, enabled: userId !== null });
-  const id = ownFamilyId({ my, own });
+  const recordQuery = useQuery(ownRecordQuery(userId));
+  const userRecord = {
+    data: recordQuery.data?.[0],
+    isError: recordQuery.isError,
+    isFetching: recordQuery.isFetching,
+  };
+  const myFamily = useQuery({
+    queryKey: APP_QUERY_KEYS.user.family,
+    queryFn: getMyClan,
+    enabled: userId !== null,
+  });
+  const id = ownFamilyId({ myFamily, userRecord });
   // If the user has left, joined or disbanded a family on another phone, their own record is the newer one.
   const isOutdated =
-    !!own.data &&
-    !!my.data &&
-    familyIdIn(own.data) !== my.data.clan?._id &&
-    record.dataUpdatedAt > my.dataUpdatedAt;
-  const { refetch } = my;
+    !!userRecord.data &&
+    !!myFamily.data &&
+    familyIdIn(userRecord.data) !== myFamily.data.clan?._id &&
+    recordQuery.dataUpdatedAt > myFamily.dataUpdatedAt;
+  const { refetch } = myFamily;
   useEffect(() => {
     if (isOutdated) void refetch();
   }, [isOutdated, refetch]);
@@ -28,11 +36,11 @@ export function useFamily() {
   const details = useQuery({
     queryKey: CLAN_KEYS.details(id ?? null),
     queryFn: ({ signal }) => getClanDetails(id!, { signal }),
-    enabled: !!id && !my.data?.clan,
+    enabled: !!id && !myFamily.data?.clan,
   });
   const list = useQuery({ queryKey: CLAN_KEYS.leaderboard, queryFn: getClanLeaderboard });
-  const view = chooseFamilyView({ isSignedIn: userId !== null, own, my, details, list });
-  const role = view.kind === 'hub' ? roleIn(view.family, { my, own }, userId ?? '') : 'member';
+  const view = chooseFamilyView({ isSignedIn: userId !== null, userRecord, myFamily, details, list });
+  const role = view.kind === 'hub' ? roleIn(view.family, { myFamily, userRecord }, userId ?? '') : 'member';
   const members = {
     data: view.kind === 'hub' ? view.members : undefined,
     isError: details.isError,

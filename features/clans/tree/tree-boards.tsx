@@ -25,7 +25,7 @@ export function TreeBoards({ boards, clanId }: { boards: Load<Boards>; clanId: s
   const families = listOf(boards.data?.lifetimeFamilies);
   return (
     <View style={styles.boards}>
-      <Tabs tabs={SEGMENTS} activeKey={chosen} onSelect={setChosen} />
+      <Tabs isUneven tabs={SEGMENTS} activeKey={chosen} onSelect={setChosen} />
       <Loaded of={boards} isSmall>
         {chosen === 'gardeners' ? (
           <>

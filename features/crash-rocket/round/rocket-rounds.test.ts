@@ -32,9 +32,14 @@ async function open() {
 }
 
 test.each<[string, () => Reply, held: number, isSent: boolean]>([
-  ['was taken, though no answer came, is not offered again', lost, 10_000, true],
-  ['was lost on its way can be sent again', lost, 0, false],
-  ['was refused can be changed', () => ({ status: 402, body: { code: 'INSUFFICIENT_BALANCE' } }), 0, false],
+  ['was accepted is not sent again if its response was lost', lost, 10_000, true],
+  ['never reached the server can be sent again', lost, 0, false],
+  [
+    'was refused can be sent with another amount',
+    () => ({ status: 402, body: { code: 'INSUFFICIENT_BALANCE' } }),
+    0,
+    false,
+  ],
 ])('a stake that %s', async (_, answer, held, isSent) => {
   const { callsOf } = fakeBackend({
     [ROUND]: () => snapshot('r1', 'betting', callsOf(BET).length > 0 ? held : 0),
@@ -105,7 +110,7 @@ test('retries the cash-out of a busy server while the rocket is flying', async (
 
 test.each([
   ['before the game was opened', 'r3', true],
-  ['meanwhile', 'r4', false],
+  ['while the game is open', 'r4', false],
 ])('finds a cash-out that was made on another phone %s', async (_, roundId, isEarly) => {
   let hasLeft = isEarly;
   fakeBackend({

@@ -97,7 +97,7 @@ export class RocketRounds {
     this.isOpen = true;
     this.follow();
     const ends = [
-      onRoundGamePhase(GAME, (news) => this.onPhase(news as RoundPhaseEvent)),
+      onRoundGamePhase(GAME, (phaseEvent) => this.onPhase(phaseEvent as RoundPhaseEvent)),
       onRoundGameResult(GAME, ({ multiplier }) => this.onBurst(multiplier as number | undefined)),
       onRoundGameSettled(GAME, (settlement) => this.callbacks.onSettled?.(settlement as RoundSettlement)),
       onCrashUserCashout(({ game, multiplier, payout }) => {
@@ -251,9 +251,9 @@ export class RocketRounds {
     }
   }
 
-  private onPhase(news: RoundPhaseEvent): void {
+  private onPhase(phaseEvent: RoundPhaseEvent): void {
     const before = this.state;
-    this.apply({ type: 'phase', news });
+    this.apply({ type: 'phase', phaseEvent });
     const { phase, roundId } = this.state;
     if (phase === before.phase && roundId === before.roundId) return;
     if (phase === 'calculating') this.callbacks.onLaunch?.(roundId);

@@ -6,13 +6,13 @@ const SERVER = NOW - 10_000;
 const play = (...events: RocketEvent[]): RocketState =>
   events.reduce((state, event) => rocketReducer(state, event, NOW), openRocket(NOW));
 
-const betting = (roundId: string, endsIn = 6_000, toldAt = SERVER): RocketEvent => ({
+const betting = (roundId: string, endsIn = 6_000, sentAt = SERVER): RocketEvent => ({
   type: 'phase',
-  news: { phase: 'betting', roundId, endsAt: toldAt + endsIn, serverNow: toldAt },
+  phaseEvent: { phase: 'betting', roundId, endsAt: sentAt + endsIn, serverNow: sentAt },
 });
-const launch = (roundId: string, toldAt = SERVER + 1): RocketEvent => ({
+const launch = (roundId: string, sentAt = SERVER + 1): RocketEvent => ({
   type: 'phase',
-  news: { phase: 'calculating', roundId, endsAt: toldAt + 8_000, serverNow: toldAt },
+  phaseEvent: { phase: 'calculating', roundId, endsAt: sentAt + 8_000, serverNow: sentAt },
 });
 const staked = (roundId: string): RocketEvent => ({ type: 'staked', roundId, total: 5_000 });
 const snapshotOf = (phase: 'betting' | 'calculating' | 'result', serverNow: number): RocketEvent => ({
@@ -30,31 +30,43 @@ const snapshotOf = (phase: 'betting' | 'calculating' | 'result', serverNow: numb
 });
 
 test.each<[string, RocketEvent[], Partial<RocketState>]>([
-  ["times are the server's, on a phone that is fast", [launch('r1')], { flightEndsAt: NOW + 8_000 }],
   [
-    'a stake outlives a countdown that is told again',
+    'converts the times of the server for a phone whose clock is fast',
+    [launch('r1')],
+    { flightEndsAt: NOW + 8_000 },
+  ],
+  [
+    'keeps the stake if the countdown is announced again',
     [betting('r1'), staked('r1'), betting('r1', 9_000)],
     { confirmedBet: 5_000, bettingEndsAt: NOW + 9_000 },
   ],
-  ['but not the next round', [betting('r1'), staked('r1'), betting('r2')], { confirmedBet: 0 }],
-  ['nor does a late answer bring it there', [betting('r2'), staked('r1')], { confirmedBet: 0 }],
   [
-    'a countdown lifts the cover of an overdue burst',
+    'removes the stake when the next round starts',
+    [betting('r1'), staked('r1'), betting('r2')],
+    { confirmedBet: 0 },
+  ],
+  [
+    'ignores a stake whose response arrives in the next round',
+    [betting('r2'), staked('r1')],
+    { confirmedBet: 0 },
+  ],
+  [
+    'ends the waiting state of an overdue burst when the next countdown starts',
     [launch('r1'), { type: 'overdue' }, { type: 'timeout' }, betting('r2', 6_000, SERVER + 2)],
     { stalled: false, isTimeout: false, phase: 'betting' },
   ],
   [
-    'a snapshot that is older than the launch does not call the rocket back',
+    'ignores a snapshot that is older than the launch',
     [betting('r1'), launch('r1'), snapshotOf('betting', SERVER)],
     { phase: 'calculating', confirmedBet: 7_000 },
   ],
   [
-    'who comes in the middle of a flight joins it',
+    'shows a running flight to a user who opens the game',
     [snapshotOf('calculating', SERVER)],
     { phase: 'calculating', flightStartMs: NOW - 2_000, historyMultipliers: [1.5, 2.35, 4] },
   ],
   [
-    'a burst that was missed is told by the snapshot',
+    'shows a missed burst once a snapshot contains it',
     [launch('r1'), { type: 'overdue' }, snapshotOf('result', SERVER + 9_000)],
     { exploded: true, crashMultiplier: 3.2, stalled: false },
   ],

@@ -11,8 +11,8 @@ export interface RocketState {
   roundId: string;
   /** The phone's clock minus the server's, in milliseconds. */
   clockOffset: number;
-  /** Server time of the latest news about a phase. Older news is ignored. */
-  toldAt: number;
+  /** Server time of the latest phase event. Older ones are ignored. */
+  newestServerTime: number;
   bettingEndsAt: number;
   flightStartMs: number;
   /** 0 if the server hasn't sent it. */
@@ -38,7 +38,7 @@ export interface RocketState {
 
 export type RocketEvent =
   | { type: 'snapshot'; snapshot: RocketSnapshot }
-  | { type: 'phase'; news: RoundPhaseEvent }
+  | { type: 'phase'; phaseEvent: RoundPhaseEvent }
   | { type: 'burst'; multiplier?: number }
   | { type: 'notice'; cashOut: CashOut }
   | { type: 'overdue' | 'timeout' | 'retry' | 'collect' }
@@ -54,7 +54,7 @@ export const openRocket = (now: number): RocketState => ({
   phase: 'betting',
   roundId: '',
   clockOffset: 0,
-  toldAt: 0,
+  newestServerTime: 0,
   bettingEndsAt: now + FIRST_COUNTDOWN_MS,
   flightStartMs: 0,
   flightEndsAt: 0,
@@ -73,8 +73,8 @@ export const openRocket = (now: number): RocketState => ({
 const isNumber = (value: unknown): value is number => typeof value === 'number' && Number.isFinite(value);
 
 function burstOf(entry: RoundHistoryEntry | undefined | null): number | null {
-  const told = typeof entry === 'object' ? entry?.multiplier : entry;
-  const burst = typeof told === 'string' ? Number.parseFloat(told.replace('x', '')) : told;
+  const multiplier = typeof entry === 'object' ? entry?.multiplier : entry;
+  const burst = typeof multiplier === 'string' ? Number.parseFloat(multiplier.replace('x', '')) : multiplier;
   return isNumber(burst) ? burst : null;
 }
 
@@ -102,10 +102,15 @@ function renew(state: RocketState, { endsAt }: Times): RocketState {
   return state.phase === 'calculating' ? { ...state, flightEndsAt: endsAt } : state;
 }
 
-function takePhase(state: RocketState, news: RoundPhaseEvent, now: number, isLaunch: boolean): RocketState {
-  const { phase = state.phase, roundId = '', serverNow } = news;
+function takePhase(
+  state: RocketState,
+  phaseEvent: RoundPhaseEvent,
+  now: number,
+  isLaunch: boolean,
+): RocketState {
+  const { phase = state.phase, roundId = '', serverNow } = phaseEvent;
   // A late response must not restart an earlier phase.
-  if (serverNow !== undefined && serverNow < state.toldAt) return state;
+  if (serverNow !== undefined && serverNow < state.newestServerTime) return state;
   const clockOffset = serverNow === undefined ? state.clockOffset : now - serverNow;
   const own = (time?: number) => (isNumber(time) ? time + clockOffset : undefined);
   const isNew = roundId !== state.roundId;
@@ -114,9 +119,9 @@ function takePhase(state: RocketState, news: RoundPhaseEvent, now: number, isLau
     ...(isNew && state.roundId !== '' && noStake),
     roundId,
     clockOffset,
-    toldAt: serverNow ?? state.toldAt,
+    newestServerTime: serverNow ?? state.newestServerTime,
   };
-  const times = { startsAt: isLaunch ? now : own(news.startsAt), endsAt: own(news.endsAt) };
+  const times = { startsAt: isLaunch ? now : own(phaseEvent.startsAt), endsAt: own(phaseEvent.endsAt) };
   if (!isNew && phase === state.phase) return renew(known, times);
   return enterPhase(known, phase, times, now);
 }
@@ -146,7 +151,7 @@ export function rocketReducer(state: RocketState, event: RocketEvent, now: numbe
     case 'snapshot':
       return takeSnapshot(state, event.snapshot, now);
     case 'phase':
-      return takePhase(state, event.news, now, event.news.phase === 'calculating');
+      return takePhase(state, event.phaseEvent, now, event.phaseEvent.phase === 'calculating');
     case 'burst': {
       const multiplier = event.multiplier ?? 1;
       const historyMultipliers = [multiplier, ...state.historyMultipliers].slice(0, MAX_BURSTS);

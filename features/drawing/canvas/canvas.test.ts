@@ -25,17 +25,17 @@ const tap = (id: string, x: number, y: number, color = '#ff0000'): CanvasAction 
 
 test.each<[string, CanvasAction[], [key: string, points: number][]]>([
   [
-    'pieces join at their common point',
+    'joins two pieces of a stroke at their common point',
     [stroke('a:0', [at(0, 0), at(1, 0)]), stroke('a:1', [at(1, 0), at(1, 1)])],
     [['a#0', 3]],
   ],
   [
-    'a gap keeps all points',
+    'keeps all points of two pieces with a gap between them',
     [stroke('a:0', [at(0, 0), at(1, 0)]), stroke('a:1', [at(0, 1), at(1, 1)])],
     [['a#0', 4]],
   ],
   [
-    'another stroke between parts them',
+    'does not join pieces if another stroke lies between them',
     [stroke('a:0', [at(0, 0)]), stroke('b:0', [at(0, 0)]), stroke('a:1', [at(0, 0)])],
     [
       ['a#0', 1],
@@ -44,14 +44,14 @@ test.each<[string, CanvasAction[], [key: string, points: number][]]>([
     ],
   ],
   [
-    'another style begins a line',
+    'does not join pieces of different width',
     [stroke('a:0', [at(0, 0)]), stroke('a:1', [at(0, 0)], { size: 10 })],
     [
       ['a#0', 1],
       ['a#1', 1],
     ],
   ],
-  ['fills and empty strokes draw nothing', [tap('f', 0, 0), stroke('a:0', [])], []],
+  ['ignores fills and empty strokes', [tap('f', 0, 0), stroke('a:0', [])], []],
 ])('%s', (_, actions, expected) => {
   const before = JSON.stringify(actions);
   expect(mergeStrokes(actions).map(({ key, points }) => [key, points.length])).toEqual(expected);

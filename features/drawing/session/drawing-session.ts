@@ -174,7 +174,7 @@ export class DrawingSession {
     if (payload?.matchId === this.matchId) this.handlers[type]?.(payload);
   };
 
-  private readonly handlers: Record<string, (told: Payload) => void> = {
+  private readonly handlers: Record<string, (payload: Payload) => void> = {
     DRAW_STATE: (state) => this.applyState(state),
     DRAW_STROKE: ({ stroke }) => this.follow(stroke),
     DRAW_FILL: ({ fill }) => this.follow(fill),
@@ -198,15 +198,15 @@ export class DrawingSession {
     else void this.loadCanvas();
   }
 
-  private applyResult(told: Payload): void {
-    if (told.isClose && told.userId === this.userId) {
+  private applyResult(result: Payload): void {
+    if (result.isClose && result.userId === this.userId) {
       tapWarning();
       this.change({ soCloseHint: 'So close!' });
       clearTimeout(this.hintTimer);
       this.hintTimer = setTimeout(() => this.change({ soCloseHint: null }), SO_CLOSE_MS);
-    } else if (told.isCorrect) {
+    } else if (result.isCorrect) {
       tapSuccess();
-      this.addToFeed(told, 'guessed the word!', true);
+      this.addToFeed(result, 'guessed the word!', true);
     }
   }
 

@@ -32,9 +32,9 @@ test('lets every gem of a cascade fall from its previous place', () => {
 });
 
 test.each([
-  ['usually', NORMAL, 1_318, 1_533],
-  ['in a hurry', TURBO, 835, 985],
-])('the reels stop %s in time, but not too early', (_, pace, first, last) => {
+  ['at normal speed', NORMAL, 1_318, 1_533],
+  ['at turbo speed', TURBO, 835, 985],
+])('%s, the reels stop in time, but not too early', (_, pace, first, last) => {
   const stopsAfter = (elapsed: number) =>
     [0, 1, 2, 3, 4, 5].map((column) => elapsed + runsOnMs(column, elapsed, pace));
   const atOnce = Math.max(...stopsAfter(clearedMs(pace))) + landMs(pace);

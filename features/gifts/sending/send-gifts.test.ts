@@ -33,21 +33,21 @@ function send(order: Partial<GiftOrder>, movements: object[] = [], next?: () => 
   });
   const cache = new QueryClient({ defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } } });
   cache.setQueryData(WALLET_QUERY_KEY, { goldCoins: 1_000, coins: 1_000, superCoins: 50 });
-  const told = { lucky: jest.fn(), combo: jest.fn(), failed: jest.fn() };
+  const callbacks = { lucky: jest.fn(), combo: jest.fn(), failed: jest.fn() };
   const sent = sendGifts(
     cache,
     { gift: rose, recipients, quantity: 2, isSuperCoin: false, roomId: 'r1', ...order },
     {
       onSent: ({ receiverId, coinsSpent }) => steps.push(`${receiverId} ${coinsSpent}`),
-      onLuckyResult: told.lucky,
-      onComboStart: told.combo,
-      onChatGiftFailed: told.failed,
+      onLuckyResult: callbacks.lucky,
+      onComboStart: callbacks.combo,
+      onChatGiftFailed: callbacks.failed,
     },
     () => steps.push('close'),
   );
   return {
     steps,
-    told,
+    callbacks,
     wallet: () => cache.getQueryData(WALLET_QUERY_KEY),
     keys: () => backend.callsOf('POST /gifts/send-batch').map(({ headers }) => headers['x-idempotency-key']),
     async answered(body: Reply) {
@@ -58,14 +58,14 @@ function send(order: Partial<GiftOrder>, movements: object[] = [], next?: () => 
 }
 
 test('deducts the coins at once, closes the drawer and offers a combo', async () => {
-  const { steps, told, wallet, answered } = send({});
+  const { steps, callbacks, wallet, answered } = send({});
   expect(steps).toEqual(['ravi 200', 'meera 200', 'close', 'request']);
   expect(wallet()).toEqual({ goldCoins: 600, coins: 600, superCoins: 50 });
   await answered({ body: {} });
-  expect(told.combo).toHaveBeenCalledWith(
+  expect(callbacks.combo).toHaveBeenCalledWith(
     expect.objectContaining({ gift: rose, recipientIds: ['ravi', 'meera'], quantity: 2 }),
   );
-  expect(told.lucky).not.toHaveBeenCalled();
+  expect(callbacks.lucky).not.toHaveBeenCalled();
 });
 
 test('a gift that only costs super coins is not free', async () => {
@@ -84,7 +84,7 @@ test('a refused gift is refunded, and the dialog shows the reason', async () => 
   });
   const chat = send({ chatTarget: { kind: 'dm', peerId: 'ravi' }, roomId: undefined });
   await chat.answered({ status: 400, body: { code: 'SELF_GIFT', message: 'No.' } });
-  expect(chat.told.failed).toHaveBeenCalledTimes(1);
+  expect(chat.callbacks.failed).toHaveBeenCalledTimes(1);
   expect(useDialogStore.getState().currentDialog).toMatchObject({
     title: 'Gift not sent',
     message: "You can't gift yourself.",
@@ -123,7 +123,7 @@ test('shows the prize of a lucky gift even if its first responses were lost', as
   jest.useFakeTimers();
   const answers: Reply[] = Array.from({ length: 4 }, () => ({ status: 502 }));
   const won = { body: { luckyResult: { totalWinCoins: 500 } } };
-  const { answered, told } = send(
+  const { answered, callbacks } = send(
     { gift: dice },
     [{ goldCoinsDelta: -400, createdAt: new Date().toISOString() }],
     () => answers.shift() ?? won,
@@ -131,7 +131,7 @@ test('shows the prize of a lucky gift even if its first responses were lost', as
   const ended = answered({});
   await jest.advanceTimersByTimeAsync(20_000);
   await ended;
-  expect(told.lucky).toHaveBeenCalledWith(expect.objectContaining({ totalWinCoins: 500 }));
+  expect(callbacks.lucky).toHaveBeenCalledWith(expect.objectContaining({ totalWinCoins: 500 }));
   jest.useRealTimers();
 });
 
@@ -139,7 +139,7 @@ test('shows prizes only in the room in which they were won', async () => {
   const won = { body: { luckyResult: { totalWinCoins: 500 } } };
   const here = send({ gift: dice });
   await here.answered(won);
-  expect(here.told.lucky).toHaveBeenCalledWith({
+  expect(here.callbacks.lucky).toHaveBeenCalledWith({
     giftName: 'Dice',
     draws: [{ multiplier: 0, winCoins: 0 }],
     totalWinCoins: 500,
@@ -148,7 +148,7 @@ test('shows prizes only in the room in which they were won', async () => {
   const gone = send({ gift: dice });
   useRoomStore.setState({ activeRoomId: 'r2' });
   await gone.answered(won);
-  expect([gone.told.lucky, gone.told.combo].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
+  expect([gone.callbacks.lucky, gone.callbacks.combo].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
 });
 
 test('a late refusal does not change the balance of the next user', async () => {

@@ -8,8 +8,8 @@ jest.mock('@/lib/platform/app-state', () => ({
 }));
 
 test.each([
-  ['dance on the screen in front', true, 'running'],
-  ['rest on one that is covered', false, 'paused'],
+  ['move on the visible screen', true, 'running'],
+  ['stop on a covered screen', false, 'paused'],
 ])('the bars of a room %s', async (_case, isFocused, state) => {
   const navigation = { isFocused: () => isFocused, addListener: () => () => {} };
   await render(

@@ -12,7 +12,7 @@ import { colors } from '@/ui/theme';
 import { InfoRow } from './info-row';
 import { OptionsCard } from './options-card';
 
-const DURATIONS: [duration: MuteDuration, label: string, told: string][] = [
+const DURATIONS: [duration: MuteDuration, label: string, durationText: string][] = [
   ['8h', '8 Hours', '8 hours'],
   ['1d', '1 Day', '1 day'],
   ['30d', '30 Days', '30 days'],
@@ -33,20 +33,24 @@ export function MuteRow({ chatKey }: { chatKey: string }) {
       each: (duration) => duration,
       changes: [CHAT_QUERY_KEYS.inboxPages],
       failure: ['Error', 'Failed to update notification settings.'],
-      onDone: (answer, duration, told) => {
+      onDone: (answer, duration, durationText) => {
         if (duration) rememberMute(chatKey, answer?.mutedUntil);
         else forgetMute(chatKey);
         setInboxChatMuted(queryClient, chatKey, !!duration);
         setUntil(inboxChatMute(queryClient, chatKey));
         setAsking(false);
         if (!duration) AppAlert.alert('Unmuted', 'Notifications unmuted.');
-        else AppAlert.alert('Muted', `Notifications muted ${duration === 'always' ? told : `for ${told}`}.`);
+        else
+          AppAlert.alert(
+            'Muted',
+            `Notifications muted ${duration === 'always' ? durationText : `for ${durationText}`}.`,
+          );
       },
     },
   );
 
-  const change = async (duration: MuteDuration | null, told = '') => {
-    await run(duration, told);
+  const change = async (duration: MuteDuration | null, durationText = '') => {
+    await run(duration, durationText);
     // If the response was lost, the reloaded inbox has the actual state.
     setUntil(inboxChatMute(queryClient, chatKey));
   };
@@ -76,9 +80,9 @@ export function MuteRow({ chatKey }: { chatKey: string }) {
                   },
                 ]
               : []),
-            ...DURATIONS.map(([duration, label, told]) => ({
+            ...DURATIONS.map(([duration, label, durationText]) => ({
               label,
-              onPress: () => void change(duration, told),
+              onPress: () => void change(duration, durationText),
             })),
           ]}
         />

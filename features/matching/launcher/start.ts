@@ -1,5 +1,5 @@
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { doOnce, whenAllTold } from '@/lib/api/deeds';
+import { doOnce, whenAllHeard } from '@/lib/api/deeds';
 import { showOutcome } from '@/lib/api/server-error';
 import { tapFirmly } from '@/lib/platform/haptics';
 import type { GameTicket } from '@/shared/wire/matching';
@@ -27,7 +27,7 @@ export function useStart(wish: Wish, close: () => void) {
     run(async () => {
       tapFirmly();
       try {
-        await whenAllTold();
+        await whenAllHeard();
         const applySearch = noteSearchAnswer();
         const { ticket } =
           (await doOnce({

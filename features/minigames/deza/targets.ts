@@ -91,8 +91,8 @@ export function stakesOf(bets: TileBets): Record<TargetKey, number> {
 }
 
 export function shownMultiplier({ key, multiplier, pays }: Target, odds: GameOdds | null): number {
-  const told = listOf(odds?.targets).find(({ id }) => id === key);
-  return told ? (told.multiplier ?? pays) : multiplier;
+  const serverTarget = listOf(odds?.targets).find(({ id }) => id === key);
+  return serverTarget ? (serverTarget.multiplier ?? pays) : multiplier;
 }
 
 export const CHIPS = [

@@ -6,13 +6,13 @@ import { fakeBackend } from '@/scripts/jest/backend';
 import { until } from '@/scripts/jest/waiting';
 import { useDeza } from './use-deza';
 
-const mockTold: string[] = [];
+const mockEffects: string[] = [];
 jest.mock('../use-game-haptics', () => ({
-  useGameHaptics: () => ({ trigger: (kind: string) => mockTold.push(kind) }),
+  useGameHaptics: () => ({ trigger: (kind: string) => mockEffects.push(kind) }),
 }));
 jest.mock('../use-round-game-sounds', () => ({
   useRoundGameSounds: () =>
-    new Proxy({}, { get: (_, sound: string) => () => void mockTold.push(sound.replace('play', '')) }),
+    new Proxy({}, { get: (_, sound: string) => () => void mockEffects.push(sound.replace('play', '')) }),
   useRoundPhaseSounds: () => {},
 }));
 
@@ -22,8 +22,8 @@ test.each([
   ['more', 'plum', 1_000, 2_300, ['super_prize', 'Win']],
   ['five times as much', 'plum', 1_000, 5_000, ['super_prize', 'MixedWin']],
   ['a little more with the 77', '77', 6_000, 7_000, ['super_prize', 'MixedWin']],
-])('a round that pays %s', async (_, winningSymbol, totalBet, netPayout, told) => {
-  mockTold.length = 0;
+])('a round that pays %s', async (_, winningSymbol, totalBet, netPayout, effects) => {
+  mockEffects.length = 0;
   storage.clearAll();
   const lastSettlement = { roundId: 'r1', winningSymbol, totalBet, netPayout };
   fakeBackend({
@@ -35,8 +35,8 @@ test.each([
   const { result, unmount } = await renderHook(() => useDeza(50_000), {
     wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
   });
-  await until(() => mockTold.length > 1);
+  await until(() => mockEffects.length > 1);
   expect(result.current.result).toMatchObject({ won: netPayout, bet: totalBet });
-  expect(mockTold).toEqual(told);
+  expect(mockEffects).toEqual(effects);
   await unmount();
 });

@@ -7,11 +7,11 @@ import { resolveSymbolGlyph } from './symbols';
 import { winnerOf } from './winner';
 
 test.each<[string, Partial<RoundBets>, boolean, string]>([
-  ['a wheel tells what was paid', { payout: 4_500, profit: -500 }, true, '+4,500'],
-  ['others tell what was lost', { payout: 4_500, profit: -500 }, false, '-500'],
-  ['or won', { payout: 900, profit: 500 }, false, '+500'],
-  ['nothing paid is no loss there', { payout: 0, profit: -500 }, true, '0'],
-  ['nothing is told before the end', { payout: 9, profit: 9, pending: true }, false, '…'],
+  ['shows the payout of a wheel', { payout: 4_500, profit: -500 }, true, '+4,500'],
+  ['shows the loss in other games', { payout: 4_500, profit: -500 }, false, '-500'],
+  ['shows the profit in other games', { payout: 900, profit: 500 }, false, '+500'],
+  ['shows 0 for a wheel that paid nothing', { payout: 0, profit: -500 }, true, '0'],
+  ['shows no amount before the end of the round', { payout: 9, profit: 9, pending: true }, false, '…'],
 ])('history: %s', (_, row, isPayout, figure) => {
   expect(outcomeOf({ roundId: 'r', at: 0, ...row }, isPayout)[1]).toBe(figure);
 });
@@ -27,8 +27,8 @@ test.each([
 });
 
 test('uses the first source with a valid winner: wheels by number, fruits by name', () => {
-  const told = { winningSector: 9, winningSymbol: 'salad' };
-  expect(winnerOf('greedy', undefined, {}, told)?.symbol).toBe('pizza');
+  const settlement = { winningSector: 9, winningSymbol: 'salad' };
+  expect(winnerOf('greedy', undefined, {}, settlement)?.symbol).toBe('pizza');
   expect(winnerOf('hot-greedy', { winningSymbol: 'herbivores' })?.symbol).toBe('fiesta');
   expect(winnerOf('fruit-slot', { winningSector: 3 }, { winningSymbol: '4' })?.symbol).toBe('apple');
   expect(winnerOf('fruit-slot', { winningSector: 3 })).toBeUndefined();

@@ -55,7 +55,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
   private phase?: RoundPhase;
   private roundId = '';
   /** The values last passed to `results`. */
-  private told: unknown[] = [];
+  private lastPassed: unknown[] = [];
 
   constructor(
     readonly game: TurningGame,
@@ -110,7 +110,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
   open(): () => void {
     this.phase = undefined;
     this.roundId = '';
-    this.told = [];
+    this.lastPassed = [];
     this.results.startLoadingTimeout();
     const endings = [
       this.engine.subscribe(() => this.follow()),
@@ -145,10 +145,10 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     this.roundId = roundId;
     if (phase !== phaseBefore || roundId !== roundBefore) this.turn(phaseBefore, roundBefore);
 
-    const news = [roundId, phase, userSettlement, lastResult, JSON.stringify(confirmedBets)];
-    if (news.every((one, place) => one === this.told[place])) return;
-    const isFirst = this.told.length === 0;
-    this.told = news;
+    const current = [roundId, phase, userSettlement, lastResult, JSON.stringify(confirmedBets)];
+    if (current.every((one, place) => one === this.lastPassed[place])) return;
+    const isFirst = this.lastPassed.length === 0;
+    this.lastPassed = current;
     if (lastResult) this.name(lastResult.roundId, lastResult);
     this.noteHistory(lastResult);
     const isOwn = userSettlement?.roundId === roundId;

@@ -92,8 +92,8 @@ test('retries a lost bet with the same id, and resyncs with the server after the
 });
 
 test.each([
-  ['is sent once the server answers again', 3, { '2': 50 }],
-  ['goes too when it never does', 99, {}],
+  ['is sent once the server responds again', 3, { '2': 50 }],
+  ['is removed if the server never responds', 99, {}],
 ])('a stake that was tapped while the previous bet was failing %s', async (_, lost, left) => {
   const { book, sendBet } = open(...Array<Error>(lost).fill(new TypeError('Failed to fetch')), {});
   book.addBet('1', 100, RICH, sendBet);
@@ -124,8 +124,8 @@ test('does not resend a bet that an event has confirmed, and sends the next one'
 });
 
 test.each([
-  ['busy with it is asked again', 'BUSY', { '1': 100 }, 0],
-  ['refuses it now is asked what it holds', 'ROUND_EXPOSURE_FULL', {}, 1],
+  ['that is still working on the bet gets another retry', 'BUSY', { '1': 100 }, 0],
+  ['that refuses the retry is asked for the accepted bets', 'ROUND_EXPOSURE_FULL', {}, 1],
 ])('retry after a lost response: a server %s', async (_, code, bets, resyncs) => {
   const { book, calls, sendBet } = open(new TypeError('Failed to fetch'), refusal(code, 409), {});
   book.onNeedResync = jest.fn();
@@ -171,10 +171,10 @@ test('reloads the balance if the player has spent coins elsewhere', async () => 
 });
 
 test.each([
-  ['by its answer', { confirmedBets: { '1': 5_000 } }],
-  ['once the server is asked what it holds', {}],
-])('when the server reduces a bet to the balance, shows the accepted amount %s', async (_, told) => {
-  const { book, sendBet } = open({ ...told, totalBet: 5_000 });
+  ['by its response', { confirmedBets: { '1': 5_000 } }],
+  ['after a resync', {}],
+])('when the server reduces a bet to the balance, shows the accepted amount %s', async (_, response) => {
+  const { book, sendBet } = open({ ...response, totalBet: 5_000 });
   book.onNeedResync = () => book.syncConfirmedBets({ '1': 5_000 });
   book.addBet('1', 8_000, RICH, sendBet);
   await jest.advanceTimersByTimeAsync(300);
@@ -205,8 +205,8 @@ test('a response that arrives in the next round does not change its bets', async
 });
 
 test.each([
-  ['by its late answer', false],
-  ['by the stakes that the server holds', true],
+  ['by its late response', false],
+  ['by the accepted bets of a snapshot', true],
 ])(
   'a bet that was pending when betting closed is kept once confirmed %s, and the warning disappears',
   async (_, isAnswerLost) => {

@@ -325,8 +325,8 @@ export class RoundGameDeltaEngine {
     const { totalBet } = answer;
     const isClamped = typeof totalBet === 'number' && totalBet < total;
     // The server has reduced the bet without saying on which tiles.
-    const isUntold = isClamped && !answer.confirmedBets;
-    const accepted = isUntold ? {} : answer.confirmedBets;
+    const isSplitUnknown = isClamped && !answer.confirmedBets;
+    const accepted = isSplitUnknown ? {} : answer.confirmedBets;
     const isBook = typeof accepted === 'object' && accepted !== null;
     this.confirmedBets = without(
       Object.fromEntries(
@@ -357,7 +357,7 @@ export class RoundGameDeltaEngine {
     if (this.queuedBets) this.applyConfirmed(this.queuedBets);
     this.queuedBets = null;
     this.notify();
-    if (isUntold) this.onNeedResync?.();
+    if (isSplitUnknown) this.onNeedResync?.();
   }
 
   private noteFailure(burst: Burst, error: unknown): void {

@@ -42,7 +42,7 @@ test('shows and credits a result exactly once, in whatever order its events arri
   for (let round = 0; round < 50; round++) {
     const { controller, shown, credited } = phone(async () => ({ userSettlement: settled('r1') }));
     controller.recordBetPlaced('r1', 100);
-    const news = [
+    const events = [
       () => controller.cacheSettlement('r1', settled('r1')),
       () => controller.onSnapshotArrived({ roundId: 'r1', lastSettlement: settled('r1'), phase: 'result' }),
       () =>
@@ -51,7 +51,7 @@ test('shows and credits a result exactly once, in whatever order its events arri
       () => controller.onForegroundOrReconnect(),
       () => controller.onSpinEnd('r1'),
     ];
-    for (const tell of random.shuffled(news)) {
+    for (const tell of random.shuffled(events)) {
       tell();
       if (random.next() < 0.4) await jest.advanceTimersByTimeAsync(1);
     }
@@ -91,11 +91,11 @@ test('requests a missing result with growing delays', async () => {
 test('after a restart during a round, the result is shown and credited once', () => {
   const { kept, controller } = phone();
   controller.recordBetPlaced('r1', 100);
-  const news = { roundId: 'r2', previousRoundId: 'r1', lastSettlement: settled('r1') };
+  const snapshot = { roundId: 'r2', previousRoundId: 'r1', lastSettlement: settled('r1') };
   const second = phone(undefined, kept);
-  second.controller.onSnapshotArrived(news);
+  second.controller.onSnapshotArrived(snapshot);
   const third = phone(undefined, kept);
-  third.controller.onSnapshotArrived(news);
+  third.controller.onSnapshotArrived(snapshot);
   expect([second.shown.length, second.credited.length, third.shown.length, third.credited.length]).toEqual([
     1, 1, 0, 0,
   ]);

@@ -297,19 +297,19 @@ export class RoundResultGuaranteeController {
     this.drop(this.keyOf('pending_bet', roundId));
   }
 
-  private normalise(roundId: string, told: RoundSettlement): RoundGameSettlement {
+  private normalise(roundId: string, settlement: RoundSettlement): RoundGameSettlement {
     return {
       roundId,
       game: this.game,
-      netPayout: told.netPayout ?? told.net ?? told.totalPayout ?? 0,
-      totalBet: told.totalBet ?? told.bet ?? told.totalStake ?? 0,
-      multiplier: told.multiplier ?? 0,
-      winningSector: typeof told.winningSector === 'number' ? told.winningSector : undefined,
-      winningSymbol: symbolOf(told),
-      newBalanceCoins: told.newBalanceCoins ?? told.balance,
-      balanceVersion: told.balanceVersion,
-      leaderboard: told.leaderboard,
-      userResult: told,
+      netPayout: settlement.netPayout ?? settlement.net ?? settlement.totalPayout ?? 0,
+      totalBet: settlement.totalBet ?? settlement.bet ?? settlement.totalStake ?? 0,
+      multiplier: settlement.multiplier ?? 0,
+      winningSector: typeof settlement.winningSector === 'number' ? settlement.winningSector : undefined,
+      winningSymbol: symbolOf(settlement),
+      newBalanceCoins: settlement.newBalanceCoins ?? settlement.balance,
+      balanceVersion: settlement.balanceVersion,
+      leaderboard: settlement.leaderboard,
+      userResult: settlement,
     };
   }
 

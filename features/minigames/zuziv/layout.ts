@@ -177,7 +177,7 @@ export const getFruitSlotModalStyles = perScale((px, font) =>
     stakeText: { fontSize: 11, lineHeight: 14, fontWeight: '900', color: hues.white },
     luckyTile: { height: LOW_ROW },
     luckyText: { fontSize: 9, lineHeight: 12, fontWeight: '900', textAlign: 'center', color: hues.white },
-    isTold: { borderColor: hues.white, borderWidth: 3 },
+    isExplained: { borderColor: hues.white, borderWidth: 3 },
 
     led: {
       flex: 1,

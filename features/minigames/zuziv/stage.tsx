@@ -52,7 +52,7 @@ interface StageProps {
 
 export function Stage(props: StageProps) {
   const { layout, styles, light, phase, secondsLeft, canBet, paysOf, betOn, onBet } = props;
-  const [told, setTold] = useState<LuckyKind | null>(null);
+  const [explainedKind, setExplainedKind] = useState<LuckyKind | null>(null);
   const row = (fruits: readonly Prize[], first: number) => (
     <View style={styles.row}>
       {fruits.map((fruit, place) => (
@@ -76,9 +76,9 @@ export function Stage(props: StageProps) {
       kind={kind}
       light={light}
       width={layout.tile}
-      isTold={told === kind}
+      isExplained={explainedKind === kind}
       styles={styles}
-      onPress={() => setTold(told === kind ? null : kind)}
+      onPress={() => setExplainedKind(explainedKind === kind ? null : kind)}
     />
   );
   return (
@@ -91,13 +91,13 @@ export function Stage(props: StageProps) {
         {luckyTile('gold_lucky')}
       </View>
       {row(LUCKY_FRUITS_BOTTOM, 4)}
-      {told && (
+      {explainedKind && (
         <LuckyTooltip
-          key={told}
-          kind={told}
+          key={explainedKind}
+          kind={explainedKind}
           top={layout.tile + LOW_ROW + 26}
           styles={styles}
-          onClose={() => setTold(null)}
+          onClose={() => setExplainedKind(null)}
         />
       )}
     </View>
@@ -170,22 +170,28 @@ interface LuckyTileProps {
   kind: LuckyKind;
   light: RunningLight;
   width: number;
-  isTold: boolean;
+  isExplained: boolean;
   styles: FruitStyles;
   onPress: () => void;
 }
 
-const LuckyTile = memo(({ kind, light, width, isTold, styles, onPress }: LuckyTileProps) => {
+const LuckyTile = memo(({ kind, light, width, isExplained, styles, onPress }: LuckyTileProps) => {
   const place = resolveTargetLandingIndex('fruit-slot', kind);
   const isLit = useLight(light, ({ slot }) => slot === place);
   const { name, glyph, art } = resolveFruitTile(kind);
   return (
     <Pressable
       accessibilityLabel={name}
-      accessibilityState={{ expanded: isTold, selected: isLit }}
+      accessibilityState={{ expanded: isExplained, selected: isLit }}
       onPress={onPress}
       onLongPress={onPress}
-      style={[styles.tile, styles.luckyTile, { width }, isTold && styles.isTold, isLit && styles.lit]}
+      style={[
+        styles.tile,
+        styles.luckyTile,
+        { width },
+        isExplained && styles.isExplained,
+        isLit && styles.lit,
+      ]}
     >
       <LinearGradient colors={COLORS[kind]!} style={styles.fill} />
       <View style={styles.gloss} />

@@ -5,8 +5,8 @@ import { useCommentForm } from './use-comment-form';
 const REFUSAL: Reply = { status: 400, body: { message: 'No links, please.' } };
 
 test.each<[string, Reply, string]>([
-  ['is not there to be sent again', { body: { _id: 'c1' } }, ''],
-  ['comes back when it is refused', REFUSAL, 'Nice'],
+  ['is not offered for sending again', { body: { _id: 'c1' } }, ''],
+  ['returns to the form if it is refused', REFUSAL, 'Nice'],
 ])('a comment that is still being sent when its sheet opens again %s', async (_, answer, left) => {
   const reply = later<Reply>();
   fakeBackend({ 'POST /moments/m1/comments': () => reply.promise });
@@ -22,8 +22,8 @@ test.each<[string, Reply, string]>([
 });
 
 test.each<[string, Reply, string]>([
-  ['is the next one', { body: { _id: 'c1' } }, 'And'],
-  ['follows the words that come back', REFUSAL, 'Nice And'],
+  ['stays in the form', { body: { _id: 'c1' } }, 'And'],
+  ['is appended to the text of a refused comment', REFUSAL, 'Nice And'],
 ])('text typed while a comment is being sent %s', async (_, answer, left) => {
   const reply = later<Reply>();
   fakeBackend({ 'POST /moments/m2/comments': () => reply.promise });

@@ -9,8 +9,8 @@ const prizeOf = (multiplier: number): ChestPrize => ({ isWin: true, multiplier, 
 function start(answers: Partial<Record<ChestTier, [afterMs: number, prize: ChestPrize | null]>>) {
   jest.useFakeTimers();
   const startedAt = Date.now();
-  const told: [number, string][] = [];
-  const tell = (what: string) => void told.push([Date.now() - startedAt, what]);
+  const calls: [number, string][] = [];
+  const record = (what: string) => void calls.push([Date.now() - startedAt, what]);
   const run = new ChestRun({
     async send(tier) {
       const [ms, prize] = answers[tier]!;
@@ -18,25 +18,25 @@ function start(answers: Partial<Record<ChestTier, [afterMs: number, prize: Chest
       if (!prize) throw new Error('No chest today');
       return prize;
     },
-    show: tell,
-    onReveal: ({ multiplier }) => tell(`lid ${multiplier}`),
+    show: record,
+    onReveal: ({ multiplier }) => record(`lid ${multiplier}`),
     onBalance: () => {},
-    onPrize: ({ multiplier }) => tell(`prize ${multiplier}`),
-    onFail: () => tell('failed'),
+    onPrize: ({ multiplier }) => record(`prize ${multiplier}`),
+    onFail: () => record('failed'),
     onPaid: () => {},
   });
-  return { run, told };
+  return { run, calls };
 }
 
 test.each([
-  ['with the film', green, 50, 700, 1_800],
-  ['when the answer is late', blue, 2_000, 2_000, 4_300],
+  ['at the matching moment of the film', green, 50, 700, 1_800],
+  ['as soon as a late response arrives', blue, 2_000, 2_000, 4_300],
 ])('opens the lid %s', async (_, tier, answerMs, lid, prize) => {
-  const { run, told } = start({ [tier.id]: [answerMs, prizeOf(2)] });
+  const { run, calls } = start({ [tier.id]: [answerMs, prizeOf(2)] });
   void run.open(tier);
   void run.open(tier);
   await jest.advanceTimersByTimeAsync(9_000);
-  expect(told).toEqual([
+  expect(calls).toEqual([
     [0, 'opening'],
     [lid, 'unlocked'],
     [lid, 'lid 2'],
@@ -46,44 +46,44 @@ test.each([
 });
 
 test('shows the prize once after a skip, and an earlier chest does not disturb the next one', async () => {
-  const { run, told } = start({ blue: [100, prizeOf(2)], green: [100, prizeOf(5)] });
+  const { run, calls } = start({ blue: [100, prizeOf(2)], green: [100, prizeOf(5)] });
   void run.open(blue);
   await jest.advanceTimersByTimeAsync(400);
   run.skip();
   void run.open(green);
   await jest.advanceTimersByTimeAsync(9_000);
-  expect(told.filter(([, what]) => what.startsWith('prize'))).toEqual([
+  expect(calls.filter(([, what]) => what.startsWith('prize'))).toEqual([
     [400, 'prize 2'],
     [2_200, 'prize 5'],
   ]);
-  expect(told.filter(([, what]) => what === 'idle').map(([at]) => at)).toEqual([400, 2_200]);
+  expect(calls.filter(([, what]) => what === 'idle').map(([at]) => at)).toEqual([400, 2_200]);
 });
 
 test('still gives the prize of a chest that was skipped before the response', async () => {
-  const { run, told } = start({ green: [600, prizeOf(10)] });
+  const { run, calls } = start({ green: [600, prizeOf(10)] });
   void run.open(green);
   await jest.advanceTimersByTimeAsync(200);
   run.skip();
   await jest.advanceTimersByTimeAsync(9_000);
-  expect(told.map(([, what]) => what)).toEqual(['opening', 'idle', 'lid 10', 'idle', 'prize 10']);
+  expect(calls.map(([, what]) => what)).toEqual(['opening', 'idle', 'lid 10', 'idle', 'prize 10']);
 });
 
 test('gives both prizes if the first chest was skipped and another one opened', async () => {
-  const { run, told } = start({ blue: [1_500, prizeOf(2)], green: [100, prizeOf(5)] });
+  const { run, calls } = start({ blue: [1_500, prizeOf(2)], green: [100, prizeOf(5)] });
   void run.open(blue);
   await jest.advanceTimersByTimeAsync(400);
   run.skip();
   void run.open(green);
   await jest.advanceTimersByTimeAsync(9_000);
-  expect(told.filter(([, what]) => what.startsWith('prize'))).toEqual([
+  expect(calls.filter(([, what]) => what.startsWith('prize'))).toEqual([
     [2_200, 'prize 5'],
     [3_800, 'prize 2'],
   ]);
 });
 
 test('keeps a chest closed when the request fails', async () => {
-  const { run, told } = start({ blue: [10, null] });
+  const { run, calls } = start({ blue: [10, null] });
   void run.open(blue);
   await jest.advanceTimersByTimeAsync(9_000);
-  expect(told.map(([, what]) => what)).toEqual(['opening', 'idle', 'failed']);
+  expect(calls.map(([, what]) => what)).toEqual(['opening', 'idle', 'failed']);
 });

@@ -24,7 +24,7 @@ export class ChestRun {
   /** The number of the latest chest. Only that one changes the screen. */
   private current = 0;
   /** Reports the prize of the current chest. Set once the response has arrived. */
-  private tellPrize?: () => void;
+  private givePrize?: () => void;
 
   constructor(private readonly host: ChestHost) {}
 
@@ -33,16 +33,16 @@ export class ChestRun {
     const number = ++this.current;
     const isCurrent = () => this.current === number;
     const startedAt = Date.now();
-    this.tellPrize = undefined;
+    this.givePrize = undefined;
     this.become('opening');
     try {
       const prize = await this.host.send(id);
-      let isTold = false;
-      const tell = () => {
-        if (!isTold) this.host.onPrize(prize, id);
-        isTold = true;
+      let isGiven = false;
+      const give = () => {
+        if (!isGiven) this.host.onPrize(prize, id);
+        isGiven = true;
       };
-      if (isCurrent()) this.tellPrize = tell;
+      if (isCurrent()) this.givePrize = give;
       const early = openAt - (Date.now() - startedAt);
       if (early > 0) await sleep(early);
       if (isCurrent()) {
@@ -52,7 +52,7 @@ export class ChestRun {
       if (typeof prize.newBalanceCoins === 'number') this.host.onBalance(prize.newBalanceCoins);
       await sleep(Math.max(SHORTEST_TAIL_MS, total - openAt));
       if (isCurrent()) this.become('idle');
-      tell();
+      give();
     } catch (error) {
       if (isCurrent()) this.become('idle');
       this.host.onFail(error);
@@ -64,7 +64,7 @@ export class ChestRun {
   skip(): void {
     if (!this.isBusy()) return;
     this.become('idle');
-    this.tellPrize?.();
+    this.givePrize?.();
     this.host.onPaid();
   }
 

@@ -3,22 +3,32 @@ import { presentPush } from './foreground-rule';
 const toast = (title: string, more: object = {}) => ({ title, body: 'Hi', ...more });
 
 test.each<[string, object, string | null, object | null]>([
-  ['a message', { type: 'dm', senderId: 'r' }, null, toast('Title', { type: 'dm' })],
-  ['a message of the open chat', { type: 'dm', senderId: 'r' }, 'chat:r', null],
-  ['a message while another chat is open', { type: 'message', senderId: 'r' }, 'chat:m', toast('Title')],
-  ['a message over the inbox', { type: 'dm', senderId: 'r' }, 'messages', null],
-  ['a muted chat', { type: 'dm', isMuted: true }, null, null],
-  ['the room one is in', { type: 'room_invite', roomId: 'here' }, null, null],
-  ['the room one is in, by its link', { type: 'gift', url: 'tavrio://rooms/here' }, null, null],
-  ['the room on screen', { type: 'gift', roomId: 'seen' }, 'room:seen', null],
-  ['another room', { type: 'room_invite', roomId: 'other' }, null, toast('Title', { type: 'room_invite' })],
+  ['shows a toast for a message', { type: 'dm', senderId: 'r' }, null, toast('Title', { type: 'dm' })],
+  ['shows nothing for a message of the open chat', { type: 'dm', senderId: 'r' }, 'chat:r', null],
   [
-    'a group',
+    'shows a toast for a message while another chat is open',
+    { type: 'message', senderId: 'r' },
+    'chat:m',
+    toast('Title'),
+  ],
+  ['shows nothing for a message while the inbox is open', { type: 'dm', senderId: 'r' }, 'messages', null],
+  ['shows nothing for a muted chat', { type: 'dm', isMuted: true }, null, null],
+  ['shows nothing for the active room', { type: 'room_invite', roomId: 'here' }, null, null],
+  ['recognises the active room by its link', { type: 'gift', url: 'tavrio://rooms/here' }, null, null],
+  ['shows nothing for the room on screen', { type: 'gift', roomId: 'seen' }, 'room:seen', null],
+  [
+    'shows a toast for another room',
+    { type: 'room_invite', roomId: 'other' },
+    null,
+    toast('Title', { type: 'room_invite' }),
+  ],
+  [
+    'shows the sender and the name of a group',
     { groupId: 'g', groupName: 'Crew', senderName: 'Ravi', senderAvatar: 'a.png' },
     null,
     toast('Ravi in Crew', { type: 'dm', url: 'tavrio://groups/g', avatarUrl: 'a.png' }),
   ],
-  ['the open group, by its link', { url: 'tavrio://groups/g' }, 'group:g', null],
+  ['recognises the open group by its link', { url: 'tavrio://groups/g' }, 'group:g', null],
 ])('%s', (_, data, activeView, expected) => {
   const message = { title: 'Title', body: 'Hi', data: data as Record<string, unknown> };
   const shown = presentPush(message, { activeView, activeRoomId: 'here' });

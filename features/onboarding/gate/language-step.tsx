@@ -4,7 +4,7 @@ import { mapDeviceLocaleToLanguage } from '@/lib/i18n/languages';
 import { deviceLanguage } from '@/lib/platform/locale';
 import { queryClient } from '@/lib/query-client';
 import { LanguagePicker } from '../language-picker';
-import { onboardingQuery } from '../use-has-told';
+import { onboardingQuery } from '../use-has-onboarded';
 import { ErrorLine, StepHeader } from './step-parts';
 import type { Onboarding } from './use-onboarding';
 

@@ -7,7 +7,7 @@ import { failureText, isOpenQuestion } from '@/lib/api/server-error';
 import { chooseLanguage } from '@/lib/i18n/language.store';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { onboardingQuery } from '../use-has-told';
+import { onboardingQuery } from '../use-has-onboarded';
 import { type Step, stepOwed } from './step-owed';
 
 /** The steps that a new user still has to complete, and the requests for them. */

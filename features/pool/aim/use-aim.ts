@@ -54,7 +54,7 @@ export function useAim({
   const theta = useSharedValue(0);
   const power = useSharedValue(0);
   const strike = useSharedValue(0);
-  /** The same values for the JavaScript thread, which triggers the stroke. */
+  /** A copy of `theta` and `power` for the JavaScript thread, which triggers the stroke. */
   const held = useRef({ theta: 0, power: 0 });
   const [spin, setSpin] = useState<Point>({ x: 0, y: 0 });
   // Both belong to one shot, and are ignored in the next one.

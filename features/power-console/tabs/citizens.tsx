@@ -48,7 +48,12 @@ export function CitizensTab({ country, open, filter, onFilter }: CitizensTabProp
           onChangeText={(text) => onFilter({ ...filter, text })}
           returnKeyType="search"
         />
-        <Tabs tabs={SORTS} activeKey={filter.sort} onSelect={(sort) => onFilter({ ...filter, sort })} />
+        <Tabs
+          isUneven
+          tabs={SORTS}
+          activeKey={filter.sort}
+          onSelect={(sort) => onFilter({ ...filter, sort })}
+        />
         <Text style={styles.count}>
           {data ? `Page ${data.pages.length} of ${totalPages} (${total} citizens)` : ' '}
         </Text>

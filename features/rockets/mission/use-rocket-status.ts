@@ -19,9 +19,9 @@ export function useRocketStatus(roomId: string, live: RocketStatus | null | unde
   const [errorMessage, setErrorMessage] = useState<string | null>(null);
   const latestLoad = useRef(0);
 
-  const take = useCallback((news: RocketStatus) => {
-    setStatus(news);
-    setSelectedTierIndex(tierInProgress(news));
+  const take = useCallback((newStatus: RocketStatus) => {
+    setStatus(newStatus);
+    setSelectedTierIndex(tierInProgress(newStatus));
   }, []);
   if (live !== seen) {
     setSeen(live);

@@ -23,53 +23,59 @@ const GAMES = [
 test.each<
   [name: string, type: string, payload: object | undefined, changed: object | null, finished: string | null]
 >([
-  ['a new match comes last', 'ROOM_GAMES_DELTA', { game: table('c') }, [{}, {}, { matchId: 'c' }], null],
+  ['appends a new match', 'ROOM_GAMES_DELTA', { game: table('c') }, [{}, {}, { matchId: 'c' }], null],
   [
-    'a known one takes what is told',
+    'updates only the fields of a known match that the event contains',
     'ROOM_GAMES_DELTA',
     { game: { matchId: 'a', status: 'active' } },
     [{ status: 'active', maxPlayers: 4 }, {}],
     null,
   ],
   [
-    'a delta can end a match',
+    'reports a match that a delta marks as finished',
     'ROOM_GAMES_DELTA',
     { game: { matchId: 'a', status: 'finished' } },
     [{ status: 'finished' }, {}],
     'a',
   ],
   [
-    'a removed one has not ended',
+    'does not report a removed match as finished',
     'ROOM_GAMES_DELTA',
     { action: 'remove', game: { matchId: 'a', status: 'finished' } },
     [{ matchId: 'b' }],
     null,
   ],
   [
-    'a lobby keeps what is not told',
+    'keeps fields that a lobby event leaves empty',
     'TABLE_GAME_LOBBY_UPDATED',
     { matchId: 'a', players: [{}, {}], maxPlayers: null },
     [{ players: [{}, {}], maxPlayers: 4 }, {}],
     null,
   ],
-  ['a lobby adds no match', 'TABLE_GAME_LOBBY_UPDATED', { matchId: 'x' }, null, null],
+  ['adds no match because of a lobby event', 'TABLE_GAME_LOBBY_UPDATED', { matchId: 'x' }, null, null],
   [
-    'a start without players keeps them',
+    'keeps the players if the start event names none',
     'TABLE_GAME_STARTED',
     { matchId: 'a' },
     [{ status: 'active', players: [{ userId: '1' }] }, {}],
     null,
   ],
   [
-    'an end without winners clears them',
+    'removes old winners if the end event names none',
     'LUDO_MATCH_FINISHED',
     { matchId: 'b' },
     [{}, { status: 'finished', winnerUserIds: undefined }],
     'b',
   ],
-  ['an end is told of matches not listed', 'TABLE_GAME_FINISHED', { matchId: 'x' }, [{}, {}], 'x'],
-  ['an event without a match', 'TABLE_GAME_FINISHED', undefined, null, null],
-  ['a move at a table', 'VIRU_STATE', { matchId: 'a' }, null, null],
+  [
+    'reports the end of a match that is not in the list',
+    'TABLE_GAME_FINISHED',
+    { matchId: 'x' },
+    [{}, {}],
+    'x',
+  ],
+  ['ignores an event without a match', 'TABLE_GAME_FINISHED', undefined, null, null],
+  ['ignores moves at a table', 'VIRU_STATE', { matchId: 'a' }, null, null],
 ])('%s', (_name, type, payload, changed, finished) => {
   const before = structuredClone(GAMES);
   const { nextGames, finishedMatchId } = reduceRoomGameEvent(GAMES, type, payload as never);

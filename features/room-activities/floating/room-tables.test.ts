@@ -45,8 +45,8 @@ it('sends events from which a phone gets the same list as the server', async () 
       ) as EventEnvelope;
       phone = reduceRoomGameEvent(phone, 'ROOM_GAMES_DELTA', payload).nextGames;
     }
-    const told = ({ matchId, status, players }: RoomGame) => ({ matchId, status, players });
-    expect(phone.map(told)).toEqual(games.map(told));
+    const comparedFields = ({ matchId, status, players }: RoomGame) => ({ matchId, status, players });
+    expect(phone.map(comparedFields)).toEqual(games.map(comparedFields));
     passed.push(`${table.status} ${table.players.length}`);
     await step();
   }

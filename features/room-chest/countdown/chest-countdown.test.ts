@@ -4,16 +4,46 @@ const NOW = 1_000_000;
 const running: ChestMoment = { running: true, seatedCount: 5, now: NOW, endsAt: NOW + 60_000 };
 
 test.each<[string, ChestMoment, string, string | null, string]>([
-  ['nothing known yet', {}, 'waiting', null, '0/5'],
-  ['switched off, whatever else is told', { ...running, enabled: false }, 'off', null, '5/5'],
-  ['every chest open while the clock runs', { ...running, slotIndex: 10 }, 'done', null, '5/5'],
-  ['one seat short', { ...running, seatedCount: 4 }, 'waiting', null, '4/5'],
-  ['a stopped clock with enough people', { seatedCount: 6 }, 'waiting', null, '6/5'],
-  ['the end reached exactly', { ...running, endsAt: NOW }, 'ready', null, '5/5'],
-  ['less than a second left', { ...running, endsAt: NOW + 999 }, 'counting', '0:00', '5/5'],
-  ['a server 30 s ahead', { ...running, serverOffset: 30_000 }, 'counting', '0:30', '5/5'],
-  ['no end told', { ...running, endsAt: null, fallbackRemainingMs: 5_000 }, 'counting', '0:05', '5/5'],
-  ['no end and nothing left', { ...running, endsAt: null, fallbackRemainingMs: 0 }, 'ready', null, '5/5'],
+  ['waits while nothing is known', {}, 'waiting', null, '0/5'],
+  [
+    'is off if the room has no chest, whatever the other values are',
+    { ...running, enabled: false },
+    'off',
+    null,
+    '5/5',
+  ],
+  [
+    'is done once all chests are open, even if the clock still runs',
+    { ...running, slotIndex: 10 },
+    'done',
+    null,
+    '5/5',
+  ],
+  ['waits if one person is missing on the seats', { ...running, seatedCount: 4 }, 'waiting', null, '4/5'],
+  ['waits if the clock has not started, even with enough people', { seatedCount: 6 }, 'waiting', null, '6/5'],
+  ['is ready exactly at the end', { ...running, endsAt: NOW }, 'ready', null, '5/5'],
+  ['counts down to 0:00 in the last second', { ...running, endsAt: NOW + 999 }, 'counting', '0:00', '5/5'],
+  [
+    'counts by the clock of a server that is 30 s ahead',
+    { ...running, serverOffset: 30_000 },
+    'counting',
+    '0:30',
+    '5/5',
+  ],
+  [
+    'uses the remaining time if there is no end time',
+    { ...running, endsAt: null, fallbackRemainingMs: 5_000 },
+    'counting',
+    '0:05',
+    '5/5',
+  ],
+  [
+    'is ready if there is no end time and no time is left',
+    { ...running, endsAt: null, fallbackRemainingMs: 0 },
+    'ready',
+    null,
+    '5/5',
+  ],
 ])('%s', (_, moment, state, formatted, seatProgress) => {
   expect(computeChestCountdown(moment)).toMatchObject({ state, formatted, seatProgress });
 });

@@ -61,8 +61,8 @@ export function computeChestCountdown({
   if (!enabled) return still('off');
   if (slotIndex >= totalSlots) return still('done');
   if (!running || seatedCount < minSeated) return still('waiting');
-  const untold = isPositive(fallbackRemainingMs) ? fallbackRemainingMs : 0;
-  const remainingMs = isPositive(endsAt) ? Math.max(0, endsAt - (now + serverOffset)) : untold;
+  const fallbackMs = isPositive(fallbackRemainingMs) ? fallbackRemainingMs : 0;
+  const remainingMs = isPositive(endsAt) ? Math.max(0, endsAt - (now + serverOffset)) : fallbackMs;
   if (remainingMs === 0) return still('ready');
   return { state: 'counting', remainingMs, formatted: formatChestRemainingTime(remainingMs), seatProgress };
 }

@@ -27,15 +27,15 @@ afterEach(() => jest.useRealTimers());
 test.each<[string, RoomMusic | null, boolean, number]>([
   ['stops in a room that plays nothing', null, false, 0],
   ["stops in a room that plays another's music", playedBy('ravi'), false, 0],
-  ['stops for another song, and stands beside it no longer', playedBy('ravi', 'me'), false, 1],
-  ['goes on in the room that it is played to', playedBy('me'), true, 0],
-])('music left playing on this phone %s', async (_, syncedMusic, isPlaying, told) => {
+  ['stops when somebody else plays a song, and is no longer announced', playedBy('ravi', 'me'), false, 1],
+  ['continues in the room for which it plays', playedBy('me'), true, 0],
+])('music left playing on this phone %s', async (_, syncedMusic, isPlaying, announcementCount) => {
   useLocalMusicStore.setState({ isPlaying: true });
   setMusic(syncedMusic);
   const { unmount } = await renderHook(() => useMusicInStep('me'));
   await act(async () => jest.advanceTimersByTime(5_000));
   expect(useLocalMusicStore.getState().isPlaying).toBe(isPlaying);
-  expect(mockAnnounced).toHaveBeenCalledTimes(told);
+  expect(mockAnnounced).toHaveBeenCalledTimes(announcementCount);
   await unmount();
 });
 

@@ -8,11 +8,11 @@ export interface Lamp {
 }
 
 /** Anything that the server leaves out is computed from the tasks. */
-export function lampOf({ tasks = [], derizedLamp: told = {} }: DailyRoomTasks): Lamp {
-  const completed = told.completedCount ?? tasks.filter((task) => task.completed).length;
-  const total = told.totalTasks ?? tasks.length;
-  const isClaimed = told.isClaimed ?? false;
+export function lampOf({ tasks = [], derizedLamp: serverLamp = {} }: DailyRoomTasks): Lamp {
+  const completed = serverLamp.completedCount ?? tasks.filter((task) => task.completed).length;
+  const total = serverLamp.totalTasks ?? tasks.length;
+  const isClaimed = serverLamp.isClaimed ?? false;
   // There is no lamp on a day without tasks.
-  const canClaim = told.canClaim ?? (total > 0 && completed >= total && !isClaimed);
+  const canClaim = serverLamp.canClaim ?? (total > 0 && completed >= total && !isClaimed);
   return { completed, total, canClaim, isClaimed };
 }

@@ -22,8 +22,8 @@ it('uses the round of the question, even if another one was running', () => {
 
 it.each([
   ['until its deadline', { deadline: NOON + 20_400 }, 20, 19],
-  ['of which nothing is left', { deadline: NOON - 5_000 }, 0, 0],
-  ['that has none', {}, 15, 14],
+  ['whose deadline has passed', { deadline: NOON - 5_000 }, 0, 0],
+  ['without a deadline', {}, 15, 14],
 ])('counts down for a question %s', (_, question, first, second) => {
   const state = questionCame(NO_TRIVIA, ask('r', question), NOON);
   expect([state.countdown, ticked(state, NOON + 1_000).countdown]).toEqual([first, second]);

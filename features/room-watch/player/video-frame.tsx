@@ -48,17 +48,17 @@ export function VideoFrame({ videoId, play, isMuted, onReady, onState, onError, 
   }, [address]);
 
   const hear = (text: string) => {
-    const news = readFrameMessage(text);
-    if (!news) return;
-    if (news.time !== undefined) heard.current.time = news.time;
-    if (news.error) return onError(news.error);
+    const message = readFrameMessage(text);
+    if (!message) return;
+    if (message.time !== undefined) heard.current.time = message.time;
+    if (message.error) return onError(message.error);
     if (!isReady) {
       setReady(true);
       onReady();
     }
-    if (news.state && news.state !== heard.current.state) {
-      heard.current.state = news.state;
-      onState(news.state);
+    if (message.state && message.state !== heard.current.state) {
+      heard.current.state = message.state;
+      onState(message.state);
     }
   };
 

@@ -5,9 +5,9 @@ import { useFollows } from './use-follows';
 const person = { _id: 'u1', isFollowing: false };
 
 test.each<[string, Reply, boolean]>([
-  ['fails is taken back', { status: 403, body: { code: 'BLOCKED' } }, false],
+  ['was refused is undone', { status: 403, body: { code: 'BLOCKED' } }, false],
   // The search result is older than the follow, and still says that the user isn't followed.
-  ['was done before stays', { status: 409, body: { code: 'ALREADY_FOLLOWING' } }, true],
+  ['already existed stays', { status: 409, body: { code: 'ALREADY_FOLLOWING' } }, true],
 ])('a follow that %s', async (_, reply, isFollowed) => {
   fakeBackend({ 'POST /follows/u1': () => reply });
   const { result } = await renderHook(useFollows);

@@ -12,12 +12,12 @@ const dialog = () => useDialogStore.getState().currentDialog;
 
 test.each<[string, Reply, string]>([
   [
-    'whose token was old is told as open',
+    'the outcome counts as unknown if the session can still be refreshed',
     { body: { userId: 'asha', accessToken: accessToken(3_600, 'new'), refreshToken: 'r2' } },
     'No answer yet',
   ],
-  ['whose session has ended with it is told as deleted', { status: 401, body: {} }, 'Account Deleted'],
-])('after a lost response, an account %s', async (_, refreshed, title) => {
+  ['the account counts as deleted if its session has ended', { status: 401, body: {} }, 'Account Deleted'],
+])('after a lost response to the deletion, %s', async (_, refreshed, title) => {
   jest.useFakeTimers();
   fakeBackend({
     'DELETE /users/me': () => ({ status: 502 }),

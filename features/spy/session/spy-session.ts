@@ -66,15 +66,15 @@ export class SpySession {
     this.change({ loading: false });
   };
 
-  private accept(told: SpyState, next: SpyState): void {
+  private accept(received: SpyState, next: SpyState): void {
     const held = this.view.state;
-    this.seq = told.seq ?? this.seq + 1;
-    this.own = { myRole: told.myRole || this.own.myRole, myWord: told.myWord || this.own.myWord };
+    this.seq = received.seq ?? this.seq + 1;
+    this.own = { myRole: received.myRole || this.own.myRole, myWord: received.myWord || this.own.myWord };
     const isSameVote =
       next.status === 'vote' && next.round === held?.round && !!next.isRevote === !!held?.isRevote;
     this.change({
       state: { ...next, ...this.own },
-      ...(told.serverNow && { clockOffset: told.serverNow - Date.now() }),
+      ...(received.serverNow && { clockOffset: received.serverNow - Date.now() }),
       ...(!isSameVote && { myVote: null }),
     });
   }
@@ -87,7 +87,7 @@ export class SpySession {
     if (payload && (!payload.matchId || payload.matchId === this.matchId)) this.handlers[type]?.(payload);
   }
 
-  private readonly handlers: Record<string, (told: Payload) => void> = {
+  private readonly handlers: Record<string, (payload: Payload) => void> = {
     SPY_MATCH_STATE: ({ state }) => {
       if (!state || state.seq < this.seq) return;
       this.accept(state, { ...this.view.state, ...state });

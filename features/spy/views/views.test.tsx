@@ -13,8 +13,8 @@ const players = NAMES.map((displayName, i) => ({
 
 test.each([
   ['a vote', {}, ['ravi', 'meera']],
-  ['a vote between equals', { isRevote: true, revoteCandidateIds: ['asha', 'meera'] }, ['meera']],
-  ['a vote between nobody', { isRevote: true }, []],
+  ['a repeated vote', { isRevote: true, revoteCandidateIds: ['asha', 'meera'] }, ['meera']],
+  ['a repeated vote without candidates', { isRevote: true }, []],
   ['clues', { phase: 'describe' as const }, []],
 ])('in %s, only possible suspects can be selected', async (_, change, expected) => {
   const select = jest.fn();

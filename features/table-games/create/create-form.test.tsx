@@ -9,10 +9,10 @@ import { CreateTableSetup } from '../create-table-setup';
 afterAll(() => queryClient.clear());
 
 test.each([
-  ['as in every room', false, undefined, 'split_1st_2nd'],
-  ['unless the host chooses', true, undefined, 'winner_takes_all'],
-  ['as the host chooses', true, '1st (3/4) + 2nd (1/4)', 'split_1st_2nd'],
-])('the first two of four players share the pot %s', async (_, isFree, choice, payoutMode) => {
+  ['the first two share the pot if the host cannot choose', false, undefined, 'split_1st_2nd'],
+  ['the winner takes the pot by default if the host can choose', true, undefined, 'winner_takes_all'],
+  ['the first two share the pot if the host chooses so', true, '1st (3/4) + 2nd (1/4)', 'split_1st_2nd'],
+])('with four players, %s', async (_, canChoose, choice, payoutMode) => {
   fakeBackend({
     'GET /games/find-match': () => ({ body: { status: 'none' } }),
     'GET /me/wallet': () => ({ status: 503 }),
@@ -25,7 +25,7 @@ test.each([
         playerOptions={[2, 4]}
         accent={['red', 'red']}
         onCreate={onCreate}
-        onFind={isFree ? onFind : undefined}
+        onFind={canChoose ? onFind : undefined}
       />
     </QueryClientProvider>,
   );

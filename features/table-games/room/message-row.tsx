@@ -16,7 +16,7 @@ interface MessageRowProps {
   onPressSender: (userId: string, name: string) => void;
 }
 
-const told: Record<string, string> = {
+const SYSTEM_TEXTS: Record<string, string> = {
   join: 'userJoinedTable',
   leave: 'userLeftTable',
   ready: 'userIsReady',
@@ -30,7 +30,7 @@ function deedOf(line: RoomChatLine, t: TFunction<'games'>): string {
     const outcome = luckyOutcome(line);
     return `${t(`rooms:${outcome.verb}`)} ${outcome.text}`;
   }
-  if (Object.hasOwn(told, systemKind)) return t(told[systemKind]!, { name: '' }).trim();
+  if (Object.hasOwn(SYSTEM_TEXTS, systemKind)) return t(SYSTEM_TEXTS[systemKind]!, { name: '' }).trim();
   if (systemKind === 'court_entrance')
     return courtRank ? `${courtRank} enters the court` : 'enters the court';
   return text.replace(/^\[system\]\s*/i, '');

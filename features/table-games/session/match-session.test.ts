@@ -42,25 +42,25 @@ afterEach(() => {
 
 test.each<[string, MatchPlace, Routes, Partial<MatchView<object>>]>([
   [
-    'the match that was asked for, with its result when it is over',
+    'the requested match, with its result if it is over',
     { initialMatchId: 'm1', autoJoin: true },
     { [M1]: answer({ match: match({ status: 'finished', winnerUserIds: ['ravi'] }) }) },
     { result: expect.objectContaining({ status: 'finished', winnerUserIds: ['ravi'] }) },
   ],
   [
-    'the own match, when the one that was asked for is gone',
+    "the user's running match if the requested one is gone",
     { initialMatchId: 'm9' },
     { 'GET /games/viru/m9': gone, [ACTIVE]: answer({ match: match() }), [M1]: answer({ match: match() }) },
     { match: match(), error: null },
   ],
   [
-    'why there is none, when neither is there',
+    'an error if neither match exists',
     { initialMatchId: 'm9' },
     { 'GET /games/viru/m9': gone, [ACTIVE]: nobody },
     { match: null, error: 'This table is gone.' },
   ],
   [
-    'the table of another game that the user sits at',
+    'that the user is at a table of another game',
     { roomId: 'r1' },
     { [ACTIVE]: answer({ match: { _id: 'c1', gameType: 'carrom' } }) },
     { match: null, activeElsewhere: { _id: 'c1', gameType: 'carrom' } },
@@ -286,8 +286,8 @@ test.each([ACTIVE, M1])('a single failed request to %s does not hide the running
 });
 
 test.each([
-  ['runs stays', 'active', 'm1'],
-  ['waits gives way', 'waiting', 'm2'],
+  ['is running stays', 'active', 'm1'],
+  ['has not started is replaced', 'waiting', 'm2'],
 ] as const)('with an invitation to another table, a match that %s', async (_, status, shown) => {
   connectSession({ ...connected, userId: () => 'asha' } as never);
   const { session, view, close } = await open(
@@ -331,10 +331,10 @@ test('a timeout event updates the deadline but keeps the state of the game', asy
 
 test.each([
   [
-    'has begun meanwhile, keeps its player and the stake',
+    'has started meanwhile keeps the player and the stake',
     { _id: 'c1', gameType: 'carrom', status: 'active' },
   ],
-  ['was closed meanwhile, is left', null],
+  ['was closed meanwhile is left', null],
 ])('leaving a table from another game: one that %s', async (_, now) => {
   const table = { _id: 'c1', gameType: 'carrom', status: 'waiting' } as const;
   fakeBackend({

@@ -76,12 +76,12 @@ type Payload = any;
 /** Returns true if the game has handled the event. */
 export type OnGameEvent = (type: string, payload: Payload) => boolean;
 
-const resultOf = (told: Payload, status = told.status): TableResult =>
-  told.result ?? {
+const resultOf = (payload: Payload, status = payload.status): TableResult =>
+  payload.result ?? {
     status,
-    winnerUserIds: texts(told.winnerUserIds),
-    ranks: told.ranks,
-    rewards: told.rewards,
+    winnerUserIds: texts(payload.winnerUserIds),
+    ranks: payload.ranks,
+    rewards: payload.rewards,
   };
 
 /** The deadline may be inside the state or next to it. Afterwards it is in both. */

@@ -114,7 +114,7 @@ test('plays the user’s shot at once, and applies its result only once', async 
 });
 
 test('plays a refused shot to its end, then reloads the table, without an error for an outdated sequence number', async () => {
-  for (const [code, told] of [
+  for (const [code, errorCount] of [
     ['INVALID_SEQ', 0],
     ['NOT_YOUR_TURN', 1],
   ] as const) {
@@ -124,22 +124,22 @@ test('plays a refused shot to its end, then reloads the table, without an error 
     await clock.pass(SHOT_MS - 1);
     expect(host.reload).not.toHaveBeenCalled();
     await clock.pass(2);
-    expect([life.getView().isPlaying, shown(), errors.length]).toEqual([false, 1, told]);
+    expect([life.getView().isPlaying, shown(), errors.length]).toEqual([false, 1, errorCount]);
     expect(host.reload).toHaveBeenCalledTimes(1);
   }
 });
 
 test.each<[string, (life: ShotLife<ShotState, Stroke>) => void, number]>([
-  ['its result was heard', (life) => life.onResult(resultOf(1, stroke(7), 'me')), 0],
-  ['a newer table was loaded', (life) => life.follow('match', stateOf(2), true), 0],
-  ['nothing was heard', () => {}, 1],
-])('reports a lost response only if the outcome is unknown: %s', async (_, happen, told) => {
+  ['its result has arrived', (life) => life.onResult(resultOf(1, stroke(7), 'me')), 0],
+  ['a newer table has arrived', (life) => life.follow('match', stateOf(2), true), 0],
+  ['nothing has arrived', () => {}, 1],
+])('reports a lost response only if the outcome is unknown: %s', async (_, happen, errorCount) => {
   const send = async () => Promise.reject(new ApiError('', 0, 'TIMEOUT'));
   const { life, clock, errors } = setUp({ send });
   life.shoot(stroke(7));
   happen(life);
   await clock.pass(SHOT_MS);
-  expect(errors).toHaveLength(told);
+  expect(errors).toHaveLength(errorCount);
 });
 
 test('does not send a shot whose simulation fails', () => {

@@ -41,8 +41,9 @@ export const noticeHandlers: Handlers = {
     if (notification.category === 'warning') refresh(APP_QUERY_KEYS.rooms.own);
     if (notification.category === 'agency_request') refresh(...AGENCY_STANDING);
     const { activeRoomId } = useRoomStore.getState();
-    // An invitation to the user's own room: an event that they follow begins there.
-    if (activeRoomId && notification.payload?.roomId === activeRoomId) resyncWithJitter(ROOM_MS);
+    // An invitation to the room that the user is in: an event that they follow begins there.
+    const isHere = !!activeRoomId && notification.payload?.roomId === activeRoomId;
+    if (isHere && notification.category === 'room_invite') resyncWithJitter(ROOM_MS);
     const notice = toastOfNotification(notification, activeRoomId);
     if (notice) toast(notice);
   },

@@ -28,7 +28,7 @@ const negativeCache = new Map<string, NegativeEntry>();
 const inFlight = new Set<string>();
 const queue = new Set<string>();
 /** One list per running request, with the records that events have brought since it started. */
-const toldMeanwhile = new Set<Partial<UserIdentity>[]>();
+const updatesOfRunningLoads = new Set<Partial<UserIdentity>[]>();
 let flushTimer: ReturnType<typeof setTimeout> | null = null;
 
 const hasId = (record: Partial<UserIdentity>): record is UserIdentity => Boolean(record.userId);
@@ -66,7 +66,7 @@ export const useIdentityCacheStore = create<IdentityCache>()((set, get) => {
     setUser: (record) => take([record]),
     replaceUser(record) {
       if (record.userId) negativeCache.delete(record.userId);
-      for (const told of toldMeanwhile) told.push(record);
+      for (const updates of updatesOfRunningLoads) updates.push(record);
       take([record]);
     },
     setUsers: take,
@@ -77,14 +77,14 @@ export const useIdentityCacheStore = create<IdentityCache>()((set, get) => {
  * Stores the users of a response, without overwriting what events have reported since the request started.
  */
 export async function loadUsers<Known extends Partial<UserIdentity>>(answer: Promise<Known[]>) {
-  const told: Partial<UserIdentity>[] = [];
-  toldMeanwhile.add(told);
+  const updates: Partial<UserIdentity>[] = [];
+  updatesOfRunningLoads.add(updates);
   try {
     const users = await answer;
-    useIdentityCacheStore.getState().setUsers([...users, ...told]);
+    useIdentityCacheStore.getState().setUsers([...users, ...updates]);
     return users;
   } finally {
-    toldMeanwhile.delete(told);
+    updatesOfRunningLoads.delete(updates);
   }
 }
 

@@ -124,10 +124,10 @@ export class ViruStage {
     for (const listener of this.listeners) listener();
   }
 
-  private show(told: ViruState, releasedAt?: Place): void {
+  private show(received: ViruState, releasedAt?: Place): void {
     const before = this.view.state;
     // States for the whole table contain nobody's cards, so keep the known hand.
-    const state = { ...told, myHand: told.myHand ?? before?.myHand ?? [] };
+    const state = { ...received, myHand: received.myHand ?? before?.myHand ?? [] };
     const isPlayed = before && state.topCard && state.topCard.id !== before.topCard?.id;
     const landing = isPlayed ? this.beginLanding(before) : null;
     this.change({ state, discard: this.landing?.before ?? state.topCard ?? null });

@@ -26,13 +26,13 @@ jest.mock('@/lib/platform/app-state', () => ({
 jest.mock('@/lib/platform/network', () => ({
   onNetworkChange: (listener: Listener) => mockFollow('network', listener),
 }));
-function mockFollow(news: 'appState' | 'network', listener: Listener) {
+function mockFollow(source: 'appState' | 'network', listener: Listener) {
   // Imported modules subscribe before `mockPhone` is initialised.
-  mockPhone?.[news].add(listener);
-  return () => mockPhone[news].delete(listener);
+  mockPhone?.[source].add(listener);
+  return () => mockPhone[source].delete(listener);
 }
-const tellPhone = (news: 'appState' | 'network', value: unknown) => {
-  for (const listener of mockPhone[news]) listener(value);
+const tellPhone = (source: 'appState' | 'network', value: unknown) => {
+  for (const listener of mockPhone[source]) listener(value);
 };
 jest.mock('@/lib/platform/runtime-permissions', () => ({
   androidApiLevel: () => 30,

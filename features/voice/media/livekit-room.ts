@@ -151,7 +151,7 @@ class LiveKitRoom implements MediaRoom {
     const { room } = this;
     const changed = () => this.tell({ type: 'participantsChanged' });
     const isAudio = (one: { kind: string }) => one.kind === Track.Kind.Audio;
-    const told = (publication: RemoteTrackPublication, participant: RemoteParticipant) => ({
+    const speakerAndAudio = (publication: RemoteTrackPublication, participant: RemoteParticipant) => ({
       speaker: new LiveKitSpeaker(participant),
       audio: new LiveKitAudio(publication),
     });
@@ -172,12 +172,13 @@ class LiveKitRoom implements MediaRoom {
         if (publication.track && isAudio(publication)) this.microphone.watch(publication.track);
       })
       .on(RoomEvent.TrackPublished, (publication, participant) => {
-        if (isAudio(publication)) this.tell({ type: 'audioPublished', ...told(publication, participant) });
+        if (isAudio(publication))
+          this.tell({ type: 'audioPublished', ...speakerAndAudio(publication, participant) });
       })
       .on(RoomEvent.TrackSubscribed, (track: RemoteTrack, publication, participant) => {
         if (!isAudio(track)) return;
         playRemoteSound(track);
-        this.tell({ type: 'audioSubscribed', ...told(publication, participant) });
+        this.tell({ type: 'audioSubscribed', ...speakerAndAudio(publication, participant) });
       })
       .on(RoomEvent.TrackUnsubscribed, (track: RemoteTrack, publication) => {
         if (!isAudio(track)) return;

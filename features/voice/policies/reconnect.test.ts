@@ -2,21 +2,25 @@ import { computeReconnectDelay, type ReconnectInput, shouldRetryReconnect } from
 import { computeIceTransportPolicy, isIceOrTransportFailure } from './transport';
 
 test.each<[string, Partial<ReconnectInput>, object]>([
-  ['a listener goes on slowly after three minutes', {}, { retry: true, reason: 'relaxed_window' }],
-  ['a speaker goes on quickly', { isSeated: true }, { retry: true }],
+  ['lets a listener retry slowly after three minutes', {}, { retry: true, reason: 'relaxed_window' }],
+  ['lets a speaker retry quickly', { isSeated: true }, { retry: true }],
   [
-    'too many attempts slow a speaker down',
+    'slows a speaker down after many attempts',
     { isSeated: true, recentAttemptsCount: 20 },
     { retry: true, reason: 'rate_limited' },
   ],
-  ['who was kicked stays out', { errorCode: 'KICKED' }, { retry: false, reason: 'fatal_auth_error_KICKED' }],
   [
-    'nobody comes back to a deleted room',
+    'does not reconnect a user who was kicked',
+    { errorCode: 'KICKED' },
+    { retry: false, reason: 'fatal_auth_error_KICKED' },
+  ],
+  [
+    'does not reconnect to a deleted room',
     { disconnectReason: 5 },
     { retry: false, reason: 'non_retryable_disconnect_reason_5' },
   ],
   [
-    'nobody comes back who has left',
+    'does not reconnect a user who has left',
     { isIntentional: true },
     { retry: false, reason: 'intentional_disconnect' },
   ],

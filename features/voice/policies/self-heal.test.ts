@@ -3,21 +3,31 @@ import { computeSpeakerSelfHealAction, type SpeakerSelfHealInput } from './self-
 const speaking = { isLocalSpeaking: true, trackMuted: true };
 
 test.each<[string, string, number, Partial<SpeakerSelfHealInput>]>([
-  ['nothing for who is heard', 'none', 0, { isLocalSpeaking: true }],
-  ['nothing for who is muted by the host', 'none', 0, { ...speaking, isForceMuted: true }],
-  ['publish again, first', 'republish', 1, speaking],
-  ['wait a little in between', 'cooldown', 1, { ...speaking, currentStep: 1, lastActionTimestampMs: 98_000 }],
-  ['find another way', 'ice_restart', 2, { ...speaking, currentStep: 1 }],
-  ['connect anew', 'reconnect', 3, { ...speaking, currentStep: 2, lastActionTimestampMs: 97_000 }],
+  ['does nothing if the user can be heard', 'none', 0, { isLocalSpeaking: true }],
+  ['does nothing if the host has muted the user', 'none', 0, { ...speaking, isForceMuted: true }],
+  ['publishes the track again first', 'republish', 1, speaking],
+  ['waits between two steps', 'cooldown', 1, { ...speaking, currentStep: 1, lastActionTimestampMs: 98_000 }],
+  ['restarts ICE next', 'ice_restart', 2, { ...speaking, currentStep: 1 }],
   [
-    'hold still for half a minute',
+    'reconnects as the last step',
+    'reconnect',
+    3,
+    { ...speaking, currentStep: 2, lastActionTimestampMs: 97_000 },
+  ],
+  [
+    'waits half a minute after the last step',
     'cooldown',
     3,
     { ...speaking, currentStep: 3, lastActionTimestampMs: 70_001 },
   ],
-  ['begin again', 'republish', 1, { ...speaking, currentStep: 3, lastActionTimestampMs: 70_000 }],
   [
-    'publish again for who is silent, at any time',
+    'starts over after that half minute',
+    'republish',
+    1,
+    { ...speaking, currentStep: 3, lastActionTimestampMs: 70_000 },
+  ],
+  [
+    'publishes a missing track at once, whatever the current step',
     'republish',
     0,
     { trackPublished: false, currentStep: 2, lastActionTimestampMs: 99_900 },

@@ -1,6 +1,7 @@
-import { QueryClientProvider } from '@tanstack/react-query';
+import { QueryClientProvider, useQuery } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
 import { createElement, type PropsWithChildren } from 'react';
+import { getMineEvents, ROOM_EVENT_KEYS } from '@/features/room-events/api';
 import { queryClient } from '@/lib/query-client';
 import { provideRoomServices } from '@/lib/room-services';
 import { fakeBackend } from '@/scripts/jest/backend';
@@ -56,4 +57,20 @@ test.each<[string, { shown?: () => object; hosted?: () => object; isOwner?: bool
   expect(requestResync).not.toHaveBeenCalled();
   await act(() => jest.advanceTimersByTimeAsync(10_000));
   expect(requestResync).toHaveBeenCalledTimes(times);
+});
+
+test('lets the list of events on Home reload while a guest is in the room', async () => {
+  let count = 0;
+  fakeBackend({
+    'GET /room-events/mine?tab=hosting&limit=50': () => ({ body: { items: [], count: ++count } }),
+  });
+  const list = { queryKey: ROOM_EVENT_KEYS.mine('hosting'), queryFn: () => getMineEvents('hosting', 50) };
+  await renderHook(() => useQuery({ ...list, staleTime: 60_000 }), { wrapper });
+  await act(() => jest.advanceTimersByTimeAsync(100));
+  const room = { _id: 'r1' } as RoomSnapshot;
+  await renderHook(() => useEventTimes({ room, roomId: 'r1', isOwner: false }), { wrapper });
+  expect(count).toBe(1);
+  void queryClient.invalidateQueries({ queryKey: ROOM_EVENT_KEYS.all });
+  await act(() => jest.advanceTimersByTimeAsync(100));
+  expect(count).toBe(2);
 });

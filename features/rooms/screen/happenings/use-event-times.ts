@@ -1,4 +1,4 @@
-import { skipToken, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { getMineEvents, ROOM_EVENT_KEYS } from '@/features/room-events/api';
 import { useEverySecond } from '@/hooks/use-every-second';
@@ -25,7 +25,9 @@ const isRunning = ({ status = '', startsAt, endsAt }: ActiveRoomEvent) =>
 export function useEventTimes({ room, roomId, isOwner }: Pick<RoomModel, 'room' | 'roomId' | 'isOwner'>) {
   const { data } = useQuery({
     queryKey: ROOM_EVENT_KEYS.mine('hosting'),
-    queryFn: isOwner ? () => getMineEvents('hosting', 50) : skipToken,
+    // Not `skipToken`: the list on Home, which may lie below the room, would no longer reload.
+    queryFn: () => getMineEvents('hosting', 50),
+    enabled: isOwner,
     staleTime: FRESH_MS,
   });
   const shown = room.activeEvent;

@@ -5,10 +5,10 @@ import type { OnboardingRecord } from '@/shared/wire/account';
 import { useAuthStore } from '@/store/auth.store';
 import { stepOwed } from './gate/step-owed';
 
-const TOLD_KEY = 'onboarding_told';
+const ONBOARDED_KEY = 'onboarding_told';
 /** Part of the user id. It is stored even after the account was deleted, so it must not identify the user. */
 const markOf = (userId: string) => userId.slice(-5);
-const hasToldAll = (record: OnboardingRecord) => stepOwed(record, false) === null;
+const hasCompletedAll = (record: OnboardingRecord) => stepOwed(record, false) === null;
 const NOTHING: OnboardingRecord = { needsLanguage: false, needsDateOfBirth: false, needsProfile: false };
 
 /** The steps that the server still requires. Users who have completed them once don't wait for this. */
@@ -17,10 +17,10 @@ export const onboardingQuery = (userId: string) =>
     queryKey: ['onboarding', userId],
     queryFn: async () => {
       const record = await getOnboarding();
-      remember(TOLD_KEY, hasToldAll(record) ? markOf(userId) : '');
+      remember(ONBOARDED_KEY, hasCompletedAll(record) ? markOf(userId) : '');
       return record;
     },
-    initialData: () => (storage.getString(TOLD_KEY) === markOf(userId) ? NOTHING : undefined),
+    initialData: () => (storage.getString(ONBOARDED_KEY) === markOf(userId) ? NOTHING : undefined),
     initialDataUpdatedAt: 0,
   });
 
@@ -28,7 +28,7 @@ export const onboardingQuery = (userId: string) =>
  * Whether the user has completed all required steps, of which age comes first. Until then they can't enter or
  * hear a room. If the server can't be reached, this is true.
  */
-export function useHasTold(): boolean {
+export function useHasOnboarded(): boolean {
   const userId = useAuthStore((s) => s.userId);
   const { data, errorUpdateCount } = useQuery({
     ...onboardingQuery(userId ?? ''),
@@ -36,5 +36,5 @@ export function useHasTold(): boolean {
     // The gate reloads the query.
     staleTime: Number.POSITIVE_INFINITY,
   });
-  return data ? hasToldAll(data) : errorUpdateCount > 0;
+  return data ? hasCompletedAll(data) : errorUpdateCount > 0;
 }
