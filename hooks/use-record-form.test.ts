@@ -40,7 +40,7 @@ test('a saved field keeps its text until the record has changed, and then follow
   }
 });
 
-test('what is typed while the form is being saved stays unsaved', async () => {
+test('keeps text as unsaved that the user types while the form is being saved', async () => {
   const form = await open({ name: 'Owls', motto: 'Hoo' });
   await form.type('name', 'Night');
   const [sent, markSaved] = [form.changes(), form.save()];

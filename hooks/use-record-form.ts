@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 interface Edit {
   value: unknown;
-  /** What the record held when the user typed. */
+  /** The record's value when the user typed. */
   over: unknown;
   /** Saved, but the record doesn't have the new value yet. Until then the field keeps it. */
   isSaved: boolean;
@@ -15,9 +15,9 @@ interface Edits {
 }
 
 export interface RecordForm<T extends object> {
-  /** What the fields show. */
+  /** The texts and values that the fields show. */
   values: T;
-  /** What the user has changed and not saved. */
+  /** The user's changes that aren't saved yet. */
   changes: Partial<T>;
   set: <Field extends keyof T & string>(field: Field, value: T[Field]) => void;
   /** Call it after saving, with the changes as sent. What the user has typed since stays unsaved. */

@@ -6,7 +6,7 @@ export const storage = createMMKV();
 type Copies = () => Iterable<string>;
 let copies: Copies = () => [];
 
-/** `keys` lists entries that the server has, too, least important first. A full phone deletes them. */
+/** `keys` lists entries that the server has, too, least important first. A full storage drops them. */
 export const makeRoomOf = (keys: Copies): void => {
   copies = keys;
 };
@@ -29,7 +29,7 @@ function keepInPlaceOfCopies(key: string, value: string | number | boolean): boo
   return false;
 }
 
-/** Stores a value; false if that failed. Use it instead of `storage.set`, which throws on a full phone. */
+/** Stores a value; false if that failed. Use it instead of `storage.set`, which throws without free space. */
 export function remember(key: string, value: string | number | boolean): boolean {
   try {
     storage.set(key, value);

@@ -1,4 +1,4 @@
-// What the active room calls in features. They register themselves here; until then the functions do nothing.
+// Functions of features that the active room calls. Features register them here; until then they do nothing.
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import type { HunterOpenedEvent, HunterRecord } from '@/shared/wire/room-activity';

@@ -17,6 +17,7 @@ import type { RoomActions } from './room/actions';
 import { withBanner, withNextBanner } from './room/banners';
 import { clearedBy, withLine } from './room/chat-lines';
 import { withPlayedLaunch } from './room/events/activity-events';
+import { withGrab } from './room/events/visit-events';
 import { resized, resizingTakenBack, seatTakenBack, takenSeat, vacatedSeat } from './room/optimistic';
 import { standing, withMicMuted, withSpeakerMuted } from './room/own-audio';
 import { meetSeated, meetUsersOf, type Reactions, react } from './room/reactions';
@@ -238,6 +239,8 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       const isDeaf = userId !== session.userId() && Boolean(speakerMutedUsers[userId]);
       change({ mutedUsers: withEntry(mutedUsers, userId, isMuted || isDeaf) });
     },
+
+    updateLuckyPocket: (grab) => change(withGrab(get(), grab, serverNow())),
 
     appendChatMessage: (line) => change({ chatMessages: withLine(get().chatMessages, line) }),
     removeChatMessage(id) {

@@ -12,7 +12,7 @@ export const LAST_PHONE_KEY = 'tavrio.lastPhoneNumber';
 // If another tab signs in as another user, this one reloads, so that it doesn't act in that user's name.
 restartWhenChangedElsewhere(USER_ID_KEY);
 
-/** Values that a full phone could not store. They last until the application ends. */
+/** Values that the secure store failed to save. They are lost when the application ends. */
 const unstored = new Map<string, string>();
 
 const read = async (key: string): Promise<string | null> => unstored.get(key) ?? secureStore.get(key);

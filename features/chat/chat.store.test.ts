@@ -154,7 +154,7 @@ test('stores the newest 500 messages of a chat', () => {
   expect(stored()[0]).toBe('m120');
 });
 
-test('with a full storage, shows all messages and stores those that fit, without photos', () => {
+test('shows all messages when the storage is full, and stores those that fit, without photos', () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const shown = () => chats().getMessages(RAVI);
   const set = storage.set.bind(storage);

@@ -1,30 +1,33 @@
-// Stores until when each chat is muted, because the inbox only says whether it is. A sign-out deletes this,
-// like all keys that begin with "chat:".
+// Stores when the mute of each chat ends, because the inbox only says whether a chat is muted. A sign-out
+// deletes these times, like all keys that begin with "chat:".
 import { remember, storage } from '@/lib/mmkv';
 import { useAuthStore } from '@/store/auth.store';
 import { momentLabel } from './chat-times';
 
 const FOREVER = 'always';
-/** Muted on another phone, or before a sign-out: the end is unknown. */
-const SOME_TIME = 'muted';
+/** The chat was muted on another phone, or before a sign-out, so this phone doesn't know the end. */
+const UNKNOWN_END = 'muted';
 
 const keyOf = (chatKey: string) => `chat:${useAuthStore.getState().userId ?? 'anon'}:muted:${chatKey}`;
 
-/** "always", "muted", an ISO time, or null if the chat is not muted. `isMuted` comes from the inbox. */
+/**
+ * When the mute ends: an ISO time, "always" if it never does, or "muted" if the end is unknown. Null if the
+ * chat is not muted. `isMuted` comes from the inbox.
+ */
 export function muteOf(chatKey: string, now: number, isMuted?: boolean): string | null {
   const until = storage.getString(keyOf(chatKey));
   if (isMuted === false) return null;
-  if (!until) return isMuted ? SOME_TIME : null;
+  if (!until) return isMuted ? UNKNOWN_END : null;
   return until === FOREVER || Date.parse(until) > now ? until : null;
 }
 
-/** With a full storage, only the inbox knows that the chat is muted. */
+/** Without `until`, the mute never ends. Returns false if the storage is full: then the end stays unknown. */
 export const rememberMute = (chatKey: string, until: string | null | undefined): boolean =>
   remember(keyOf(chatKey), until || FOREVER);
 
 export const forgetMute = (chatKey: string): void => void storage.remove(keyOf(chatKey));
 
-/** Forgets a mute that has ended. Otherwise its time would be shown for the next one. */
+/** Forgets a mute that has ended. Otherwise its end would be shown for the next mute. */
 export function forgetEndedMute(chatKey: string, now: number, isMuted: boolean): void {
   const until = storage.getString(keyOf(chatKey));
   if (until && (!isMuted || Date.parse(until) <= now)) forgetMute(chatKey);
@@ -33,6 +36,6 @@ export function forgetEndedMute(chatKey: string, now: number, isMuted: boolean):
 /** `today` is any moment of the current day. */
 export function muteText(until: string | null, today: number): string {
   if (until === null) return 'Off';
-  if (until === SOME_TIME) return 'Muted';
+  if (until === UNKNOWN_END) return 'Muted';
   return until === FOREVER ? 'Muted until turned back on' : `Muted until ${momentLabel(until, today)}`;
 }

@@ -8,7 +8,7 @@ import { useEffectsPrefs } from './effects-prefs.store';
 
 export { type EffectsPrefs, useEffectsPrefs } from './effects-prefs.store';
 
-/** What the animation of a gift needs. */
+/** A gift whose animation is played. */
 export interface GiftAnimation {
   id: string;
   giftName: string;

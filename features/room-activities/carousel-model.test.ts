@@ -40,7 +40,7 @@ test('always includes the chest, after the games and before up to five events', 
   ]);
 });
 
-test('the carousel turns both ways', () => {
+test('continues at the other end of the carousel, in both directions', () => {
   expect([
     getNextCarouselIndex(2, 3),
     getNextCarouselIndex(0, 3, 'prev'),

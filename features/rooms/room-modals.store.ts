@@ -16,7 +16,7 @@ export interface RoomSheets {
 
 export type SheetKey = keyof RoomSheets;
 
-/** What the open sheet was opened with. Cleared when it closes. */
+/** The user, seat or match that the open sheet is about. Cleared when it closes. */
 interface Subject {
   /** The user whose card is open, and their seat. */
   user: UserIdentity | null;

@@ -74,7 +74,7 @@ test.each<[string, SeasonReward | null, number, object | null]>([
   else expect(found).toBeNull();
 });
 
-test('a bundle with nothing but gold is represented by the gold, and an empty one by itself', () => {
+test('shows the gold of a bundle that contains nothing else, and an empty bundle as it is', () => {
   expect(memberOf({ type: 'bundle', items: [gold] })).toBe(gold);
   const empty = { type: 'bundle', items: [] };
   expect(memberOf(empty)).toBe(empty);

@@ -269,7 +269,7 @@ test.each([
   expect(error).toMatchObject({ status: reply.status, ...expected });
 });
 
-test('a value in a path stays one segment', () => {
+test('escapes ids in a path, and rejects those that would lead to another path', () => {
   expect(apiPath`/rooms/${'a/../b?c#d'}/info?page=${2}`).toBe('/rooms/a%2F..%2Fb%3Fc%23d/info?page=2');
   for (const value of ['', '.', '..']) expect(() => apiPath`/rooms/${value}`).toThrow();
 });

@@ -5,7 +5,7 @@ import { type Answer, ApiError } from './error';
 
 const REQUEST_TIMEOUT_MS = 15_000;
 
-/** What every request tells the backend about this application and phone. */
+/** Headers of every request that describe this application and phone. */
 export const appHeaders = (): Record<string, string> => ({
   'X-App-Version': APP_VERSION,
   'X-App-Build': APP_BUILD,

@@ -39,7 +39,7 @@ export type Like<Sent> = Sent extends readonly (infer Item)[]
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** What was sent, with the defaults of `like` for fields that are missing or of another type. */
+/** Returns `sent`, with the defaults of `like` for fields that are missing or of another type. */
 export function shaped<Sent>(sent: Sent, like: Like<Sent>): Sent;
 export function shaped(sent: unknown, like: unknown): unknown {
   if (Array.isArray(like)) {

@@ -11,6 +11,7 @@ export const MEMORY_MS = 10 * 60_000;
 
 interface Lost {
   key: string;
+  /** By the phone's clock, because `performance.now()` stops while the phone sleeps. */
   lostAt: number;
   /** The error that the user was shown. */
   error: unknown;
@@ -59,7 +60,7 @@ export async function writeOnce<Answer>(
 ): Promise<Answer> {
   if (key !== undefined) return send(key || undefined);
   const question = `${session.userId()} ${method} ${path} ${JSON.stringify(turn ?? body, shortened)}`;
-  const startedAt = performance.now();
+  const startedAt = Date.now();
   const lost = unanswered.get(question);
   unanswered.delete(question);
   const isAgain = !!lost && startedAt - lost.lostAt < MEMORY_MS;
@@ -72,7 +73,7 @@ export async function writeOnce<Answer>(
     const isOpen = isOpenQuestion(error);
     if (isOpen) noteOpenDeed(error);
     if (isOpen || (isAgain && wasTurnedAway(error)))
-      unanswered.set(question, { key: asked, lostAt: performance.now(), error, isMove: !!turn });
+      unanswered.set(question, { key: asked, lostAt: Date.now(), error, isMove: !!turn });
     else if (isAgain) noteDoneBefore(error, method);
     throw error;
   }

@@ -18,7 +18,7 @@ test.each([
   expect(mapDeviceLocaleToLanguage(locale)).toBe(language);
 });
 
-test('a code that is not offered counts as English', () => {
+test('falls back to English for a language that is not offered', () => {
   for (const code of ['xx', 'HI', '', undefined, null]) expect(getLanguageMeta(code).code).toBe('en');
 });
 

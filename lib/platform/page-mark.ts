@@ -1,4 +1,4 @@
-/** What a page remembers while it reloads. Phones have no reload, so nothing is kept. */
+/** In browsers, a note that survives a reload of the page. Phones can't reload, so nothing is kept. */
 export const pageMark = {
   take: (): string | null => null,
   set: (_mark: string | null): void => {},

@@ -39,7 +39,7 @@ export interface Route {
   handler: (call: Call<never, never>) => unknown;
 }
 
-/** What a handler returns becomes the JSON answer; nothing becomes 204. */
+/** The returned value is sent as JSON. Without one, the response is 204. */
 type Handler<Path extends string, User> = (call: Call<Path, User>) => unknown;
 
 const signedIn =

@@ -1,4 +1,4 @@
-// What administrators change in wallets, withdrawals and switches, as the users see it.
+// Checks that users see the changes that administrators make to wallets, withdrawals and switches.
 import type { AuditEntry } from '@/shared/wire/admin-content';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';

@@ -1,12 +1,12 @@
-// What happens to things that people share (a table, a date, a proposal) when they part. Each feature
-// registers its answer, and `part` runs them all. Nobody may win by removing the other one; what was earned
-// until then is paid, and the other one is told once.
+// Ends what people share (a table, a date, a proposal) when a block, a kick or a ban parts them. Each feature
+// registers its handlers, and `part` runs them all. Nobody may win by removing the other one: what was earned
+// until then is paid, and the other one is notified once.
 import type { Agency } from './agencies';
 import type { Family } from './families';
 import type { Person, Room } from './records';
 import type { World } from './world';
 
-/** What people belonged to together. With `userId`, only that host leaves the agency. */
+/** The group that has ended. With `userId`, only that host leaves the agency. */
 type Circle = { room: Room } | { family: Family } | { agency: Agency; userId?: string };
 
 interface Partings {

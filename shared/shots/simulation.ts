@@ -40,7 +40,7 @@ export interface ShotSetup {
   struckId: string;
   /** Metres per second. */
   velocity: Point;
-  /** What spin adds to the velocity once the struck disc has touched another. */
+  /** The velocity that spin adds once the struck disc has touched another. */
   spin?: Point;
 }
 

@@ -248,7 +248,7 @@ export interface ShareReview {
   views: number;
 }
 
-/** What was taken back from a transfer, and what could not be, because it had been spent. */
+/** The amounts that were taken back from a transfer, and those that were already spent. */
 export interface TransferReversal {
   clawedBack: { gold: number; sc: number };
   shortfall: { gold: number; sc: number };

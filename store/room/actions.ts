@@ -2,6 +2,7 @@
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomSnapshot, Seat } from '@/shared/wire/room';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
+import type { LuckyPocketGrabbed } from './events/visit-events';
 import type { BroadcastItem, HeldRoom, RoomState, SeatGift, SyncedMusic, WsStatus } from './state';
 
 export interface EnteredRoom {
@@ -39,8 +40,14 @@ export interface RoomSetters {
   setLampBalance: Setter<'lampBalance'>;
   setActiveLuckyPocket: Setter<'activeLuckyPocket'>;
   setSeatInvitation: Setter<'seatInvitation'>;
+  /** Nobody calls it yet. */
+  setRoomOccupantCount: Setter<'roomOccupantCount'>;
+  /** Nobody calls it yet. */
+  setRoomOccupantIds: Setter<'roomOccupantIds'>;
   setPk: Setter<'pk'>;
   setSendRoomMessage: Setter<'sendRoomMessage'>;
+  /** Nobody calls it yet. */
+  setSyncedMusic: Setter<'syncedMusic'>;
   setMinimized: Setter<'isMinimized'>;
   setIsInRoomScreen: Setter<'isInRoomScreen'>;
 }
@@ -76,6 +83,8 @@ export interface RoomActions extends RoomSetters {
   setSpeakerMuted: (isMuted: boolean) => void;
   setUserMicMuted: (userId: string, isMuted: boolean) => void;
 
+  /** Adds a share to the active pocket, as the event LUCKY_POCKET_GRABBED does. Nobody calls it yet. */
+  updateLuckyPocket: (grab: LuckyPocketGrabbed) => void;
   appendChatMessage: (line: RoomChatLine) => void;
   removeChatMessage: (id: string) => void;
   clearChatMessages: (userName?: string) => void;

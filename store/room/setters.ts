@@ -27,8 +27,11 @@ export function createSetters(change: (changes: Partial<RoomState>) => void): Ro
     setLampBalance: setterOf('lampBalance'),
     setActiveLuckyPocket: setterOf('activeLuckyPocket'),
     setSeatInvitation: setterOf('seatInvitation'),
+    setRoomOccupantCount: setterOf('roomOccupantCount'),
+    setRoomOccupantIds: setterOf('roomOccupantIds'),
     setPk: setterOf('pk'),
     setSendRoomMessage: setterOf('sendRoomMessage'),
+    setSyncedMusic: setterOf('syncedMusic'),
     setMinimized: setterOf('isMinimized'),
     setIsInRoomScreen: setterOf('isInRoomScreen'),
   };

@@ -63,7 +63,7 @@ export const Tabs = <Key extends string>({
         look={look}
         isSelected={tab.key === activeKey}
         onSelect={onSelect}
-        style={[styles.sharing, tabs.length > 3 && styles.narrow, isUneven && styles.uneven]}
+        style={[styles.sharing, isUneven && styles.uneven, (isUneven || tabs.length > 3) && styles.narrow]}
       />
     ))}
   </View>

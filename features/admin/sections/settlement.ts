@@ -18,7 +18,7 @@ function read(text?: string | null): Settlement {
   }
 }
 
-/** What a host and the agency's owner got for a month, as the end of the host's line. */
+/** Text at the end of a host's row: what the host and the agency's owner were paid for the month. */
 export function outcomeOf({ settledAt, settlement }: AgencyTargetRow): string {
   if (!settledAt) return ' · open';
   const { paid, reason, tier, hostSd = 0, ownerSd = 0 } = read(settlement);

@@ -1,38 +1,41 @@
-// Handles mentions: suggestions while typing, and the users that a text mentions.
+// Suggests users while a mention is typed, and finds the mentions in a finished text.
 export interface MentionUser {
   userId: string;
   username: string;
   displayName?: string;
 }
 
-/** Mentions everybody in the group. */
+/** "@all" mentions everybody in the group. */
 export const EVERYONE = 'all';
-const MAX_OFFERED = 7;
+const MAX_SUGGESTIONS = 7;
 
 const nameOf = ({ displayName, username }: MentionUser): string => displayName || username;
 
-/** The index of the "@" that is being typed, or -1. */
+/** The index of the "@" of the mention that is being typed, or -1. */
 function startOfMention(text: string): number {
   const at = text.lastIndexOf('@');
   return at === 0 || text[at - 1] === ' ' ? at : -1;
 }
 
-/** The matching people; null if no mention is being typed. */
+/** The users to suggest; null if no mention is being typed. */
 export function mentionChoices(text: string, people: readonly MentionUser[]): MentionUser[] | null {
   const start = startOfMention(text);
   if (start < 0) return null;
-  const wanted = text.slice(start + 1).toLowerCase();
+  const typedName = text.slice(start + 1).toLowerCase();
   return people
     .filter(({ username, displayName = '' }) =>
-      [username, displayName].some((name) => name.toLowerCase().includes(wanted)),
+      [username, displayName].some((name) => name.toLowerCase().includes(typedName)),
     )
-    .slice(0, MAX_OFFERED);
+    .slice(0, MAX_SUGGESTIONS);
 }
 
 export const completeMention = (text: string, chosen: MentionUser | typeof EVERYONE): string =>
   `${text.slice(0, startOfMention(text))}@${chosen === EVERYONE ? EVERYONE : nameOf(chosen)} `;
 
-/** User ids, or "all" for everybody; undefined without mentions. */
+/**
+ * The ids of the mentioned users, and "all" for everybody. Undefined if the text mentions nobody. A name also
+ * counts inside a longer word: "@allison" mentions everybody.
+ */
 export function mentionsIn(text: string, people: readonly MentionUser[]): string[] | undefined {
   const mentioned = people.filter(
     (person) => text.includes(`@${nameOf(person)}`) || text.includes(`@${person.username}`),

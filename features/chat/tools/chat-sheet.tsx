@@ -13,19 +13,19 @@ interface ChatSheetProps {
   children: ReactNode;
 }
 
-/** Frame of all sheets in a chat. */
+/** The frame that the sheets of a chat share. */
 export const ChatSheet = ({ minHeight, ...props }: ChatSheetProps) => (
   <RoomSheet visible style={{ minHeight }} {...props} />
 );
 
 interface ListStateProps {
-  /** The queries that the list depends on. */
+  /** The queries that load the list. Leave them out if it is already there. */
   of?: readonly Load[];
   icon: string;
   text: string;
 }
 
-/** Shown instead of an empty list: a spinner, an error or a text. */
+/** Replaces an empty list with a spinner, an error, or a text that nothing was found. */
 export const ListState = ({ of = [], icon, text }: ListStateProps) => (
   <View style={styles.state}>
     <Loaded of={of}>
@@ -34,6 +34,7 @@ export const ListState = ({ of = [], icon, text }: ListStateProps) => (
   </View>
 );
 
+/** Shown below a list while its next page loads. */
 export const MoreSpinner = () => <ActivityIndicator color={colors.accent.gold} style={styles.more} />;
 
 const styles = StyleSheet.create({

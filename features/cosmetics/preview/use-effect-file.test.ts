@@ -8,30 +8,30 @@ jest.mock('@/lib/assets', () => ({ ensureEffect: jest.fn(), getCachedEffectUri: 
 
 const asset = (id: string, format: AssetRecord['format']) =>
   ({ id, format, url: `https://cdn/${id}` }) as AssetRecord;
-const downloads = jest.mocked(ensureEffect);
+const download = jest.mocked(ensureEffect);
 
-test('a picture needs no download', async () => {
+test('is ready at once for a picture, without a download', async () => {
   const { result } = await renderHook(() => useEffectFile(asset('ring', 'webp')));
   expect(result.current.state).toBe('ready');
-  expect(downloads).not.toHaveBeenCalled();
+  expect(download).not.toHaveBeenCalled();
 });
 
-test('retries a failed download, and ignores late responses for another ride', async () => {
-  const answers = [later<string | null>(), later<string | null>(), later<string | null>()];
-  for (const { promise } of answers) downloads.mockReturnValueOnce(promise);
-  const answer = (i: number, uri: string | null) => act(async () => answers[i]!.give(uri));
+test('retries a failed download, and ignores a download that ends after the asset has changed', async () => {
+  const files = [later<string | null>(), later<string | null>(), later<string | null>()];
+  for (const { promise } of files) download.mockReturnValueOnce(promise);
+  const finishDownload = (i: number, uri: string | null) => act(async () => files[i]!.give(uri));
 
   const { result, rerender } = await renderHook(({ id }: { id: string }) => useEffectFile(asset(id, 'vap')), {
     initialProps: { id: 'lion' },
   });
-  await answer(0, null);
+  await finishDownload(0, null);
   expect(result.current.state).toBe('failed');
   await act(async () => result.current.retry());
   expect(result.current.state).toBe('loading');
 
   await rerender({ id: 'tiger' });
-  await answer(1, 'file://lion');
+  await finishDownload(1, 'file://lion');
   expect(result.current.state).toBe('loading');
-  await answer(2, 'file://tiger');
+  await finishDownload(2, 'file://tiger');
   expect(result.current).toMatchObject({ state: 'ready', uri: 'file://tiger' });
 });

@@ -74,7 +74,7 @@ test.each<[string, RocketEvent[], Partial<RocketState>]>([
   expect(play(...events)).toMatchObject(expected);
 });
 
-test('the large button follows the round', () => {
+test('changes the large button with the phases of a round and the stake', () => {
   const cashOut = { multiplier: 1.4, payout: 7_000 };
   const steps: [RocketEvent, pending: number, control: string][] = [
     [betting('r1'), 10_000, 'bet'],

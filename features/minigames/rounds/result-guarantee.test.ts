@@ -131,7 +131,7 @@ test('keeps pending bets separate for each user, and forgets rounds that no long
   expect(gone).not.toHaveBeenCalled();
 });
 
-test('with a full storage, a result is still shown only once', () => {
+test('shows a result only once, even if the storage is full', () => {
   const kept = new Map<string, string>();
   kept.set = () => {
     throw new Error('QuotaExceededError');

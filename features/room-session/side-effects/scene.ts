@@ -1,4 +1,4 @@
-// What handlers of room events get: the event with its room, and the services that they may use.
+// Defines what handlers of room events receive: the event with its room, and the services that they may use.
 import type { QueryKey } from '@tanstack/react-query';
 import { useEffectsStore } from '@/features/effects/effects.store';
 import { AppAlert, useInAppToastStore } from '@/lib/alert';

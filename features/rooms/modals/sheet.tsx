@@ -21,7 +21,7 @@ type RoomNews = Pick<
 export interface SheetHost extends RoomModel {
   wallet: Partial<WalletBalances>;
   news: RoomNews;
-  /** What the sheet was opened with. */
+  /** Includes the user, seat or match that the sheet is about. */
   opened: RoomModalsState;
 }
 

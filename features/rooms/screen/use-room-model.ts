@@ -22,7 +22,9 @@ export function useRoomModel(room: RoomSnapshot, roomId: string, isReady: boolea
   const { me, vip, account } = useMyRecords(myUserId, hasDrawn);
   const presentIds = useRoomStore((s) => s.roomOccupantIds);
   const presentCount = useRoomStore((s) => s.roomOccupantCount);
-  const isListOpen = useRoomModalsStore((s) => s.activeSheet === 'members');
+  // From the other two sheets, the owner chooses admins and the next owner among the members.
+  const lists = room.ownerId === myUserId ? ['members', 'settings', 'wayOut'] : ['members'];
+  const isListOpen = useRoomModalsStore((s) => lists.includes(s.activeSheet ?? ''));
   const listed = useRoomMembers(roomId, isReady, isListOpen);
 
   const seatedUserIds = useKeptList(seatedIdsOf(room));

@@ -1,4 +1,5 @@
-// What follows from a room's screen being open, and from its closing.
+// While a room's screen is open, keeps the phone awake, handles the back button, and stores whether the room is
+// minimised.
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useLayoutEffect } from 'react';

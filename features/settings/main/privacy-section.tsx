@@ -76,7 +76,7 @@ export function PrivacySection({ me, meKey }: Props) {
 interface PrivacyRowProps {
   icon: IconName;
   label: string;
-  /** What else the switch changes. */
+  /** Explains the switch in a second line. */
   note?: string;
   /** Undefined until it is known. */
   isUnlocked?: boolean;

@@ -1,15 +1,16 @@
-// What the card offers to moderators and owners. The server still decides.
+// Decides which buttons a user's card shows to moderators and owners. The server checks every action again.
 
 type ModerationAction = 'mute' | 'unseat' | 'kick' | 'ban';
 
 interface PopoutViewer {
   isSelf?: boolean;
   isTargetOwner?: boolean;
+  /** The viewer owns the room. */
   isHost?: boolean;
   isAppAdmin?: boolean;
   isModerator?: boolean;
   targetId?: string;
-  /** What the server allows, by target user. Some servers only send a boolean. */
+  /** The actions that the server allows, by target user. Some servers send a boolean, which is ignored. */
   viewerCanModerate?: Record<string, string[]> | boolean | null;
 }
 
@@ -35,11 +36,13 @@ export function computePopoutModerationPermissions(viewer: PopoutViewer) {
 interface RoleViewer {
   isSelf: boolean;
   targetIsOwner: boolean;
+  /** The viewer owns the room. */
   viewerIsHost: boolean;
+  /** The card was opened where admins can be appointed. */
   hasPromoteToggle?: boolean;
 }
 
-/** Only the owner of a room can appoint its admins. */
+/** Whether the card shows "Make admin" or "Remove admin". Only the owner of a room can do that. */
 export const canShowRoleAction = ({
   isSelf,
   targetIsOwner,

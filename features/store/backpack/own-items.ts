@@ -6,15 +6,17 @@ import { PLACES, type WardrobeTab } from './tabs';
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 
-interface Remembered {
-  /** Themes that this phone remembers, because the server doesn't list them. */
+/** Themes that this phone or the profile knows. Some servers leave them out of the inventory. */
+interface KnownThemes {
+  /** Ids and asset keys of the items that the user has according to this phone. */
   ownedItemIds: readonly string[];
+  /** Asset key of the theme that is equipped according to this phone. */
   activeProfileTheme: string | null;
-  /** From the user's own record. */
+  /** Asset key of the theme that is equipped according to the user's profile. */
   profileTheme?: string | null;
 }
 
-const rememberedThemes = ({ ownedItemIds, activeProfileTheme, profileTheme }: Remembered): InventoryItem[] =>
+const themesOf = ({ ownedItemIds, activeProfileTheme, profileTheme }: KnownThemes): InventoryItem[] =>
   FALLBACK_PROFILE_THEMES.filter(
     ({ id, assetKey }) =>
       ownedItemIds.includes(assetKey) || ownedItemIds.includes(id) || assetKey === activeProfileTheme,
@@ -34,7 +36,7 @@ const rememberedThemes = ({ ownedItemIds, activeProfileTheme, profileTheme }: Re
     locked: false,
   }));
 
-/** Sorts SVIP items first, then VIP items, equipped ones, those of a role, and the rest. */
+/** Groups the list: SVIP items first, then VIP items, equipped ones, those that come with a role, the rest. */
 function rankOf({ source, assetKey, isEquipped }: InventoryItem): number {
   if (source === 'svip' || assetKey.startsWith('svip')) return 1;
   if (source === 'vip' || assetKey.startsWith('vip')) return 2;
@@ -45,20 +47,21 @@ function rankOf({ source, assetKey, isEquipped }: InventoryItem): number {
 export function itemsOf(
   inventory: UserInventory | undefined,
   tab: WardrobeTab,
-  remembered: Remembered,
+  knownThemes: KnownThemes,
 ): InventoryItem[] {
   if (!inventory) return [];
-  const isOfThemes = tab === 'themes';
-  const held = inventory[PLACES[tab][1]] ?? (isOfThemes ? rememberedThemes(remembered) : []);
-  const isWorn = ({ isEquipped, assetKey }: InventoryItem) =>
-    isEquipped || assetKey === remembered.activeProfileTheme;
-  const items = isOfThemes ? held.map((item) => ({ ...item, isEquipped: isWorn(item) })) : held;
+  const isThemesTab = tab === 'themes';
+  const [, listName] = PLACES[tab];
+  const owned = inventory[listName] ?? (isThemesTab ? themesOf(knownThemes) : []);
+  const isEquippedTheme = ({ isEquipped, assetKey }: InventoryItem) =>
+    isEquipped || assetKey === knownThemes.activeProfileTheme;
+  const items = isThemesTab ? owned.map((item) => ({ ...item, isEquipped: isEquippedTheme(item) })) : owned;
   return [...items].sort(
     (a, b) => rankOf(a) - rankOf(b) || a.name.localeCompare(b.name, undefined, { numeric: true }),
   );
 }
 
-/** How long the user has an item, as a text. */
+/** The text that says how long the user can still use an item. */
 export function termOf({ locked, source, trialEndsOn }: InventoryItem, now: number): string {
   if (locked) return '🔒 Locked';
   if (source === 'svip') return 'While SVIP lasts';
@@ -69,5 +72,6 @@ export function termOf({ locked, source, trialEndsOn }: InventoryItem, now: numb
   return left >= DAY_MS ? `${Math.floor(left / DAY_MS)}d left` : `${Math.ceil(left / HOUR_MS)}h left`;
 }
 
+/** Whether the item is lost at some time: on a date, or together with the rank. */
 export const hasTerm = ({ source, trialEndsOn }: InventoryItem): boolean =>
   !!trialEndsOn || source === 'vip' || source === 'svip';

@@ -1,6 +1,6 @@
 import { newPerksAt, noteTier } from './tier-up';
 
-test('only a tier above all that the phone has seen is new', () => {
+test('reports a new tier only if it is higher than all that this phone has seen', () => {
   const rises = (track: string, tiers: number[]) => tiers.map((tier) => noteTier('u1', track, tier));
   expect(rises('aristocracy', [3, 3, 5, 3, 4, 6])).toEqual([false, false, true, false, false, true]);
   expect(rises('svip', [1, 2])).toEqual([false, true]);

@@ -518,6 +518,7 @@ describe('other speakers', () => {
     await run(9000);
     expect(requestResync).toHaveBeenCalledTimes(1);
     const another = client.room.addSpeaker('another');
+    await run(3000);
     expect(requestResync).toHaveBeenCalledTimes(2);
     // While speaking, this user no longer contradicts the room's state.
     another.isSpeaking = true;
@@ -525,6 +526,22 @@ describe('other speakers', () => {
     another.isSpeaking = false;
     await run(19_000);
     expect(requestResync).toHaveBeenCalledTimes(4);
+  });
+
+  test('do not cause a room resync when they press the microphone button', async () => {
+    const requestResync = jest.fn();
+    await enter();
+    room({ seatsArray: [{ seatIndex: 1, userId: 'asha' }] as RoomSnapshot['seatsArray'] });
+    client.room.addSpeaker('asha');
+    provideRoomServices({ requestResync });
+    const press = (isMuted: boolean) =>
+      store().applyRoomEvent({ type: 'MIC_STATE', payload: { userId: 'asha', isMuted } }, 'me');
+    // The media server reports the same half a second later.
+    press(true);
+    await run(500);
+    press(false);
+    await run(10_000);
+    expect(requestResync).not.toHaveBeenCalled();
   });
 
   test('cause an ICE restart when they talk but no audio arrives', async () => {

@@ -1,7 +1,7 @@
 // Chooses whose audio the phone receives, and sets its volume.
 import { setWeakNetworkPause } from '@/lib/assets/prefetch';
 import { roomServices } from '@/lib/room-services';
-import { useRoomStore } from '@/store/room.store';
+import { maxJitterInRoom, useRoomStore } from '@/store/room.store';
 import { audioSourceRegistry } from '../audio-source-registry';
 import type { RemoteAudio } from '../media/types';
 import {
@@ -19,6 +19,8 @@ import type { VoiceCore } from './voice-core';
 
 /** Minimum time between two resyncs about the same user. */
 const REPEATED_RESYNC_MS = 10_000;
+/** The media server and the room report the same change up to this far apart. */
+const MAX_EVENT_LAG_MS = 1_000;
 
 const MEASURES = {
   good: { packetLossPercent: 0, rttMs: 100 },
@@ -32,7 +34,9 @@ export class Speakers {
   isSystemVolumeSilent = false;
   private policyState = emptySubscriptionState();
   private network: NetworkDecision | null = null;
-  /** When a resync was last requested, by user id. */
+  /** Users with open audio whom the room shows as muted or without a seat: one of the two states is outdated. */
+  private mismatchedUserIds: string[] = [];
+  /** When a resync was last planned, by user id. */
   private readonly askedAboutMs = new Map<string, number>();
   private readonly unregister = new Map<string, () => void>();
 
@@ -47,6 +51,7 @@ export class Speakers {
     this.policyState = emptySubscriptionState();
     this.targetSubscribedUserIds = new Set();
     this.network = null;
+    this.mismatchedUserIds = [];
     this.askedAboutMs.clear();
     for (const audioId of [...this.unregister.keys()]) this.lost(audioId);
     this.core.set({ voiceQuality: 'good' });
@@ -129,6 +134,7 @@ export class Speakers {
     });
     this.policyState = result.state;
     this.targetSubscribedUserIds = result.subscribedUserIds;
+    this.mismatchedUserIds = result.mismatchedUserIds;
     if (result.stateMismatchDetected) this.askForRoomState(result.mismatchedUserIds);
 
     const blocked = useRoomStore.getState().room?.blockedIds ?? [];
@@ -147,17 +153,25 @@ export class Speakers {
     publishVoiceDebugState(this.core, reasons);
   }
 
-  /** The room shows these speaking users as muted or without a seat, so one of the two states is outdated. */
+  /**
+   * Loads the room again if the mismatch lasts. Everybody in the room sees it at the same moment, and usually it only
+   * means that somebody has just pressed their microphone button.
+   */
   private askForRoomState(userIds: string[]): void {
-    const now = Date.now();
+    const now = performance.now();
     // Limit this per user: a set of users would look new whenever one of them pauses.
-    const isDue = (userId: string) => now - (this.askedAboutMs.get(userId) ?? 0) >= REPEATED_RESYNC_MS;
+    const isDue = (userId: string) =>
+      now - (this.askedAboutMs.get(userId) ?? Number.NEGATIVE_INFINITY) >= REPEATED_RESYNC_MS;
     if (!userIds.some(isDue)) return;
     for (const userId of userIds) this.askedAboutMs.set(userId, now);
-    vWarn(
-      `[useRoomVoice] State mismatch detected between LiveKit tracks and Room state for users: ${userIds}. Triggering room-state resync...`,
-    );
-    roomServices.requestResync();
+    const resync = () => {
+      if (this.mismatchedUserIds.length === 0) return;
+      vWarn(
+        `[useRoomVoice] State mismatch detected between LiveKit tracks and Room state for users: ${this.mismatchedUserIds}. Triggering room-state resync...`,
+      );
+      roomServices.requestResync();
+    };
+    setTimeout(resync, MAX_EVENT_LAG_MS + Math.random() * maxJitterInRoom());
   }
 
   qualityChanged(raw: string): void {

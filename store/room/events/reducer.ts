@@ -3,7 +3,7 @@ import type { HeldRoom, Moment, RoomState } from '../state';
 
 export type InRoom = RoomState & { room: HeldRoom };
 
-/** What an event of one type changes. `payload` is always given, but any of its fields may be missing. */
+/** Returns the changes that an event makes. `payload` is always given, but any of its fields may be missing. */
 export type Reducer<Payload, State extends RoomState = InRoom> = (
   state: State,
   payload: Payload,

@@ -9,7 +9,7 @@ import type { Reducers } from './reducer';
 const idle = () => ({ pk: { status: 'idle' } as const });
 const inBattle = (_state: RoomState, battle: PkBattle) => ({ pk: { status: 'battle', battle } as const });
 
-interface Grabbed {
+export interface LuckyPocketGrabbed {
   pocketId?: string;
   userId: string;
   userName: string;
@@ -17,12 +17,18 @@ interface Grabbed {
   remainingShares?: number;
 }
 
-function withGrab(pocket: ActiveLuckyPocket, grab: Grabbed, now: number): ActiveLuckyPocket {
+/** Adds somebody's share to the active pocket. Undefined if the share is from another pocket. */
+export function withGrab(
+  { activeLuckyPocket: pocket }: RoomState,
+  grab: LuckyPocketGrabbed,
+  now: number,
+): Partial<RoomState> | undefined {
+  if (!pocket || pocket.pocketId !== grab.pocketId) return;
   const { userId, userName, amount } = grab;
   const grabs = pocket.grabs ?? [];
   const entry: LuckyPocketGrab = { userId, userName, amount, grabbedAt: new Date(now).toISOString() };
   const isKnown = grabs.some((held) => String(held.userId) === String(userId));
-  return {
+  const activeLuckyPocket = {
     ...pocket,
     grabs: isKnown
       ? grabs.map((held) => (String(held.userId) === String(userId) ? { ...held, amount } : held))
@@ -30,6 +36,7 @@ function withGrab(pocket: ActiveLuckyPocket, grab: Grabbed, now: number): Active
     remainingShares: grab.remainingShares ?? Math.max(0, (pocket.remainingShares ?? 0) - 1),
     remainingCoins: Math.max(0, (pocket.remainingCoins ?? 0) - amount),
   };
+  return { activeLuckyPocket };
 }
 
 export const visitEvents: Reducers<RoomState> = {
@@ -55,10 +62,7 @@ export const visitEvents: Reducers<RoomState> = {
     const pocket = payload.pocket ?? payload;
     return pocket.totalCoins ? { activeLuckyPocket: pocket } : undefined;
   },
-  LUCKY_POCKET_GRABBED({ activeLuckyPocket: pocket }, grab: Grabbed, { now }) {
-    if (pocket && pocket.pocketId === grab.pocketId)
-      return { activeLuckyPocket: withGrab(pocket, grab, now) };
-  },
+  LUCKY_POCKET_GRABBED: (state, grab: LuckyPocketGrabbed, { now }) => withGrab(state, grab, now),
   LUCKY_POCKET_ENDED({ activeLuckyPocket: pocket }, { pocketId }: { pocketId?: string }) {
     if (pocket && pocket.pocketId === pocketId) return { activeLuckyPocket: null };
   },

@@ -1,5 +1,5 @@
 import { Dimensions, type TextStyle, type ViewStyle } from 'react-native';
-/** What is needed to create the styles for one scale. */
+/** A scale, and functions that apply it to lengths and font sizes. */
 export interface Sizes {
   scale: number;
   /** Scales a length. */
