@@ -58,7 +58,7 @@ test('a chat opens and delivers messages when the storage is full', async ({
   for (const phone of [asha, ravi]) await expectLast(phone, ['Is there room?', 'Always']);
 });
 
-test('after one of them was offline while both wrote, both see every message once and in order', {
+test('two users who wrote while one was offline both see every message once and in order', {
   tag: '@any-backend',
 }, async ({ browser, page: asha, world }) => {
   const ravi = await openChat(asha, 'ravi', browser, world);
@@ -247,7 +247,7 @@ test('loading older messages does not move the message that is being read', asyn
   const before = await placeOf();
   const { items } = await (await older).json();
   await expect(said(page, items.at(-1).content).first()).toBeAttached();
-  // It may move by a line, because rows are measured only when they appear.
+  // The message may move by a line, because rows are measured only when they appear.
   await expect.poll(async () => Math.abs((await placeOf()) - before)).toBeLessThanOrEqual(20);
 });
 

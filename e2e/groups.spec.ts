@@ -6,7 +6,7 @@ import { expect, openAs, test } from './support/test';
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 /** The tab bar has a "Messages" tab, too. A count may follow the name. */
 const folder = (page: Page, name: string) =>
-  page.getByRole('tab', { name: new RegExp(`^${name}( \\d+)?$`) }).first();
+  page.getByRole('tab', { name: new RegExp(`^${name}(, \\d+)?$`) }).first();
 
 test('a group can be created, renamed, used for chatting, and left', async ({ page, browser, world }) => {
   // The group appears in an open inbox without a reload.

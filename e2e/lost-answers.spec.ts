@@ -221,7 +221,7 @@ const PAYMENTS: [
 ];
 
 for (const [what, who, way, deed, call, purse, gold] of PAYMENTS)
-  test(`${what} on a line that dies for seven seconds: it is paid once, and repeating it pays again`, {
+  test(`${what}: paid once although the connection is lost, and once more when the user repeats it`, {
     tag: '@any-backend',
   }, async ({ page, world }) => {
     const before = await goldOf(world, purse);

@@ -17,7 +17,7 @@ async function open(page: Page, world: World, name: string) {
 
 test("cashing out in the rocket's last half second pays once", async ({ page, world }) => {
   const game = 'crash-rocket';
-  // It flies for 11.55 seconds.
+  // The rocket flies for 11.55 seconds.
   await world.post('/rounds', { game, winner: '2' });
   await open(page, world, 'Zevuv Udoriv');
   await button(page, 'PLACE BET (10,000 GOLD)').click();

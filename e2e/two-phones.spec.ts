@@ -6,7 +6,7 @@ import { expect, test, type World } from './support/test';
 import { openPhone } from './support/voices';
 
 const ASHA = 600;
-/** Ravi's two phones. */
+/** The tones of Ravi's two phones, in hertz. */
 const FIRST = 1500;
 const SECOND = 900;
 

@@ -62,7 +62,7 @@ test('people hear everybody who sits with an open microphone, also after a lost 
   await raviIs('silent');
   await press(ravi, 'Unmute Mic');
   await raviIs('heard');
-  // He had not left the room: the page was only reloaded while he was speaking.
+  // Ravi's microphone is on again after a reload, because he was speaking and has not left the room.
   await ravi.page.reload();
   await raviIs('heard');
 

@@ -37,7 +37,7 @@ export function setActiveView(name: string | null): void {
 
 let last: AbortController | undefined;
 
-/** Cancels an earlier report that is still running: it could reach the server after this one. */
+/** Tells the server what is on screen. Cancels an earlier report, which could reach the server after this one. */
 function report(): void {
   last?.abort();
   last = new AbortController();

@@ -3,7 +3,7 @@
 /** Every language shows the digits 0 to 9, also where the phone's own settings say otherwise. */
 export const latin = { numberingSystem: 'latn' } as const;
 
-/** Created once: that takes a cheap phone a millisecond, and a list formats hundreds of amounts. */
+/** Created only once, because that takes a cheap phone a millisecond, and a list formats hundreds of amounts. */
 let grouping: Intl.NumberFormat | undefined;
 
 /** An amount in full, grouped as the phone's region does: 25,00,000 in India, 2,500,000 elsewhere. */

@@ -12,7 +12,7 @@ interface Claim {
   since: number;
 }
 
-/** Below Android 9. */
+/** Phones with a version before Android 9 count as low-end devices. */
 export const isLowEndDevice = Platform.OS === 'android' && Number(Platform.Version) < 28;
 
 function readOverride(): number | undefined {
@@ -69,7 +69,7 @@ export function acquireAnimationSlot(key: string, priority: Priority = false): b
       return false;
     }
     granted.delete(weakest.id);
-    // It keeps its time, so that it comes before keys that asked later.
+    // The displaced key keeps its time, so that it comes before keys that asked later.
     pending.set(weakest.id, weakest);
   }
   grant(key, rank);

@@ -92,14 +92,14 @@ export function useSharedTicker(): number {
   return now;
 }
 
-/** Calls all, even if one fails. Skips those that an earlier one has just removed. */
+/** Calls every callback, even if one throws. Skips callbacks that an earlier one has just removed. */
 function callEach<A extends unknown[]>(callbacks: Set<(...args: A) => void>, ...args: A): void {
   for (const callback of [...callbacks]) {
     if (!callbacks.has(callback)) continue;
     try {
       callback(...args);
     } catch {
-      // The others must still be called.
+      // The other callbacks must still be called.
     }
   }
 }

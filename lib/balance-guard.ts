@@ -45,7 +45,7 @@ export function applyWalletBalance(
   latestBalanceVersion = version;
   const wasLoading = cache.isFetching({ queryKey }) > 0;
   changeWallet(() => ({ coins: balance, goldCoins: balance }), cache);
-  // The cancelled load would have brought more than gold.
+  // Load the wallet again: the cancelled request would have updated the other currencies, too.
   if (wasLoading) void cache.invalidateQueries({ queryKey });
   return true;
 }

@@ -6,7 +6,7 @@ import { handleUncaughtErrors, onBrowserRejection, trackRejections } from './pla
 const WINDOW_MS = 600_000;
 const CRITICAL_LIMIT = 5;
 const OTHER_LIMIT = 2;
-/** A rejection may still be caught a moment later. */
+/** Rejections are reported after this time, because they may still be caught a moment later. */
 const REJECTION_GRACE_MS = 2_000;
 
 const TAG = '[GlobalErrorHandler]';

@@ -27,7 +27,7 @@ test('a table-game event that comes over both sockets is delivered once', () => 
   };
   send(0, 'first', 'a');
   send(9_999, 'repeat', 'a');
-  // The repeat hasn't restarted the time.
+  // The id is forgotten ten seconds after the first event, not after the repeat.
   send(10_001, 'long after', 'a');
   send(10_001, 'without id');
   send(10_001, 'without id');
@@ -46,7 +46,7 @@ test('a view that opens late finds the result of its match, else of the match th
   expect(getLatestTableResult('1')?.winner).toBe('meera');
   expect(getLatestTableResult()?.winner).toBe('ravi');
   expect(getLatestTableResult('unknown')?.winner).toBe('ravi');
-  // The user has given up, but the others play on.
+  // The user gives up match 3, but the others play on.
   clearLatestTableResult('3');
   finish('3', 'omar');
   expect(getLatestTableResult('3')?.winner).toBe('ravi');

@@ -32,7 +32,7 @@ const isRecord = (value: unknown): value is Fields =>
 
 /** Keeps the last result of each match for views that open after its end. */
 function createResults() {
-  /** Null if the result must not be shown: the user has seen it, or gave up before the end. */
+  /** Results by match id. Null if one must not be shown: the user has seen it, or gave up before the end. */
   const results = new Map<string, Fields | null>();
   return {
     keep(payload: Fields) {

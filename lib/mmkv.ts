@@ -6,7 +6,7 @@ export const storage = createMMKV();
 type Copies = () => Iterable<string>;
 let copies: Copies = () => [];
 
-/** `keys` lists entries that the server has, too, least important first. A full storage drops them. */
+/** Names entries that may be deleted when the storage is full, as the server has them, too. The least important come first. */
 export const makeRoomOf = (keys: Copies): void => {
   copies = keys;
 };
@@ -15,7 +15,7 @@ function keepInPlaceOfCopies(key: string, value: string | number | boolean): boo
   let room = 0;
   for (const copy of copies()) {
     if (copy === key) continue;
-    // This much was deleted in vain, so the phone isn't full: writing fails for another reason.
+    // More than enough was deleted already, so the storage isn't full: writing fails for another reason.
     if (room > 2 * String(value).length) return false;
     room += storage.getString(copy)?.length ?? 0;
     storage.remove(copy);

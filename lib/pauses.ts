@@ -11,5 +11,5 @@ export function createPauses(pauseMs: number, count = 1) {
   };
 }
 
-/** Takes the host's name. Invitations cover the screen, and without a limit one person could keep it covered. */
+/** Whether this host may invite the user now. Invitations cover the screen, and one host could keep it covered. */
 export const mayInvite = createPauses(60_000, 3);

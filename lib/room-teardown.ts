@@ -45,7 +45,7 @@ export function recordVoiceTeardown(teardown: Promise<unknown>): void {
 export const waitForVoiceTeardown = (maxWaitMs = VOICE_TEARDOWN_MAX_WAIT_MS): Promise<void> =>
   atMost(maxWaitMs, voiceTeardowns);
 
-/** A bad network must not keep the user in the room. */
+/** Time limit for each step of leaving, so that a bad network doesn't keep the user in the room. */
 const LEAVING_STEP_MS = 1500;
 
 /** Runs one step of leaving a room. If it fails or hangs, leaving goes on. */

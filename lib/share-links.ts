@@ -3,13 +3,13 @@ import { env } from '@/config/env';
 
 export const BASE_SHARE_URL = env.webBaseUrl;
 export const PLAY_STORE_URL = 'https://play.google.com/store/apps/details?id=com.tavrio.app';
-/** There is no listing in another store. Not used yet. */
+/** Empty, because the application is only listed in the store above. Not used yet. */
 export const APP_STORE_URL = '';
 const TAGLINE = 'Zovuv Adide Zerez & Evivov Ovizi';
 
 export interface ShareMessage {
   message: string;
-  /** The share sheet may show it apart from the text. */
+  /** The link, which the share sheet may show apart from the text. */
   url: string;
   title: string;
 }

@@ -10,7 +10,7 @@ export function createSteps<Name extends string>() {
       try {
         await steps.get(name)?.();
       } catch {
-        // Ignored, as above.
+        // The next steps must still run.
       }
     },
   };

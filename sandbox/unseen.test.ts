@@ -215,7 +215,7 @@ it('never reveals who is anonymous', async () => {
   const known = await readAll(friend, [roomId, tableId, standIn, hider.userId, familyId]);
   expect(joining(known, people.hider, places)).toEqual([]);
   expect(await roomsOfFriends(friend)).toEqual([]);
-  // To a stranger nothing names her at all.
+  // For a stranger, no answer may name her at all.
   const strange = await readAll(stranger, [roomId, tableId, standIn], '?gameType=carrom');
   expect(joining(strange, people.hider, [''])).toEqual([]);
   expect(strange.filter(([, text]) => text.includes(standIn)).length).toBeGreaterThan(20);

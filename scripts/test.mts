@@ -17,8 +17,10 @@ const stages: Step[][] = [
     ['Android bundle', 'tsx scripts/build-android.mts'],
     ['web client', 'tsx scripts/build-web.mts'],
   ],
-  [['phones without a phone', 'tsx scripts/phone/test.mts']],
-  [['browser journeys', 'playwright test']],
+  [
+    ['phones without a phone', 'tsx scripts/phone/test.mts'],
+    ['browser journeys', 'playwright test'],
+  ],
 ];
 
 /** Prints the output at the end, because the lines of parallel steps would mix. */

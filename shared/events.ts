@@ -4,7 +4,7 @@ import type { EventEnvelope } from './wire/event';
 /** The smallest number of coins that a lucky pocket may hold. */
 export const LUCKY_POCKET_MIN_COINS = 10_000;
 
-/** Event types whose `seq` numbers the events of the room. For all types, `version` does. */
+/** Event types whose `seq` is their number in the order of the room's events. In other types, only `version` is. */
 export const ROOM_STATE_EVENT_TYPES: ReadonlySet<string> = new Set([
   'SEAT_LAYOUT_CONFIG',
   'SUPER_SEAT_REVOKED',

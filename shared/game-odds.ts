@@ -9,7 +9,7 @@ export interface Prize {
   chance: number;
 }
 
-/** For each of a wheel's two combos, which pay four tiles at once. */
+/** The chance of each of a wheel's two combos, which pay four tiles at once. */
 export const COMBO_CHANCE_PERCENT = 0.22;
 
 /** Every wheel has these multipliers and chances, in the order of its tiles. */

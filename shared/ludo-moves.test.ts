@@ -16,7 +16,7 @@ describe('ludoNextPosition', () => {
     ['red', 50, 3, 'quick', false, 1],
     ['red', 50, 3, 'quick', true, 102],
     ['red', 50, 3, 'survive', true, 1],
-  ])('%s at %i with a %i, %s, unblocked %s: %s', (color, from, roll, mode, unblocked, to) => {
+  ])('moves %s from %i by %i (%s, way home open: %s) to %s', (color, from, roll, mode, unblocked, to) => {
     expect(ludoNextPosition(color, from, roll, mode, unblocked)).toBe(to);
   });
 });
@@ -41,6 +41,6 @@ test.each([
   ['red', 12, -1, [-1]],
   // Beyond the token's own home column, as in the quick game: drawn as a jump.
   ['red', 49, 3, [3]],
-])('the path of %s from %i to %i', (color, from, to, path) => {
+])('finds the path of a %s token from %i to %i', (color, from, to, path) => {
   expect(ludoStepPath(color, from, to)).toEqual(path);
 });

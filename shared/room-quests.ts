@@ -40,7 +40,7 @@ export const SETUP_QUESTS: readonly SetupQuest[] = [
 /** The total of all setup quests. */
 export const SETUP_GOLD = SETUP_QUESTS.reduce((sum, { rewardGold }) => sum + rewardGold, 0);
 
-/** For users who have done all tasks of a day. */
+/** Gold from the lamp, for users who have done all tasks of a day. */
 export const LAMP_GOLD = 15_000;
-/** For users who have opened the lamp on this many days of a week. */
+/** The weekly chest, for users who have opened the lamp on this many days of a week. */
 export const WEEK_CHEST = { gold: 75_000, days: 5 };

@@ -25,7 +25,7 @@ it.each([
     { isBanned: true, isMuted: true },
     ['unban', 'unmute', 'kick'],
   ],
-])('%j with %j can do to %j: %j', (own, said, target, actions) =>
+])('staff %j with the quota %j see for a target %j the buttons %j', (own, said, target, actions) =>
   expect(actionsOn(staffRightsOf(own, said), target)).toEqual(actions),
 );
 
@@ -45,4 +45,6 @@ it.each([
   [{ officialTier: 'supervisor' }, { officialTier: 'supervisor' }, 'official'],
   [{ officialTier: 'supervisor' }, { officialTier: 'helper' }, null],
   [{ officialTier: 'helper' }, {}, null],
-])('%j against %j: %p', (actor, target, protection) => expect(protectionOf(actor, target)).toBe(protection));
+])('when %j acts on %j, the target is protected as: %p', (actor, target, protection) =>
+  expect(protectionOf(actor, target)).toBe(protection),
+);

@@ -24,7 +24,7 @@ export const payoutOf = (gameType = ''): Payout => payouts[gameType] ?? {};
 /** If the first two share the pot, the second gets one part out of this many. 0 if only two have staked. */
 const partsFor = (people: number): number => (people < 3 ? 0 : people === 3 ? 3 : 4);
 
-/** Such as "2/3" and "1/3". Null if the winner takes all. */
+/** The shares of the first two places as text, such as "2/3" and "1/3". Null if the winner takes all. */
 export function sharesOf(people: number): [first: string, second: string] | null {
   const parts = partsFor(people);
   return parts ? [`${parts - 1}/${parts}`, `1/${parts}`] : null;
@@ -41,6 +41,6 @@ export const TRIVIA = {
   questions: 10,
   answerSeconds: 15,
   goldPerAnswer: 200,
-  /** For the first three of a room. */
+  /** Gold for the first three places in a room's quiz. */
   roomPrizes: [5_000, 3_000, 1_000],
 };

@@ -120,7 +120,8 @@ function startServices(): void {
 }
 
 async function signOut(reason?: string): Promise<void> {
-  // These two need a valid session, so they come first. They may refresh it; only a new sign-in stops us.
+  // These two steps need a valid session, so they come first. They may refresh it. If somebody signs in meanwhile, the
+  // sign-out ends here.
   const signIn = signIns;
   await Promise.all([signOutSteps.run('unregisterPushToken'), signOutSteps.run('teardownRoom')]);
   if (signIns !== signIn) return;

@@ -78,7 +78,7 @@ function mirror(before: HeldRoom | null, room: HeldRoom | null): void {
 
 const markOf = (userId: string | null, roomId: string | null, isHeard: boolean) =>
   `${roomId} ${userId}${isHeard ? ' heard' : ''}`;
-/** Null unless the room's screen is open: after a reload on any other screen the user has left the room. */
+/** What a reload of the page must remember. Null unless the room's screen is open: elsewhere, a reload leaves the room. */
 const ownMark = ({ activeRoomId, isMinimized, isSeated, isMicMuted }: RoomState) =>
   activeRoomId && !isMinimized ? markOf(session.userId(), activeRoomId, isSeated && !isMicMuted) : null;
 
@@ -174,7 +174,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       markBefore = null;
       change({
         ...takeSnapshot(state, snapshot, { ...now, spokeHere }),
-        // After a reload, as after a lost connection, a phone that the user has switched to keeps the room.
+        // After a reload, as after a lost connection, the room stays on another phone if the user has switched to it.
         ...(wasHere && { wsStatus: 'reconnecting', voiceState: 'reconnecting' }),
       });
     },

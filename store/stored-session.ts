@@ -5,7 +5,7 @@ import type { SessionRecord } from '@/shared/wire/account';
 const ACCESS_TOKEN_KEY = 'tavrio.accessToken';
 const REFRESH_TOKEN_KEY = 'tavrio.refreshToken';
 const USER_ID_KEY = 'tavrio.userId';
-/** Both outlive a sign-out, so that a password can still be reset on this phone. */
+/** The entries under these two keys outlive a sign-out, so that a password can still be reset on this phone. */
 export const TRUSTED_DEVICE_TOKEN_KEY = 'tavrio.trustedDeviceToken';
 export const LAST_PHONE_KEY = 'tavrio.lastPhoneNumber';
 

@@ -39,7 +39,7 @@ export function Pressable({ style, isPlain, hitSlop, disabled, ...props }: Press
               pressed && styles.pressed,
               // A row without an action is no disabled button.
               disabled && props.onPress && styles.disabled,
-              // Last, so that something faint doesn't become brighter.
+              // The caller's style comes last: its opacity must win, or a faint control would become brighter.
               style,
             ]
       }

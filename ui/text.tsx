@@ -57,7 +57,7 @@ function withoutRecords(children: ReactNode): ReactNode {
 const faces = new Set<string>(Object.values(fonts));
 const PLAIN_WEIGHT = { fontWeight: 'normal' } as const;
 
-/** Each weight of a display font is a font of its own. With another `fontWeight`, phones don't use it. */
+/** Resets the `fontWeight` of display fonts. Each of their weights is a separate font, which phones only use like this. */
 export function inPlainWeight(style: StyleProp<TextStyle>): StyleProp<TextStyle> {
   return faces.has(StyleSheet.flatten(style)?.fontFamily ?? '') ? [style, PLAIN_WEIGHT] : style;
 }

@@ -74,7 +74,7 @@ const OFFICIAL_TIER_OPTIONS: Option[] = [
   },
 ];
 
-/** If the record has `officialTier`, it counts even when it is empty. */
+/** An empty `officialTier` means no tier. `isGlobalModerator` only counts in records without that field. */
 const currentTier = ({ officialTier, isGlobalModerator }: Partial<AdminUser>): string | null =>
   officialTier !== undefined ? officialTier || null : isGlobalModerator ? 'manager' : null;
 

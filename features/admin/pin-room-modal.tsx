@@ -20,7 +20,7 @@ const LAST_RANK = 50;
 const QUICK_RANKS = ['1', '2', '3', '5', '10'];
 
 interface PinRoomModalProps {
-  /** Nothing is shown without a room. */
+  /** The room to pin. Without one, the dialog is closed. */
   room?: { _id: string; roomName: string } | null;
   currentRank?: number | null;
   onClose: () => void;

@@ -10,7 +10,7 @@ import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
-/** Scrolls the console to its top. For lists that start there and have turned to another page. */
+/** Scrolls the console to its top. Lists that start there call it after turning to another page. */
 export const ScrollToTop = createContext(() => {});
 
 type Asked = Load & { error: Error | null };

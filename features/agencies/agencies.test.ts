@@ -103,7 +103,7 @@ test('searches, filters and sorts the roster, and keeps the order of equal hosts
   expect(totalsOf(hosts)).toMatchObject({ memberCount: 5, onTrackCount: 1, totalSc: 19 });
 });
 
-test('the picture contains all tiers in order, and grows with their number', () => {
+test('the target table for sharing contains all tiers in order, and grows with their number', () => {
   const { pieces } = composeTargetSheet({
     agencyName: 'Raagini',
     monthKey: '2026/12',

@@ -15,10 +15,10 @@ test("reports a sent application even if the agency's card cannot be loaded afte
 });
 
 test.each([
-  ['a server error', 503, true, 'Join Talkies?'],
-  ['the agency was deleted', 404, true, 'Could not join'],
-  ['a response that arrives after its screen was closed', 200, false, undefined],
-])('the dialog for an invitation after %s', async (_, status, isHere, title) => {
+  ['is still offered after a server error', 503, true, 'Join Talkies?'],
+  ['shows an error if the agency was deleted', 404, true, 'Could not join'],
+  ['shows nothing if its screen was closed meanwhile', 200, false, undefined],
+])('an invitation %s', async (_, status, isHere, title) => {
   useDialogStore.getState().dismissDialog();
   fakeBackend({ 'GET /agencies/a1': () => ({ status, body: { isMember: false } }) });
   await askToJoinAgency(

@@ -21,7 +21,7 @@ export async function askToJoinAgency(
   try {
     ({ isMember } = await getAgencyPublicCard(agencyId));
   } catch (error) {
-    // Ignore lost responses: joining will tell whether it is possible.
+    // If the response was lost, ask the user anyway. The request to join will fail if the agency is gone.
     if (!isOpenQuestion(error)) refusal = error;
   }
   if (!isHere()) return;
@@ -54,7 +54,7 @@ async function join(agencyId: string, onJoined: () => void): Promise<void> {
     });
     void refreshAll(AGENCY_STANDING);
     if (isMember) onJoined();
-    // There is no valid invitation, so the leader decides about the application.
+    // Without a valid invitation, the user has only applied, and the leader decides.
     else AppAlert.alert(t('agencies:applicationSent'), t('agencies:agencyAppliedBody'));
   } catch (error) {
     showOutcome(error, 'Could not join', 'Please try again.');

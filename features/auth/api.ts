@@ -39,14 +39,15 @@ async function mailed<Answer>(to: string, request: Promise<Answer>): Promise<Ans
 export const login = (identifier: string, password: string) =>
   postSignedOut<SessionRecord>('/auth/login', { identifier, password });
 
-/** When a request is repeated after a lost response, these errors mean that the first one succeeded. */
+/** Errors that may mean that an earlier request has already succeeded, so signing in is worth a try. */
 const DONE_BEFORE = ['EMAIL_TAKEN', 'OTP_EXPIRED'];
-/** These prove it only if the response to an earlier attempt was lost. */
+/** Errors that can only mean this if the response to an earlier request was lost. */
 const DONE_UNHEARD = ['USERNAME_TAKEN', 'OTP_INVALID'];
 const triedInVain = new Set<string>();
 
 /**
- * If the response is lost, the new account or password may exist nevertheless. Then signing in with it works.
+ * Waits for a request that creates an account or a password. It may have succeeded although its response was
+ * lost: then signing in with the new password works.
  */
 export async function orLogin<Answer>(work: Promise<Answer>, identifier: string, password: string) {
   try {

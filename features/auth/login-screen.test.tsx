@@ -45,7 +45,7 @@ test('sends one request when both the button and the keyboard submit the form', 
   const answer = later<Reply>();
   const backend = await open(' asha@example.com ', { 'POST /auth/login': () => answer.promise });
   await act(async () => {
-    // Both happen before the next render.
+    // The keyboard submits twice before the next render.
     password().props.onSubmitEditing();
     password().props.onSubmitEditing();
   });

@@ -66,7 +66,7 @@ test('registers with a pasted code, and sends one request for two presses', asyn
 
 test.each([
   ['a short password', 'seven77', 'other', 'Password must be at least 8 characters'],
-  ['an unequal confirmation', 'eight888', 'eight889', 'Passwords do not match'],
+  ['a different confirmation', 'eight888', 'eight889', 'Passwords do not match'],
 ])('%s is refused before anything is sent', async (_case, password, confirmation, message) => {
   const backend = await open({});
   await type('Password', password);

@@ -60,7 +60,7 @@ export function useGoogleSignIn(
     if (session) onSession(session);
   };
 
-  /** True when the backend knows the account. */
+  /** Signs in with a token from Google. Resolves to false if the backend refuses it. */
   const signInWith = async (idToken: string): Promise<boolean> => {
     try {
       onSession(await loginWithGoogle(idToken));

@@ -26,7 +26,7 @@ export function BlindDateManager() {
     // Errors are ignored: the next reconnect tries again.
     const catchUp = () => void catchUpWithDate().catch(() => {});
     const stopReturns = onReconnected(catchUp);
-    // The microphone is open at this point only after a page reload, and a date may have started during it.
+    // Users only enter a room with an open microphone after reloading the page. A date may have started meanwhile.
     const stopArrivals = useRoomStore.subscribe(({ room, isMicMuted }, before) => {
       if (room && !before.room && !isMicMuted) catchUp();
     });

@@ -40,7 +40,7 @@ test.each([
 test.each([
   ['can be opened again after a restart', null, true],
   ['is not offered to a user who has left it', 'd1', false],
-])('a date that is still running on the server: %s', async (_, leftId, leadsBack) => {
+])('a date that is still running on the server %s', async (_, leftId, leadsBack) => {
   useDateOfferStore.setState({ leftId });
   queryClient.clear();
   fakeBackend({

@@ -19,7 +19,7 @@ let entering: string | null = null;
 let current: string | null = null;
 /** The date that the user accepted on this phone. The event that it started may be missed. */
 let accepted: string | null = null;
-/** The running date that this phone knows about. A microphone opened since then was opened on purpose. */
+/** The latest date that this phone knows about. Each date mutes the microphone only once. */
 let known: string | null = null;
 
 export const noteAcceptedDate = (sessionId: string): void => {
@@ -54,7 +54,10 @@ export function noteOpenDate(sessionId: string): () => void {
   };
 }
 
-/** Whether the server still knows the date, as events and links may be outdated. If unclear, `otherwise`. */
+/**
+ * Asks the server whether the date is running, as events and links may be outdated. Resolves to `otherwise` if
+ * there is no clear response.
+ */
 export const isRunning = (sessionId: string, otherwise: boolean): Promise<boolean> =>
   fetchBlindDateToken(sessionId).then(
     () => true,
@@ -73,7 +76,8 @@ async function hasStarted(sessionId: string): Promise<boolean> {
 }
 
 /**
- * After a reconnect: an accepted date may have started meanwhile, or the user may be on one on another phone.
+ * Call it after a reconnect. Opens the accepted date if it has started meanwhile, and mutes the microphone if the
+ * user is on a date on another phone.
  */
 export async function catchUpWithDate(): Promise<void> {
   const sessionId = accepted;

@@ -155,7 +155,7 @@ const PALETTE: readonly Accent[] = [
 /** Computed from the text, so that every phone shows the same colours. */
 function colorsOf(words: string): Accent {
   let hash = 0;
-  // Only the shift wraps to 32 bits. If the sum did as well, the colours would differ.
+  // Don't wrap the sum to 32 bits, as most hashes do: the colours would change.
   for (let i = 0; i < words.length; i++) hash = (hash << 5) - hash + words.charCodeAt(i);
   return PALETTE[Math.abs(hash) % PALETTE.length]!;
 }

@@ -48,7 +48,7 @@ export function ShareWinScreen() {
   const top = useTopInset(16);
   const bottom = useBottomInset(24);
   const [tab, setTab] = useState<'leaderboard' | 'submissions' | 'rewards'>('leaderboard');
-  // Kept here, because the form unmounts when the promotion ends.
+  // The draft is kept here, because the form unmounts when the promotion ends.
   const [draft, setDraft] = useState<Draft>({ platform: 'instagram', link: '' });
 
   const status = useQuery({

@@ -33,7 +33,7 @@ test('turns the board for a player on the opposite side', () => {
   expect(near!.y).toBeGreaterThan(600);
   expect(far!.x).toBeLessThan(100);
   expect(far!.y).toBeLessThan(100);
-  // A quarter turn clockwise moves it to the near left.
+  // A quarter turn clockwise moves the point to the near left.
   expect(placeOf(0.7, 0.04, 1, layout)).toEqual({
     x: expect.closeTo(far!.x),
     y: expect.closeTo(near!.y),

@@ -15,7 +15,7 @@ export interface OutboxMessage {
   replyTo?: ChatReply | null;
   createdAt: string;
   failedAt: string;
-  /** A text key of the namespace "chat" if a block is the reason, else the message itself. */
+  /** Why sending failed: a text key of the namespace "chat" if it was a block, else the error's message. */
   error: string;
 }
 

@@ -114,7 +114,7 @@ export function appendMessagesBatch(
     byId.set(message.id, earlier ? renewed(earlier, { ...earlier, ...message }) : message);
   }
   const messages = oldestFirst([...byId.values()]).slice(-MAX_MESSAGES);
-  // Pages from far back in a long chat are older than everything that is stored.
+  // Don't write if nothing has changed: a page from far back is older than all stored messages.
   if (messages.length === stored.length && messages.every((message, at) => message === stored[at]))
     return stored;
   write(messagesKey(key), messages);

@@ -47,7 +47,7 @@ interface ChatState {
   acceptConversation: (key: string) => void;
   updateMessageStatus: (key: string, messageId: string, status: ChatMessageStatus) => void;
   updateViewOnceStatus: (key: string, messageId: string, viewedAt: string) => void;
-  /** Without a key, the request is searched in all loaded chats. */
+  /** If the chat with this key is not loaded, looks for the request in all loaded chats. */
   updateRequestStatus: (key: string, idOrBondId: string, status: ChatRequestStatus) => void;
   markConversationRead: (key: string) => void;
   /** The peer has read the user's messages. */
@@ -112,7 +112,7 @@ export const useChatStore = create<ChatState>((set, get) => {
     changed: (message: ChatMessage) => Partial<ChatMessage>,
   ) => change(key, ({ id }) => id === messageId, changed);
 
-  /** Also stores the mark on the phone, because pages of history are merged into the stored messages. */
+  /** Changes marks in memory and on the phone, because pages of history are merged into the stored messages. */
   const mark = (
     key: string,
     messageId: string,
@@ -150,7 +150,7 @@ export const useChatStore = create<ChatState>((set, get) => {
     },
 
     appendMessage: (key, kind, targetId, message, folder) => {
-      // The typed message has arrived.
+      // The sender has finished typing: this is the message.
       if (get().typingByConversation[key]?.senderId === message.senderId) endTyping(key);
       local.appendMessage(key, kind, targetId, message, folder);
       setMessages(key, placeMessage(get().getMessages(key), message));
@@ -259,7 +259,7 @@ export const useChatStore = create<ChatState>((set, get) => {
         );
       set((state) => {
         const { [key]: known } = state.typingByConversation;
-        // The signal arrives with every letter.
+        // Don't render again for repeated signals, because one arrives with every letter.
         const isKnown =
           known &&
           known.isTyping === isTyping &&

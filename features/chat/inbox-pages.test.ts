@@ -94,15 +94,15 @@ describe('a message', () => {
       [['ravi 1', 'meera']],
     ],
     [
-      'of the user, or read at once, leaves nothing unread',
+      'that the user wrote or has already seen marks the chat as read',
       [[row('ravi', { unreadCount: 4 })]],
       from('ravi', { fromMeOrViewing: true }),
       [['ravi']],
     ],
-    ['makes a row for a new chat', [[row('meera', pinned)]], from('ravi'), [['meera', 'ravi 1']]],
-    ['of a stranger stays out', [[row('meera')]], from('ravi', { folder: 'unknown' }), [['meera']]],
+    ['adds a row for a new chat', [[row('meera', pinned)]], from('ravi'), [['meera', 'ravi 1']]],
+    ['from a stranger adds no row', [[row('meera')]], from('ravi', { folder: 'unknown' }), [['meera']]],
     [
-      'that comes again is counted once',
+      'that arrives twice is counted once',
       [
         [
           row('ravi', {

@@ -71,7 +71,7 @@ const knownPerson = (cache: QueryClient, userId: string): Partial<UserIdentity> 
   cache.getQueryData(friendsQuery.queryKey)?.find((friend) => friend.userId === userId);
 
 export function patchInboxPages(cache: QueryClient, summary: InboxMessageSummary): void {
-  // Replying to a stranger moves the row from the requests to the ordinary chats.
+  // Search all folders, because replying to a stranger moves the row from the requests to the ordinary chats.
   const held = rowOf(cache, summary.chatKey);
   const { peerUserId } = summary;
   const person = peerUserId && !held ? knownPerson(cache, peerUserId) : undefined;
@@ -183,8 +183,8 @@ const clearGroupBadges = (cache: QueryClient, groupId: string) =>
   changeGroup(cache, groupId, () => ({ unreadCount: 0 }));
 
 /**
- * Adds one unread message to a cached group. All members hear of a message at once, so the list is only loaded again if the
- * group is missing.
+ * Adds one unread message to a cached group. Only loads the list again if the group is missing, because all
+ * members get this event at the same time.
  */
 export function countInGroup(cache: QueryClient, groupId: string, updatedAt: string): void {
   const { queryKey } = groupsQuery;

@@ -109,7 +109,7 @@ test('both phones have every message once and in order after one was offline whi
   await ravi.write(asha.userId, 'not sent');
   await ravi.write(asha.userId, 'not sent either');
   expect(withStatus('failed')).toHaveLength(3);
-  // More than fit on one page of history.
+  // These messages don't fit on one page of history.
   const missed = Array.from({ length: 70 }, (_, i) => `missed ${i}`);
   for (const text of missed) await asha.write(ravi.userId, text);
 

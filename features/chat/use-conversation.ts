@@ -221,7 +221,7 @@ export function useConversation(kind: ConversationKind, targetId: string) {
     endReply,
     reply: useEvent((message: ChatMessage) => {
       const isMine = message.senderId === me;
-      // The peer sees this name, too.
+      // This name becomes part of the quote, which the peer sees, too.
       const senderName = message.senderName || (isMine ? ownRecord?.displayName || 'You' : title);
       setReplyTo({ messageId: message.id, senderName, content: message.content, type: message.type });
     }),

@@ -69,7 +69,7 @@ export type FoundingCurrency = 'gold' | 'superCoins';
 /** Uploading an image takes longer. */
 const timeFor = (image?: string) => (image ? UPLOAD_TIMEOUT_MS : undefined);
 
-/** Tags are unique. If the user's own family has this one, it was founded. */
+/** After a lost response, looks for the new tag in the user's own family. Tags are unique. */
 export const createClan = (family: NewFamily, currency: FoundingCurrency) =>
   doOnce({
     name: `family ${family.tag}`,
@@ -105,7 +105,7 @@ export const getCurrentLeague = async ({ signal }: Load = {}) =>
 export const getHallOfChampions = (limit = 12, beforeWeekKey?: string | null) =>
   apiFetch<HallPage>(`/clans/league/hall-of-champions${queryOf({ limit, beforeWeekKey })}`);
 
-// The server matches families for wars. No screen uses these calls yet.
+// Calls for wars between families. No screen uses them yet.
 export const challengeClan = (clanAId: string, clanBId: string, durationHours: number) =>
   post<unknown>('/clans/wars', { clanAId, clanBId, durationHours });
 export const findClanWar = (clanId: string) => post<unknown>(apiPath`/clans/${clanId}/war/find`);

@@ -38,7 +38,7 @@ interface FamilyApplyModalProps {
 export const FamilyApplyModal = ({ visible, ...props }: FamilyApplyModalProps) =>
   visible ? <ApplyDialog {...props} /> : null;
 
-/** For callers that don't know the viewer's own family: it is looked up here. */
+/** Looks up the viewer's own family, for callers that don't know it. */
 export function FamilySheet(props: Omit<FamilyApplyModalProps, 'visible' | 'userClanId'>) {
   const { user } = useOwnRecord();
   return <FamilyApplyModal {...props} visible userClanId={familyIdIn(user)} />;

@@ -18,7 +18,7 @@ interface CosmeticPreviewModalProps extends Partial<Viewer> {
   onClose: () => void;
   item?: CosmeticPreviewItem | null;
   actionLabel?: string;
-  /** Not offered for locked items. The sheet stays open afterwards. */
+  /** Called for the sheet's button, which locked items don't have. The sheet stays open afterwards. */
   onAction?: () => void;
 }
 

@@ -84,7 +84,7 @@ function Wave({ waveStyle, size }: WaveProps) {
 
 const clamp = (value: number, min: number, max: number) => Math.max(min, Math.min(max, value));
 
-/** The rings start just inside the avatar's edge. Relative to its size. */
+/** Where the rings start, relative to the avatar's size: just inside its edge. */
 const START = 0.46;
 
 /** How far each ring travels, how bright it gets, and how much of a cycle it is ahead. */

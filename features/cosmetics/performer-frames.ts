@@ -6,7 +6,7 @@ import { hues } from '@/ui/theme';
 
 const FOLDER = 'frames/popularity_frames_svga/';
 
-/** By level. */
+/** The style of each frame, by the performer's level. */
 const STYLES: Record<number, string> = {
   10: 'lv10_bronze',
   20: 'lv20_teal_platinum',

@@ -17,7 +17,7 @@ interface PriorityPreviewLauncherProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Downloads an animation before others, and shows its poster until then. */
+/** Downloads an animation with high priority, and shows its poster meanwhile. */
 export const PriorityPreviewLauncher = memo(function PriorityPreviewLauncher({
   asset,
   children,

@@ -111,7 +111,7 @@ test('plays effects one after the other, even if a player fails', async () => {
 });
 
 test.each<[Kind, string, number, number]>([
-  // What is shown after waiting for the file, how long it waits, and when the effect ends.
+  // The text shown instead of the file, how long the effect waits for the file, and when it ends.
   ['gift', '🐉', 5000, 8000],
   ['crown', 'TOP GIFTER', 5000, 10_000],
   ['rocket', 'Gold Rocket launching', 15_000, 28_000],
@@ -141,7 +141,7 @@ test.each<[Kind, number]>([
   ['ride', 5500],
   ['crown', 5000],
   ['rocket', 18_000],
-])('a %s whose player never reports ends after %d ms', async (kind, endMs) => {
+])('a %s ends after %d ms if its player never reports the end', async (kind, endMs) => {
   await render(<EffectsLayer />);
   await enqueue(effect(kind), effect('rocket', { id: 'next' }));
   await pass(endMs - 1);

@@ -133,7 +133,7 @@ test.each([
   ['vehicleEffects', ['ride']],
   ['rocketEffects', ['rocket']],
   ['giftSounds', []],
-] as const)('with %s off, drops: %s', (name, kinds) => {
+] as const)('switching off %s drops these effects: %s', (name, kinds) => {
   useEffectsPrefs.getState().setPref(name, false);
   const all = (['gift', 'crown', 'ride', 'rocket'] as const).map((kind, seq) => item(kind, kind, { seq }));
   add(...all);

@@ -69,7 +69,7 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
   const { busy, run } = useOneAtATime();
   const search = usePeopleSearch();
   const card = usePersonCard();
-  // Somebody may have followed back, and so become a friend.
+  // Always load the friends again, because somebody may have followed back.
   const load = useQuery({ ...friendsQuery, staleTime: 0 });
   const friends = listOf(load.data);
   const presence = useRoomPresence([...friends, ...search.found].map(({ userId }) => userId));
@@ -85,7 +85,7 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
         const message = isKnown ? 'You already follow this person.' : failureText(error, 'Could not follow.');
         setNotice({ title: 'Follow', message, kind: 'info' });
       } finally {
-        // Also after an error, as the server may have done it.
+        // Call this even after an error, because the server may have carried out the request.
         noteFollowChange();
       }
     });

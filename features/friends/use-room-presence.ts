@@ -18,7 +18,7 @@ function askable(userIds: readonly unknown[]): string[] {
 /** The rooms that these users are in, by user id. Reloads regularly while the screen is visible. */
 export function useRoomPresence(userIds: readonly unknown[], enabled = true): RoomPresence {
   const isAppActive = useAppActive();
-  // Tabs stay mounted in the background.
+  // Don't load in the background, where tabs stay mounted.
   const isFocused = useScreenFocus();
   const ids = askable(userIds);
   const { data } = useQuery({

@@ -27,13 +27,13 @@ async function show(first: GameInvite) {
 }
 
 test.each([
-  ['the time has passed', NOW - 1, 0, 1],
-  ['the time is a text', new Date(NOW + 5_000).toISOString(), 5_000, 1],
-  ['the time is still ahead', NOW + 5_000, 4_999, 0],
-  ['the text is no time', 'soon', 10_000_000, 0],
-  ['there is no time', undefined, 10_000_000, 0],
-  ['the time is too far away for a timer', NOW + 2 ** 32, 1_000, 0],
-])('an invitation expires at the right time: %s', async (_, expiresAt, ms, declined) => {
+  ['is declined at once if its time has passed', NOW - 1, 0, 1],
+  ['expires at a time that is given as text', new Date(NOW + 5_000).toISOString(), 5_000, 1],
+  ['stays open until its time', NOW + 5_000, 4_999, 0],
+  ['never expires if its time is invalid', 'soon', 10_000_000, 0],
+  ['never expires if it has no time', undefined, 10_000_000, 0],
+  ['stays open if its time is too far away for a timer', NOW + 2 ** 32, 1_000, 0],
+])('an invitation %s', async (_, expiresAt, ms, declined) => {
   const { wait, onDecline } = await show({ ...invite, expiresAt });
   await wait(ms);
   expect(onDecline).toHaveBeenCalledTimes(declined);

@@ -50,7 +50,6 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
   const { t } = useTranslation('games');
   const { gameType, hostName, hostAvatarUrl, gameMode, buyIn = 0, maxPlayers, expiresAt } = invite;
 
-  // The user can play at only one table, so a running match comes first.
   const { busy, run } = useOneAtATime();
   const isOpen = useRef(false);
   useEffect(() => {
@@ -62,6 +61,7 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
   const accept = () =>
     run(async () => {
       try {
+        // The user can play at only one table, so a running match comes first.
         const own = await runningTable();
         // Meanwhile the user may have declined.
         if (!isOpen.current) return;

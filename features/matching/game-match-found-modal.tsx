@@ -184,8 +184,9 @@ function Accept({
       accessibilityLabel={label}
       accessibilityState={{ disabled: isAccepted || isBusy, busy: isBusy }}
       disabled={isAccepted || isBusy}
-      onPress={onPress}
-      style={({ pressed }) => [styles.accept, !isAccepted && styles.acceptGlow, pressed && styles.dim]}
+      // Without an action it isn't dimmed, so that users can read what they wait for.
+      onPress={isAccepted ? undefined : onPress}
+      style={[styles.accept, !isAccepted && styles.acceptGlow]}
     >
       <LinearGradient
         colors={isAccepted ? [hues.slate[600], hues.slate[700]] : [hues.green[400], hues.green[600]]}
@@ -301,7 +302,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.08)',
   },
   declineText: { fontSize: 14, fontWeight: '700', color: '#e2d8f5' },
-  dim: { opacity: 0.6 },
   accept: { flex: 3, height: 50, overflow: 'hidden', borderRadius: radii.pill },
   acceptGlow: { boxShadow: '0px 4px 18px rgba(34, 197, 94, 0.55)' },
   acceptBody: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 10 },

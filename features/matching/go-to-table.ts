@@ -73,7 +73,7 @@ export async function returnToTable({ _id: matchId, gameType, roomId }: OwnTable
   const other = activeRoomId ?? (await findOtherRoom(roomId));
   if (!other) return enter(roomId);
   const goBack = { text: t('games:ownMatch.goBack'), onPress: () => enter(other) };
-  // The host may have set the PIN after the match began. Without it the user could lose the stake.
+  // The host may have set the PIN after the match began. Users who don't know it can play on in another room.
   if (door === 'locked')
     return AppAlert.alert(t('rooms:privateRoom'), t('games:ownMatch.locked'), [
       goBack,

@@ -80,7 +80,7 @@ export function SocialFeedScreen() {
   });
 
   const compose = () => setSheet({ name: 'composer' });
-  /** The moment may be published later, while its author has closed the sheet and reads on. */
+  /** Whether the composer is open. A moment may also be published after its author has closed the composer. */
   const isComposing = useEvent(() => sheet?.name === 'composer');
   const composeFirmly = () => {
     tapFirmly();

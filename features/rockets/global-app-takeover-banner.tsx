@@ -16,7 +16,7 @@ import { Text } from '@/ui/text';
 import { hues, radii } from '@/ui/theme';
 import { springOf } from './super/spring';
 
-/** Only a launch of the last tier is announced everywhere. */
+/** The fuel of the last tier, because only its launches are announced everywhere. */
 const TARGET = formatCompactNumber(FALLBACK_TIERS.at(-1)?.targetCoins);
 const HIDDEN = -200;
 const SHOWN_MS = 7_000;

@@ -38,7 +38,7 @@ export function RoomFloatingButtons(props: FloatingButtonsProps) {
   // In a low window, the stack would cover the seats if it also has the music disk, or is below a scoreboard.
   const isLow = height < width * 1.9;
   const isSmall = isLowCinema || (props.isMusicPlaying && isLow) || (hasBattle && height < width * 2.3);
-  // With sixteen seats below the scoreboard, there is no more room than this.
+  // Sixteen seats below a scoreboard leave the least space, so the buttons get even smaller.
   const isTiny = (isLowCinema || isLow) && hasBattle && isModerator;
   return (
     <View

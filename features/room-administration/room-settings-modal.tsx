@@ -46,7 +46,7 @@ interface RoomSettingsModalProps {
 
 interface Unsaved {
   changes: object;
-  /** The room's values at that time. A field that has changed since keeps its newer value. */
+  /** The room's values when the changes were made. A field that has changed since keeps its newer value. */
   over: Record<string, unknown>;
 }
 

@@ -42,7 +42,12 @@ test.each<[string, HunterOpenedEvent, string[], string]>([
   ['the owner', { reward: 25_000, isOwner: true }, ['Room Owner Chest Reward!', '+25K'], 'full'],
   ['somebody with a seat', { myAmount: 2_345 }, ['Chest Reward!', '+2.3K'], 'full'],
   ['a listener', { reward: 0 }, ['Chest Opened!'], 'empty'],
-  ['a fourth account', { reward: 0, withheldReason: 'device_limit' }, ['Device Limit Reached'], 'empty'],
+  [
+    'a fourth account on the same phone',
+    { reward: 0, withheldReason: 'device_limit' },
+    ['Device Limit Reached'],
+    'empty',
+  ],
 ])('a chest opens for %s', async (_, event, texts, sound) => {
   const onDismiss = await open(event);
   await wait(2_600);

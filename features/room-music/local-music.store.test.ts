@@ -40,10 +40,10 @@ test.each<[string, number, () => void, string | undefined, number]>([
   ['an earlier song is removed', 2, () => library().removeTrack('a'), 'c', 5000],
   ['the current song moves', 0, () => library().moveTrack(0, 2), 'a', 5000],
   ['a later song moves before the current one', 1, () => library().moveTrack(2, 0), 'b', 5000],
-  ['a song moves out of the list', 1, () => library().moveTrack(1, 3), 'b', 5000],
-  ['next after the last song', 2, () => library().playNext(), 'a', 0],
-  ['previous before the first song', 0, () => library().playPrevious(), 'c', 0],
-])('%s', (_, currentIndex, act, current, positionMs) => {
+  ['a song is moved beyond the end of the list', 1, () => library().moveTrack(1, 3), 'b', 5000],
+  ['the user skips the last song', 2, () => library().playNext(), 'a', 0],
+  ['the user goes back from the first song', 0, () => library().playPrevious(), 'c', 0],
+])('keeps the right song and position when %s', (_, currentIndex, act, current, positionMs) => {
   useLocalMusicStore.setState({ currentIndex });
   act();
   expect(library().tracks[library().currentIndex]?.id).toBe(current);

@@ -60,7 +60,7 @@ function NewbieTasks({ roomId, onClose }: Omit<DerizedTasksModalProps, 'visible'
   const figures = query.data && figuresOf(query.data);
 
   const goTo = (place: QuestPlace) => {
-    // Only one sheet can be open at a time.
+    // Closes this sheet first, because only one can be open at a time.
     onClose();
     if (place === 'settings') openRoomSheet('settings');
     if (place === 'theme') openRoomSheet('themes');

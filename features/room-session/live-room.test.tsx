@@ -200,7 +200,7 @@ test('tells the server about a muted microphone, even if it was muted before the
   await enter(lounge);
   const seat = () => server(lounge).seats.find(({ userId }) => userId === ravi.userId);
 
-  // Muted before the server has given the seat. Until then, it ignores the state of the microphone.
+  // The user mutes the microphone before the server has given the seat. Until then, the server ignores its state.
   const release = holdBack('/take');
   const sitting = sit(lounge, 7);
   await store().setMicMuted(true);

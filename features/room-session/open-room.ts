@@ -36,7 +36,7 @@ export {
 export { takeSeatWish } from './ways/seat-wish';
 export { typedPinFor } from './ways/typed-pin';
 
-/** A slow response must not keep the user waiting any longer. */
+/** How long the user waits for the new room's response. After that, its screen opens anyway. */
 const PRECHECK_MS = 1500;
 
 let lastSwitch = 0;
@@ -63,7 +63,7 @@ function prewarm(roomId: string): void {
   });
 }
 
-/** True once a room screen is shown. False if the room refuses, or another one was opened meanwhile. */
+/** Opens a room. True once its screen is shown, false if it refuses the user or another room was opened meanwhile. */
 export async function openRoom(roomId: string, parameters?: RouteParameters): Promise<boolean> {
   return switchToRoom(roomId, parameters);
 }
@@ -147,7 +147,7 @@ async function moveInto(
   return true;
 }
 
-/** For the screen of a room that has let the user in while another one is active. Leaves that one first. */
+/** Leaves the active room and enters this one. Called by its screen when the room has let the user in. */
 export async function enterFromAnother(
   room: RoomSnapshot,
   password: string | null,

@@ -72,7 +72,7 @@ describe('taking a seat', () => {
       [take, join, take],
     ],
     [
-      'also recognises that refusal by its message',
+      'joins the room again if only the message of the refusal asks for it',
       [refusal('X', 'Join the room first'), { body: 1 }],
       [take, join, take],
     ],

@@ -34,7 +34,7 @@ interface Subject {
 
 export interface RoomModalsState extends Subject {
   activeSheet: SheetKey | null;
-  /** Shown without a sheet, like `gameInvite`. */
+  /** Like `gameInvite`, this is shown over the room and needs no sheet. */
   giftCombo: GiftComboSeed | null;
   gameInvite: GameInvite | null;
   moderationNotice: { code: string | null; message: string | null } | null;

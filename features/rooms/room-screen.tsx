@@ -71,7 +71,7 @@ function useGameInvitations(): void {
     () =>
       onTableGameEvent(({ type, payload }) => {
         if (type !== 'GAME_INVITE_RECEIVED' || !payload) return;
-        // A newer invitation may always replace the one on screen.
+        // `mayInvite` limits how often invitations appear. Replacing the one on screen is always allowed.
         if (useRoomModalsStore.getState().gameInvite || mayInvite(`${payload.hostName}`))
           useRoomModalsStore.setState({ gameInvite: payload });
       }),
@@ -108,7 +108,7 @@ function Visit({ roomId }: { roomId: string }) {
     hasDrawn: frame >= SEATED,
     wayOut,
   });
-  // The room was left through its bubble, from a screen above this one. So there is nothing to return to.
+  // Leaves this screen if the user has left the room through its bubble, on a screen above this one.
   const passClosedRoom = useEvent(() => {
     const { activeRoomId, exitedRoomId } = useRoomStore.getState();
     if (!activeRoomId && exitedRoomId === roomId && !wayOut.isLeaving) leaveDoor();
@@ -135,7 +135,7 @@ function Visit({ roomId }: { roomId: string }) {
   // The reason for the refusal may be gone by now, so the user can retry.
   if (error && !room && !isFetching)
     return <RoomFailure error={error} onBack={leaveDoor} onRetry={refetch} />;
-  // The buttons and the chat would still belong to the other room.
+  // While another room is active, the buttons and the chat would still belong to that one.
   if (!room || isInAnother) return <RoomLoading />;
   return (
     <Room

@@ -6,7 +6,7 @@ const LONGEST_MS = 8000;
 
 const endings = new Map<string, ReturnType<typeof setTimeout>>();
 
-/** Also shown if the soundboard is muted, so that users see who is playing. */
+/** Marks the user as speaking while the pad plays. Works even if the soundboard is muted, to show who is playing. */
 export function rippleSoundboardPlayer(
   userId: string,
   padId: string,

@@ -72,7 +72,7 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
     setChosen({ ...person, userId: person._id, displayId: String(person.displayId ?? '') });
   };
   const closeCard = () => {
-    // The user may have followed or unfollowed somebody there.
+    // The user may have followed or unfollowed the person on the card.
     follows.forget();
     setChosen(null);
   };

@@ -172,8 +172,8 @@ export const toggleCommentLike = (commentId: string) =>
 // Follows
 
 /**
- * Each press gets a new name: after lost responses, a second "follow" must not count as the first, because
- * the user may have unfollowed in between.
+ * Each press gets a new `name`, and so a new idempotency key. Otherwise, a second "follow" after lost responses would
+ * count as the first one, although the user may have unfollowed in between.
  */
 const changeFollow = (method: 'POST' | 'DELETE') => (userId: string) =>
   doOnce({

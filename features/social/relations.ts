@@ -77,7 +77,7 @@ export async function setFollowed(userId: string, isFollowed: boolean): Promise<
   } catch (error) {
     if (!isSoAlready(error)) throw error;
   } finally {
-    // Also after a lost response, because it may have been done.
+    // Reloads the lists even after a lost response, because the change may have been made.
     noteFollowChange();
   }
 }

@@ -46,25 +46,25 @@ it.each<[string, Partial<UserProfilePopoutModalProps>, string[]]>([
   ['a guest', inRoom, social],
   ['the owner', { ...inRoom, isHost: true }, [...social, ...seat, ...order, 'Make admin']],
   [
-    'the owner, of an admin',
+    'the owner on the card of an admin',
     { ...inRoom, isHost: true, isTargetModerator: true },
     [...social, ...seat, 'Ban from room', 'Chat ban', 'Remove admin'],
   ],
   ['a moderator', { ...inRoom, isModerator: true }, [...social, ...seat, ...order]],
-  ['a moderator, of the owner', { ...inRoom, isModerator: true, roomOwnerId: 'u1' }, social],
+  ['a moderator on the card of the owner', { ...inRoom, isModerator: true, roomOwnerId: 'u1' }, social],
   [
-    'a moderator whom the server allows one thing',
+    'a moderator whom the server only allows to mute',
     { ...inRoom, isModerator: true, viewerCanModerate: { u1: ['mute'] } },
     [...social, 'Mute seat'],
   ],
-  ['the user on their own seat', { ...inRoom, isSelf: true }, ['Gift', 'Mute mic', 'Leave']],
-  ['the user in a list', { isSelf: true }, []],
+  ['a seated user on their own card', { ...inRoom, isSelf: true }, ['Gift', 'Mute mic', 'Leave']],
+  ['a user who opens their own card from a list', { isSelf: true }, []],
   [
-    'the owner, of somebody anonymous in the chat',
+    'the owner on the card of an anonymous user without a seat',
     { ...inRoom, isHost: true, seat: null, user: { userId: 'anon_7' } },
     ['@Mention', 'Block', ...order],
   ],
-])('offers %s the actions that they may use', async (_, props, tiles) => {
+])('offers the right actions to %s', async (_, props, tiles) => {
   await open(props);
   const close = ['Close', 'Close modal'];
   const isTile = (label: string) => !close.includes(label) && !/^(ID|Open profile)/.test(label);

@@ -288,7 +288,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 200, 77, 0.4)',
     backgroundColor: '#120824',
   },
-  // Half above the sheet's edge.
+  // Half of the picture is above the sheet's edge.
   avatar: { position: 'absolute', top: -50, left: 0, right: 0, zIndex: 1, pointerEvents: 'box-none' },
   // On narrow screens, a couple's picture reaches under the chips, and must stay pressable.
   top: {

@@ -207,7 +207,7 @@ function Play({ match, round, players, userId }: PlayProps) {
   const { state, myVote, describe, vote, guess } = round;
   const phase = state?.status ?? 'waiting';
   const isRevote = !!state?.isRevote;
-  // Each vote starts without a selected player.
+  // Identifies the vote, so that each one starts without a selected player.
   const ballot = `${phase}:${state?.round}:${isRevote}`;
   const [suspicion, setSuspicion] = useState<{ ballot: string; userId: string } | null>(null);
   const suspect = suspicion?.ballot === ballot ? suspicion.userId : null;

@@ -46,7 +46,7 @@ interface Rented {
 }
 
 /**
- * Rents an item at the server's price. If the response is lost, `look` finds out whether it was paid, and a
+ * Rents an item at the server's price. `late` is for lost responses: `look` finds out whether the item was paid, and a
  * notice about `called` tells the outcome. Without `late`, the user has to try again.
  */
 export const purchaseStoreItem = (

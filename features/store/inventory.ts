@@ -7,7 +7,7 @@ import type { EquipSlot, UserInventory } from '@/shared/wire/store';
 import { useAuthStore } from '@/store/auth.store';
 import { equipInventoryItem, getUserInventory } from './api';
 
-/** Also updates what this phone shows as equipped: items can expire or be given without a tap here. */
+/** Loads the inventory, and updates what this phone shows as equipped: items can expire or be given at any time. */
 async function fetchInventory(): Promise<UserInventory> {
   const { userId } = useAuthStore.getState();
   const inventory = await getUserInventory();

@@ -70,7 +70,7 @@ function Shell({
   const bottom = useBottomInset();
   const activeId = useRoomStore((s) => s.room?._id);
   const chatRoomId = roomId || activeId;
-  // Some tables are not in a room.
+  // Tables outside of rooms have no chat.
   const hasDock = GAME_SHELL_V2_ENABLED && chatDock && !!chatRoomId;
   return (
     <View style={[styles.container, { backgroundColor }, style]}>

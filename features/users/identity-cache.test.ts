@@ -41,7 +41,7 @@ describe('a newer record', () => {
       { username: '  ', displayName: '', avatarUrl: null, micWave: '' },
       held,
     ],
-    ['can contain a name of spaces', { displayName: ' ' }, { displayName: ' ' }],
+    ['can change the name to a space', { displayName: ' ' }, { displayName: ' ' }],
     [
       'can remove the frame',
       { avatarFrame: 'none' },

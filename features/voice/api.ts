@@ -110,7 +110,7 @@ export async function syncMediaPermissions(roomId: string): Promise<unknown> {
   }
 }
 
-/** Never fails. */
+/** Tells the server that this phone can't use the voice engine. Never fails. */
 export async function reportEngineUnavailable(engine: string, reason: string): Promise<unknown> {
   try {
     return await tell<unknown>('/media/engine-unavailable', { engine, reason });

@@ -192,7 +192,7 @@ export function reconcileAudioTrackState<State extends { isMicMuted: boolean }>(
 
 export type AudioOutput = 'bluetooth' | 'headset' | 'speaker';
 
-/** The next two are not called yet: audio-route-manager.ts decides. */
+/** Not called yet, like `shouldApplyAudioRoute`: audio-route-manager.ts chooses the output. */
 export const resolveTargetAudioRoute = (outputs: readonly string[]): AudioOutput =>
   outputs.includes('bluetooth') ? 'bluetooth' : outputs.includes('headset') ? 'headset' : 'speaker';
 

@@ -232,7 +232,7 @@ export class AudioRouteManagerService {
     return false;
   }
 
-  /** The voice library doesn't list this device, so the phone's voice service has to select it. */
+  /** Selects a wired device that the voice library doesn't list. Only the phone's voice service can do that. */
   private async routeToExternalWired(reason: string): Promise<void> {
     let isRouted = routeToWiredOutput();
     for (let attempt = 1; !isRouted && attempt < WIRED_ATTEMPTS; attempt += 1) {

@@ -75,9 +75,9 @@ async function askUntilEnded(
     if (session.userId() !== user) return null;
     if (end) {
       if (end.kind !== 'refused' || FINAL.test(end.error.code ?? '')) forgetOrder(user, orderId);
-      // Reload the balance first: users look at it when they read that coins have arrived.
       if (end.kind === 'refused') return end;
       refreshOffers(user).catch(() => {});
+      // Reload the balance before reporting the coins, because users then look at it.
       const shown = queryClient
         .invalidateQueries({ queryKey: WALLET_QUERY_KEY }, { throwOnError: true })
         .then(
@@ -111,7 +111,7 @@ export function followOrder(orderId: string, onOpen?: () => void): Promise<Order
   void end.then(async (ended) => {
     if (ended?.kind !== 'credited') followed.delete(name);
     if (ended?.kind !== 'refused' || ended.error.code !== 'ECONOMY_MAINTENANCE') return;
-    // During maintenance, the user knows about it. Check again later, to credit the payment.
+    // No payments are credited during maintenance, which the user has been told. So check the order again later.
     await onlineOrAfter(LONGEST_PAUSE_MS);
     if (session.userId() === user) void followOrder(orderId);
   });

@@ -24,7 +24,7 @@ export interface ApiOptions {
   unauthenticated?: boolean;
   /** Sends the token, yet a 401 neither refreshes nor signs out. */
   noAuthSideEffects?: boolean;
-  /** For each attempt. */
+  /** Time limit for each attempt. */
   timeoutMs?: number;
   signal?: AbortSignal;
   /** Idempotency key of a write; false if it may safely arrive twice. By default `once.ts` makes one. */

@@ -73,7 +73,7 @@ test('claims a daily reward anew on the next day, even if the phone has slept si
   };
   const today = await claim();
   expect(await claim()).toBe(today);
-  // Only the date goes on while a phone sleeps.
+  // While a phone sleeps, its date goes on, but `performance.now()` stops.
   jest.setSystemTime(Date.now() + 24 * 3_600_000);
   expect(await claim()).not.toBe(today);
 });

@@ -45,7 +45,7 @@ test('adds defaults for missing and wrong fields, and changes nothing else', () 
   });
 });
 
-test('treats no field as text that holds a record, a list or a number', () => {
+test('never turns the records, lists and numbers of the declared types into text', () => {
   const folder = join(__dirname, '../../shared/wire');
   const files = readdirSync(folder).map((name) => join(folder, name));
   const program = ts.createProgram(files, {

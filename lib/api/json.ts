@@ -7,7 +7,7 @@ const WORDS = `(?:${[
   '"(?:avatarFrame|chatBubble|micWave|entryRide|activeRide|profileTheme|roomTheme)',
 ].join('|')})"`;
 const IS_WORDS = new RegExp(`${WORDS}$`);
-/** One of these fields with another type of value. The rare part of the pattern comes first, which makes it fast. */
+/** Finds a text field whose value has another type. The rare part of the pattern comes first, which makes it fast. */
 const NO_WORDS = new RegExp(`":[{[\\d-](?<=${WORDS}:.)`);
 
 function mend(name: string, value: unknown): unknown {

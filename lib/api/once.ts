@@ -11,11 +11,11 @@ export const MEMORY_MS = 10 * 60_000;
 
 interface Lost {
   key: string;
-  /** By the phone's clock, because `performance.now()` stops while the phone sleeps. */
+  /** When the response was lost, by the phone's clock: `performance.now()` stops while the phone sleeps. */
   lostAt: number;
   /** The error that the user was shown. */
   error: unknown;
-  /** A move in a game. Only its turn counts, whatever else is sent meanwhile. */
+  /** The request is a move in a game. It isn't forgotten when another request succeeds, as others are. */
   isMove: boolean;
 }
 

@@ -87,7 +87,7 @@ test('uses an older version from the cache until the current one is downloaded',
   await lastDownload().end(700);
   await expect(renewal).resolves.toBe(uri('frames_a.2.svga'));
   expect(getCachedAssetUri(current)).toBe(uri('frames_a.2.svga'));
-  // Each has a recording beside it.
+  // The phone has stored a recording beside each version.
   for (const film of ['frames_a.1.svga.webp', 'frames_a.2.svga.webp']) {
     files.set(film, bytes(600));
     registerCachedAsset(film);

@@ -195,7 +195,7 @@ export function pruneEffects(manifest: AssetManifest | null): void {
     try {
       forget(name);
     } catch {
-      // It is deleted next time.
+      // The file is deleted next time.
     }
   }
 }
@@ -208,6 +208,6 @@ export function outdatedAssets(manifest: AssetManifest | null): AssetRecord[] {
   return [...new Set([...knownNames].flatMap((name) => awaitedInPlaceOf(name, assets) ?? []))];
 }
 
-/** Fetches the current version although an older one is here. */
+/** Downloads the current version of an asset, even if an older one is cached. */
 export const renewAsset = (asset: AssetRecord): Promise<string | null> =>
   priorityAssetQueue.enqueue(asset, PRIORITY_PREFETCH, undefined, true);

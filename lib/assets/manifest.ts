@@ -14,7 +14,7 @@ export { isEncryptedAsset, isPlainAsset } from './plain-assets';
 
 const MANIFEST_KEY = 'assets.manifest.v1';
 const ETAG_KEY = 'assets.manifest.etag.v1';
-/** Long, because the catalogue has hundreds of kilobytes and some connections are slow. */
+/** This limit is long, because the catalogue has hundreds of kilobytes and some connections are slow. */
 const TIMEOUT_MS = 60_000;
 
 type Reference = string | null | undefined;
@@ -74,7 +74,7 @@ async function fetchManifest(): Promise<void> {
 }
 
 function keep(text: string, etag: string | null | undefined): void {
-  // Removed first: an ETag must never be stored with a catalogue that it doesn't belong to.
+  // The old ETag is removed first, because it must never be stored with another catalogue.
   storage.remove(ETAG_KEY);
   if (remember(MANIFEST_KEY, text) && etag) remember(ETAG_KEY, etag);
 }

@@ -109,7 +109,7 @@ function prefetchAddresses(addresses: string[]): void {
   if (addresses.length > 0) Image.prefetch([...new Set(addresses)], 'disk').catch(() => {});
 }
 
-/** Starts downloading pictures. With `direct`, it doesn't wait for rooms or other downloads. */
+/** Starts downloading pictures. Encrypted ones wait for rooms and other downloads, unless `direct` is set. */
 function prefetchImages(assets: readonly AssetRecord[], direct = false): void {
   const stills = assets.filter((asset) => !isEffect(asset));
   prefetchAddresses(stills.filter((asset) => !isEncryptedAsset(asset)).map(({ url }) => url));

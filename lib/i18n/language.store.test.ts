@@ -95,7 +95,7 @@ describe('lookups', () => {
       'Hello <b>$t(cancel) {{x}}</b>',
     ],
     ['admin:appUpdateHelp', undefined, expect.stringMatching(/ [\w.:]+\/download-android; /)],
-  ])('%s', (key, values, text) => {
+  ])('find the text for the key %s', (key, values, text) => {
     expect(t(key, values ?? {})).toEqual(text);
   });
 });

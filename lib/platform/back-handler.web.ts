@@ -40,7 +40,7 @@ const replace = history.replaceState.bind(history);
 const placeOf = (state: { place?: Place } | null): Place => state?.place ?? { at: 0 };
 
 let here = placeOf(history.state);
-/** Where the application itself is going. The router goes back, too, and the event for it comes later. */
+/** The position to which the router is going. The event for it comes later, and must not count as a press of Back. */
 let aim: number | undefined;
 let isReturning = false;
 let astray: ReturnType<typeof setTimeout> | undefined;

@@ -108,10 +108,10 @@ interface ScreenCode {
   default?: { runAhead?: () => void };
 }
 
-/** Wait until everything that the page shows first has loaded. */
+/** Prefetching starts after this pause, when everything that the page shows first has loaded. */
 const AHEAD_MS = 4000;
 
-/** Formatting the first date takes a cheap phone a fifth of a second, which must not delay a tap. */
+/** Formats a first date in advance. On a cheap phone this takes a fifth of a second, which must not delay a tap. */
 async function learnDates(): Promise<ScreenCode> {
   new Intl.DateTimeFormat(undefined, { weekday: 'short' }).format();
   return {};
@@ -122,7 +122,7 @@ let loadsUnderWay = 0;
 let isFetchingAhead = false;
 let pause: ReturnType<typeof setTimeout> | undefined;
 
-/** Waits until no other code is loading: on a slow network, this would delay what the user is waiting for. */
+/** Prefetches once no other code is loading. On a slow network, it would delay the screen that the user has opened. */
 function fetchAheadLater(): void {
   clearTimeout(pause);
   if (loadsUnderWay === 0 && !isFetchingAhead) pause = setTimeout(fetchOneByOne, AHEAD_MS);
@@ -130,7 +130,7 @@ function fetchAheadLater(): void {
 
 const nobodyWaits = () => new Promise<void>((resolve) => void whenIdle(resolve));
 
-/** Modules run when they are first used. Screens that need many at once run them early in `runAhead`. */
+/** Lets a screen run its modules before it opens. Otherwise they run when first used, which can be many at once. */
 function runAhead({ default: screen }: ScreenCode): void {
   screen?.runAhead?.();
 }

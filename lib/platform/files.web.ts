@@ -41,7 +41,7 @@ async function persist(change: (store: IDBObjectStore) => IDBRequest): Promise<v
   try {
     await settled(change((await database).transaction(STORE, 'readwrite').objectStore(STORE)));
   } catch {
-    // Ignored, as above.
+    // The page still has the file in memory.
   }
 }
 

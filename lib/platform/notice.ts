@@ -48,7 +48,7 @@ export async function loadNoticeService(): Promise<NoticeService | null> {
       await notices.scheduleNotificationAsync({
         identifier: id,
         content: { ...content, priority, sticky: true, autoDismiss: false },
-        // Shown at once. In the default channel it would make a sound.
+        // Without a time, it is shown at once. In the default channel, it would make a sound.
         trigger: { channelId },
       });
     },

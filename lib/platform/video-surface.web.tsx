@@ -1,4 +1,4 @@
-// Browsers have no player apart from its picture: on another surface, a video has to be started again.
+// In browsers, the element that shows a video also plays it. So each surface has to start the video again.
 import { type VideoPlayer, VideoView, type VideoViewProps } from 'expo-video';
 import { useLayoutEffect, useRef } from 'react';
 

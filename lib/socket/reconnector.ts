@@ -196,7 +196,7 @@ export class SocketReconnectorController {
     };
   }
 
-  /** Connects where no event does: the address was missing, or the phone has dropped the timer. */
+  /** Connects if there is neither a socket nor a timer for the next attempt, because the address was missing. */
   private revive(): void {
     if (this.isDisabled() || this.isHalted || this.reconnectTimer) return;
     if (!this.socket || this.socket.readyState === WebSocket.CLOSED) void this.connect();
@@ -244,7 +244,7 @@ export class SocketReconnectorController {
       try {
         socket.close();
       } catch {
-        // It is closed already.
+        // The socket is closed already.
       }
     };
     socket.onclose = ({ code, reason }) => {
@@ -308,7 +308,7 @@ export class SocketReconnectorController {
     try {
       message = parseMessage(raw);
     } catch {
-      // It isn't JSON, and is passed on as text.
+      // A message that isn't JSON is passed on as text.
     }
     if ((message as { type?: unknown } | null | undefined)?.type === 'PONG') return;
     try {

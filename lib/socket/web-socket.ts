@@ -17,6 +17,6 @@ export function closeQuietly(socket: WebSocket, code: number, reason: string): v
   try {
     socket.close(code, reason);
   } catch {
-    // It is closed already.
+    // The socket is closed already.
   }
 }

@@ -8,7 +8,7 @@ let most = Number.POSITIVE_INFINITY;
 /** The phone's clock is trusted until a response contradicts it. */
 export const serverNow = (): number => Date.now() + Math.max(least, Math.min(most, 0));
 
-/** A cache that answers by itself needs a lifetime from one of these, or tells the response's age. */
+/** A response from a cache has at least one of these headers, or `max-age`. */
 const LIFETIMES = ['age', 'expires', 'last-modified'];
 
 /** Whether the response to a read may come from a cache. Its `Date` is then old. */

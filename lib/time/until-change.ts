@@ -1,12 +1,12 @@
 import { serverNow } from './server-clock';
 
-/** The server needs a moment to make the change. */
+/** Wait this much longer, because the server needs a moment to make the change. */
 const LATE_MS = 1_000;
 /** Pause before the next try if the load after the change has failed. */
 const AGAIN_MS = 5_000;
 const LONGEST_MS = 3_600_000;
 
-/** The moments are the same for everybody. Each client loads at its own random time after them. */
+/** Where in the time after a moment this client loads, from 0 to 1. Random, so that not all clients load at once. */
 const place = Math.random();
 
 /**

@@ -36,7 +36,7 @@ const HOLE = [0.607, 0.5, 0.5];
 const HOLES: Record<string, number[]> = {
   'frames/avatar_animated_svga/frame_crystal_fire_palace': [0.51, 0.5, 0.45],
   'frames/avatar_animated_svga/frame_pink_crystal_royal': [0.463, 0.5, 0.48],
-  // Drawn smaller than the hole suggests, everywhere.
+  // In these two frames, the picture is drawn smaller than the hole.
   'frames/avatar_animated_svga/rocket_5_avatar_frame': [0.461, 0.5, 0.5],
   'rocket/rewards/frames/5': [0.461, 0.5, 0.5],
 };

@@ -190,7 +190,7 @@ export class Participant {
       case 'subscription':
         return this.subscribe(message.value.trackSids, message.value.subscribe);
       case 'syncState':
-        // After a reconnect, because earlier requests for tracks may have been lost.
+        // After a reconnect, the client repeats its subscriptions, because earlier requests may have been lost.
         if (!this.isAutoSubscribed) this.subscribe(message.value.subscription?.trackSids ?? [], true);
         return;
       case 'leave':
@@ -203,7 +203,7 @@ export class Participant {
     const track = [...this.tracks.values()].find((candidate) => candidate.cid === cid);
     if (!track || track.info.muted || this.ticket.isSilenced()) return;
     track.loudest = Math.min(track.loudest, level);
-    // Extension ids differ between connections.
+    // Drop the header extensions, because their ids differ between connections.
     packet.header.extensions = [];
     for (const other of this.room.others(this)) other.subscriber.sendAudio(track.info.sid, packet);
   }

@@ -22,7 +22,7 @@ export function createPeerConnection({ bind }: MediaAddress): RTCPeerConnection 
     iceUseIpv4: false,
     iceUseIpv6: false,
     iceAdditionalHostAddresses: [bind],
-    // Otherwise the socket listens on 0.0.0.0 and may answer from another address than the client has called.
+    // Without this, the socket listens on 0.0.0.0 and may answer from another address than the client has called.
     iceInterfaceAddresses: { udp4: bind },
     bundlePolicy: 'max-bundle',
     codecs: {

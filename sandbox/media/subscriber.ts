@@ -37,7 +37,7 @@ export class Subscriber {
     if (this.hears(trackSid)) return;
     const reused = this.idle.pop();
     const transceiver = reused ?? this.connection.addTransceiver('audio', { direction: 'sendonly' });
-    // Otherwise the library gives the section to another track while it is idle.
+    // Keeps the library from giving this section to another track while it is idle.
     transceiver.usedForSender = true;
     if (reused) {
       reused.setDirection('sendonly');

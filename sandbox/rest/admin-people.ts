@@ -205,7 +205,7 @@ export const routes = forAdmins([
       const { durationDays, reason, withDevices } = request;
       const minutes = durationDays >= FOR_GOOD_DAYS ? null : durationDays * DAY_MINUTES;
       const order = { minutes, reason, withDevices };
-      // Skipped if the person is already banned for longer.
+      // An account that is banned for longer already only needs this ban if its phones are banned, too.
       if (withDevices || !longerBan(world, person, order)) banNow(world, user, person, order);
     }
     const status = body.action === 'approve' ? 'approved' : 'rejected';
@@ -331,7 +331,7 @@ export const routes = forAdmins([
     const reason = [room?.name ?? 'Everywhere', text(body.reason)].filter(Boolean).join(': ');
     const length = minutes >= FOR_GOOD_MINUTES ? null : minutes;
     keepRecord(world, user, person, { kind: 'chat_ban', reason, minutes: length });
-    // People in a room are told there.
+    // People in a room see the ban there and need no notification.
     if (!room && !roomOf(world, person.id))
       notify(world, person.id, {
         category: 'warning',

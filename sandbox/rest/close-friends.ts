@@ -97,7 +97,7 @@ export const routes = [
     const inviter = personById(world, request.from);
     const cost = nextPlaceCost(world, inviter);
     if (request.kind === 'friends' && cost > request.price) {
-      // Another bond has taken the cheaper place since. The asker must not pay a price they haven't seen.
+      // Another bond has taken the cheaper place since. The inviter must not pay a price they haven't seen.
       expireRequests(world, (one) => one === request, user.id);
       const price = `${cost.toLocaleString('en-IN')} SC`;
       tellAsker(

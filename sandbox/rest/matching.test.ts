@@ -104,7 +104,7 @@ test('replaces a search for a game by one for a date', async () => {
   expect((await asha.call<BlindDateState>('GET', '/blind-date/state')).body.inQueue).toBe(true);
 });
 
-test('reveals a date only if both want it, and never matches a reported person again', async () => {
+test('reveals the two of a date only if both want it, and never matches a reported person again', async () => {
   const { asha, ravi, a, r } = await two();
   const meera = await signedIn(sandbox, 'meera');
   const search = () =>

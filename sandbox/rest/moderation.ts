@@ -59,7 +59,7 @@ function tellOfMute(world: World, person: Person) {
   const until = mutedUntil(world, person.id);
   const payload = { seatIndex: seat.seatIndex, mutedUntil: until && new Date(until).toISOString() };
   world.broadcast(room.id, 'MODERATION_MUTE', payload, { numbered: false });
-  // Must come last, because the seat may also be muted by the room.
+  // Send the seat's state last, because the room may have muted the seat, too.
   changeSeat(world, room, seat.seatIndex, {});
 }
 
@@ -141,7 +141,7 @@ export const routes = [
     const room = roomOf(world, person.id);
     if (room)
       note(world, room, user, 'staff_mute', { target: person, durationMinutes: minutes, isOnRecord: true });
-    // People in a room are told there.
+    // People in a room see the mute there and need no notification.
     else
       notify(world, person.id, {
         category: 'warning',

@@ -110,7 +110,7 @@ const DEEDS: Record<
   ],
 };
 
-test.each(Object.entries(DEEDS))('%s', async (name, [deed, text, link]) => {
+test.each(Object.entries(DEEDS))('notifies a user once who was %s', async (name, [deed, text, link]) => {
   const label = name.replace(/\W/g, '');
   const world = sandbox.world(label);
   const ids = Object.fromEntries([...world.people.values()].map((person) => [person.username, person.id]));

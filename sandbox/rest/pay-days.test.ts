@@ -29,7 +29,7 @@ async function begin(name: string, username = 'asha') {
   const user = await signedIn(sandbox, username, name);
   const world = sandbox.world(name);
   const moveTo = (now: number) => user.call('POST', '/sandbox/clock', { now });
-  /** Only prizes of the current day. */
+  /** The prizes that a user got today. */
   const prizesOf = (userId: string, note: string) =>
     walletOf(world, userId).recentActivity.flatMap(({ type, createdAt, goldCoinsDelta = 0, ...entry }) =>
       type === 'event_reward' && entry.note === note && Date.parse(createdAt) >= dayStart(world.now())
@@ -149,7 +149,7 @@ test('lends the coronation crown to the first of each rank for a week', async ()
   expect(crowned()).toEqual(Array(6).fill(true));
 });
 
-test('pays the bounty of a room on Monday to the partners of that time', async () => {
+test('pays the bounty of a room on Monday to those who are partners then', async () => {
   const { call, userId, world, moveTo } = await begin('bounty');
   const { room } = (await call('GET', '/rooms/mine')).body;
   const { _id: roomId } = room;
@@ -218,7 +218,7 @@ test('settles the month of an agency when it is over, with all days that its hos
   expect(next.filter(({ giftValueSc }) => giftValueSc > 0).length).toBeGreaterThan(50);
 });
 
-test('counts the day and the hours of a host who sits over the last midnight of a month', async () => {
+test('counts the day and the hours of a host who stays seated over the end of a month', async () => {
   const { call, socket, userId, world, moveTo } = await begin('midnight', 'ravi');
   await moveTo(monthEnd(world.now()) - 3 * HOUR_MS);
   const last = monthKey(world.now());

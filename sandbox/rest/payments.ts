@@ -49,7 +49,7 @@ function orderOfSession(world: World, session: unknown): Order {
 function creditOrder(world: World, order: Order) {
   order.state = 'credited';
   order.credit = creditPack(world, order.userId, order.pack);
-  // Another window may show the wallet.
+  // Update the balance in other windows, which may show the wallet.
   tellBalance(world, order.userId);
   return order.credit;
 }

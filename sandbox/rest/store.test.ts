@@ -131,7 +131,7 @@ describe('cosmetics', () => {
     const { id } = body.items.find(({ kind }) => kind === 'custom_id_5')!;
     const redeem = async (customId: string) =>
       (await asha.call('POST', `/vouchers/${id}/redeem`, { customId })).status;
-    // Too short for the voucher; taken by Meera; free; voucher already used.
+    // The first id is too short, and the second belongs to Meera. The third one uses up the voucher.
     expect([
       await redeem('1234'),
       await redeem('77777'),
@@ -187,7 +187,7 @@ it('uses up vouchers for days of SVIP by their index', async () => {
   expect(await tiers()).toEqual([2, 4]);
   expect(await use(1)).toEqual({ activatedTier: 4, daysGranted: 2 });
   expect(await tiers()).toEqual([2]);
-  // It would shorten the time of a higher tier.
+  // This voucher would shorten the time of a higher tier.
   expect(await use(0)).toMatchObject({ code: 'LOWER_TIER' });
   expect((await asha.call<VipStatus>('GET', '/vip/status')).body).toMatchObject({
     svipTier: 4,

@@ -13,7 +13,7 @@ import { equip, isSlot, wardrobeOf } from '../world/wardrobe';
 import type { World } from '../world/world';
 
 const SOUND_PACK = 'sound_pack:atmosphere';
-/** For a month. It can't be rented for a week. */
+/** The price for a month. The sound pack can't be rented for a week. */
 const SOUND_PACK_PRICE = { gold: 2_000_000, superCoins: 200_000 };
 /** A month costs as much as three weeks. */
 const WEEKS_OF_A_MONTH = 3;

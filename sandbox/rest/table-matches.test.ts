@@ -149,7 +149,7 @@ test.each([
   ['draw', '/api/minigames/draw'],
   ['who-is-the-spy', '/games/who-is-the-spy'],
 ])(
-  'keeps a player of %s in the match, with the stake, who leaves the lobby just as the match begins',
+  'keeps a player of %s and their stake in the match if they leave the lobby just as it begins',
   async (game, path) => {
     const all = await Promise.all(
       ['asha', 'ravi', 'meera', 'dhruv_p'].map((name) => signedIn(sandbox, name)),

@@ -32,7 +32,7 @@ const REPORTS_TO_HIDE = 3;
 /** For a cartoon avatar, in characters of JSON. */
 const MAX_PARTS_LENGTH = 2_000;
 const VISITS_SHOWN_MS = 7 * DAY_MS;
-/** About how much a second of the application's recordings weighs. */
+/** The approximate size of one second of a recording. */
 const VOICE_BYTES_PER_SECOND = 4_000;
 
 const voiceBios = worldState(() => new Map<string, { url: string; durationSec: number }>());

@@ -14,7 +14,7 @@ import { type World, worldState } from './world';
 export type BondKind =
   | { kind: 'couple' }
   | { kind: 'parting' }
-  /** `price` is what the asker's place was to cost at that time. */
+  /** `price` is the price of the inviter's place when the request was sent. */
   | { kind: 'friends'; price: number }
   | { kind: 'kin'; role: KinshipRole };
 

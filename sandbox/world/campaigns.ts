@@ -33,9 +33,9 @@ export interface Campaign {
   isDraft?: boolean;
   /** The winners have got their prizes. */
   isPaid?: boolean;
-  /** The real people at its end. Simulated points must not change for somebody who signs in later. */
+  /** The real people when the campaign ended. Somebody who signs in later keeps their simulated points. */
   real?: Set<string>;
-  /** Afterwards the same campaign starts again, with this name and length. */
+  /** After its end, the campaign starts again with this name and length. */
   repeats?: { as: string; days: number };
 }
 

@@ -14,7 +14,7 @@ const DAY_MS = 86_400_000;
 export const PLACE_COSTS = [0, 0, 0, 2_000, 8_000, 16_000];
 const FIRST_KIN_PLACES = 3;
 const MAX_KIN_PLACES = 12;
-/** Low enough for people of the demo world. */
+/** This price is low enough for people of the demo world. */
 export const KIN_PLACE_PRICE = 10_000;
 
 interface FriendBond {

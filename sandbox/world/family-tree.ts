@@ -17,7 +17,7 @@ const XP = 10;
 /** The experience at which each stage begins. */
 const STAGE_EXP = [0, 50, 250, 700, 1_500];
 const CLAIM_GOLD = 40_000;
-/** The share of simulated members who water it on a day. */
+/** The share of simulated members who water the tree on a day. */
 const DILIGENT = 0.4;
 /** How many accounts a day can earn gold on the same phone. */
 const PAID_PER_DEVICE = 3;
@@ -25,13 +25,13 @@ const PAID_PER_DEVICE = 3;
 interface Tree {
   weekStart: number;
   exp: number;
-  /** From all earlier weeks. */
+  /** The experience from all earlier weeks. */
   earlierExp: number;
-  /** By user: the days on which they watered it. */
+  /** By user: the days on which they watered the tree. */
   days: Map<string, Set<string>>;
   /**
-   * By user: the last day on which they watered it themselves. A simulated watering doesn't
-   * stop them from doing so.
+   * By user: the last day on which they watered the tree themselves. They can still do so after a simulated
+   * watering.
    */
   inPerson: Map<string, string>;
   reachedAt: number[];

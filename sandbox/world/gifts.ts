@@ -55,7 +55,7 @@ export function receiverOf(world: World, id: string): Person {
 function checkBond(world: World, { sender, receivers, gift, isByName }: Giving) {
   if (!gift.cpExclusive) return;
   const couple = coupleOf(world, sender.id);
-  // Refused for anonymous receivers, too: a gift that works would reveal the partner.
+  // An anonymous receiver never counts as the partner, because a gift that works would reveal them.
   const isPartner = ({ id, isAnonymous }: Person) =>
     partnerOf(world, sender.id) === id && (isByName || !isAnonymous);
   if (!couple || !receivers.every(isPartner))

@@ -150,7 +150,7 @@ interface Ban {
   byId?: string;
 }
 
-/** Several bans run side by side. The account is banned until the last one ends. */
+/** An account can have several bans at the same time. It stays banned until the last one ends. */
 const bans = worldState(() => new Map<string, Ban[]>());
 
 const endOf = ({ until }: Pick<Ban, 'until'>) => until ?? Number.POSITIVE_INFINITY;

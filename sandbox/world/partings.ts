@@ -21,7 +21,7 @@ interface Partings {
   ended: [world: World, circle: Circle];
 }
 
-/** Nothing happens on purpose: it is a record of the past, or both can go on with it. */
+/** Deliberately changes nothing: it is only a record of the past, or both can go on with it. */
 export const STAYS = 'stays';
 
 export type Fates = { [Way in keyof Partings]: typeof STAYS | ((...parting: Partings[Way]) => void) };

@@ -102,8 +102,8 @@ export function buyRank(world: World, person: Person, track: Track, rank: number
   const paid = isHigher ? (PRICES[track][current - 1] ?? 0) : 0;
   pay(world, person.id, 'superCoins', paid - price, track === 'vip' ? 'vip_purchase' : 'svip_purchase');
   const own = termsOf(world, person, track);
-  // With a monthly Patent, the higher one replaces it for good. Ranks that were bought or
-  // earned continue afterwards.
+  // A Patent from the scenario is replaced for good by a higher one. Ranks that were bought or earned continue
+  // afterwards.
   if (isHigher && track === 'vip' && own[0]?.until === null) own.shift();
   const { until } = holdRank(world, person, track, rank, MONTH_MS);
   if (track === 'vip') serveOn(world, person, until);
@@ -207,7 +207,7 @@ export function claimGold(world: World, person: Person): number {
 
 const UNCOVERED_AFTER_MS = DAY_MS;
 
-/** Ends anonymity a day after the person was notified. */
+/** Notifies the person that their anonymity ends, and ends it a day later. */
 function endAnonymity(world: World, person: Person): void {
   notify(world, person.id, {
     category: 'system',

@@ -99,7 +99,7 @@ export interface Room {
   isClosed: boolean;
   createdAt: number;
   maxSeats: number;
-  /** One record a seat. Seat 100 is only there while the super seat is on. */
+  /** One record for each seat. Seat 100 is only there while the super seat is on. */
   seats: SeatRecord[];
   /** Everybody in the room, seated or not, in the order of arrival. */
   occupants: Set<string>;

@@ -115,7 +115,7 @@ whenParting('a share in the weekly bounty', {
   ended: STAYS,
 });
 
-/** Older clients claim the reward, but it has been paid by itself. */
+/** Always refuses. Older clients try to claim the reward, but it was already paid automatically. */
 export function claimBounty(world: World, room: Room, user: Person): never {
   if (payoutOf(world, room, user)) throw refuse(409, 'ALREADY_CLAIMED', 'You already have this reward.');
   throw refuse(409, 'NOTHING_TO_CLAIM', 'There is no reward for you from last week.');

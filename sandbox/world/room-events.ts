@@ -117,7 +117,7 @@ whenParting('an event in a room', {
       if (hostId === other.id) subscribers.delete(by.id);
     }
   },
-  // After a kick, a user may be back when the event begins.
+  // Only a ban removes the follower. After a kick, a user may be back when the event begins.
   putOut(world, { id, banned }, userId) {
     if (!banned.has(userId)) return;
     for (const { roomId, subscribers } of roomEvents(world).values())

@@ -202,7 +202,7 @@ export function closeRoom(world: World, room: Room, reason = 'This room was clos
   for (const guestId of [...room.occupants]) evict(world, room, guestId, reason);
 }
 
-/** Removes a user after the owner and they have blocked each other. */
+/** Removes a user after a block between them and the room's owner. */
 export function evictBlocked(world: World, room: Room, userId: string): void {
   world.pushInRoom(room.id, userId, { type: 'BLOCKED_EVICT', payload: { roomId: room.id } });
   part('putOut', world, room, userId);

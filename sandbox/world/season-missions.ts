@@ -12,7 +12,7 @@ export interface Mission {
   description: string;
   target: number;
   xp: number;
-  /** Needs coins, or a room of one's own. */
+  /** The mission requires coins, or a room of one's own. */
   isBonus?: boolean;
 }
 

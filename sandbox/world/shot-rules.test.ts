@@ -29,7 +29,7 @@ describe('carrom', () => {
   ];
 
   test.each<[string, CarromState, boolean, typeof soft, string[], number, boolean]>([
-    ['a coin counts and keeps the turn', lay({}, ['black-2']), false, soft, [], 1, true],
+    ['pocketing a coin scores and keeps the turn', lay({}, ['black-2']), false, soft, [], 1, true],
     ['a stroke that pockets nothing ends the turn', lay({}, []), false, soft, [], 0, false],
     [
       'outside of pro mode, the queen counts at once',
@@ -68,7 +68,7 @@ describe('carrom', () => {
       true,
     ],
     [
-      'a queen that is not covered returns',
+      'a queen that is not covered returns to the board',
       lay({ pendingQueenCover: true }, []),
       true,
       soft,
@@ -85,7 +85,15 @@ describe('carrom', () => {
       1,
       false,
     ],
-    ['a foul without coins is owed', lay({}, []), false, scratch, ['foul', 'due_owed'], 0, false],
+    [
+      'a player without coins owes the one for a foul',
+      lay({}, []),
+      false,
+      scratch,
+      ['foul', 'due_owed'],
+      0,
+      false,
+    ],
     [
       'the next coin pays an owed foul',
       lay({ players: scores(0, 1) }, ['black-1']),
@@ -176,8 +184,24 @@ describe('pool', () => {
   const soft = { angle: 0, power: 0.06 };
 
   test.each<[string, PoolState, object, boolean, string[], boolean, string | null]>([
-    ['an own ball keeps the turn', lay(solids, '1', { 2: 1 }, ['9', '3']), {}, false, [], true, null],
-    ['a ball of the opponent ends the turn', lay(solids, '1', { 9: 1 }, ['3']), {}, false, [], false, null],
+    [
+      'pocketing an own ball keeps the turn',
+      lay(solids, '1', { 2: 1 }, ['9', '3']),
+      {},
+      false,
+      [],
+      true,
+      null,
+    ],
+    [
+      'pocketing a ball of the opponent ends the turn',
+      lay(solids, '1', { 9: 1 }, ['3']),
+      {},
+      false,
+      [],
+      false,
+      null,
+    ],
     [
       'hitting no ball is a foul',
       lay(solids, null, {}, ['3']),

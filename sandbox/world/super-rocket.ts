@@ -21,7 +21,7 @@ const NEWS_EVERY_MS = 3_000;
 
 interface Rain {
   milestone: number;
-  /** Set by the first catch, so that users who hear of the rain late still get all of it. */
+  /** The end of the rain. The first catch sets it, so that users who hear of the rain late get all of it. */
   endsAt?: number;
   claimed: Set<number>;
 }

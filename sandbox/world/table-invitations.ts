@@ -67,7 +67,7 @@ function inviteFriend(world: World, table: Table, user: Person, friendId: string
 /** People whom the user can invite: those in the room, or friends if the table is in no room. */
 export const invitable = (world: World, table: Table, user: Person) => {
   const room = table.roomId ? world.rooms.get(table.roomId) : undefined;
-  // An anonymous friend could be identified as the one who is missing from the names.
+  // Leave out all anonymous friends. If only those at the table were missing, that would reveal them.
   const friends = [...user.friends].filter((id) => !world.people.get(id)?.isAnonymous);
   return (room ? seenIn(world, room.occupants) : friends.slice(0, MAX_FRIENDS)).flatMap((id) => {
     const person = world.people.get(id);

@@ -40,7 +40,7 @@ test('computes bets of blind and seen players from the same stake, which a doubl
 
 test.each<[string, Move[]]>([
   [
-    'a seen player pays like a blind one',
+    'a player who has seen the cards bets as little as a blind one',
     [
       ['b', 'see'],
       ['b', 'chaal', 1],
@@ -48,10 +48,10 @@ test.each<[string, Move[]]>([
   ],
   ['a blind player pays four times', [['b', 'chaal', 4]]],
   ['the stake is negative', [['b', 'chaal', -2]]],
-  ['it is not the turn', [['a', 'chaal', 1]]],
-  ['three are in at a show', [...ROUND, ['b', 'show']]],
+  ["it is another player's turn", [['a', 'chaal', 1]]],
+  ['a player asks for a show while three are in', [...ROUND, ['b', 'show']]],
   [
-    'a show comes in the first round',
+    'a player asks for a show in the first round',
     [
       ['b', 'pack'],
       ['c', 'show'],
@@ -63,7 +63,7 @@ test.each<[string, Move[]]>([
     [...ROUND, ['a', 'see'], ['b', 'see'], ['b', 'sideshow'], ['c', 'resolve', true]],
   ],
   [
-    'a chaal comes while a sideshow waits',
+    'a player bets while a sideshow is open',
     [...ROUND, ['a', 'see'], ['b', 'see'], ['b', 'sideshow'], ['b', 'chaal', 2]],
   ],
 ])('refuses a move when %s', (_, moves) => {

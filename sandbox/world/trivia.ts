@@ -139,11 +139,11 @@ function stop(world: World, round: Round): void {
 export function startTrivia(world: World, starter: Person, room: Room | null, category: TriviaCategory) {
   if (room && triviaIn(world, room))
     throw refuse(409, 'ROUND_RUNNING', 'A quiz is already running in this room.');
-  // Nobody should have two quizzes at once.
+  // End the quizzes that people in the room play alone, so that nobody has two at once.
   for (const userId of room?.occupants ?? [starter.id]) {
     const alone = soloOf(world, userId);
     if (!alone) continue;
-    // Paid without the event for the result, which clients would show above the new question.
+    // Pay without sending the result, which clients would show above the new question.
     payOut(world, alone);
     tellBalance(world, userId);
     if (userId === starter.id) continue;

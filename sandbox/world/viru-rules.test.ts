@@ -58,13 +58,13 @@ test.each<[string, Partial<ViruGame>, string, string, Partial<ViruGame>]>([
 });
 
 test.each<[string, Partial<ViruGame>, string, string]>([
-  ['neither colour nor number', {}, 'blue 7', 'a'],
+  ['a card with neither the colour nor the number', {}, 'blue 7', 'a'],
   ['a wild card without a colour', {}, 'wild wild', 'a'],
-  ['a +4 upon a chain of +2', plus2, 'wild wild_draw4', 'a'],
-  ['a card of the right colour upon a chain', plus2, 'blue 3', 'a'],
+  ['a +4 on a chain of +2', plus2, 'wild wild_draw4', 'a'],
+  ['a card of the right colour on a chain of +2', plus2, 'blue 3', 'a'],
   ["somebody else's card", {}, 'red 1', 'a'],
-  ['out of turn', {}, 'red 1', 'b'],
-  ['after the end', { winner: 'c' }, 'red 5', 'a'],
+  ['a card out of turn', {}, 'red 1', 'b'],
+  ['a card after the end', { winner: 'c' }, 'red 5', 'a'],
 ])('refuses %s', (_, before, face, userId) => {
   const held = game(before, face === 'red 1' ? 'red 3' : face);
   expect(() => stepViru(held, userId, { type: 'play', cardId: face }, 0)).toThrow();

@@ -26,7 +26,7 @@ export function changeLooks(world: World, person: Person, changes: Partial<Perso
   Object.assign(person, changes);
   refreshOccupant(world, person);
   const event = { type: 'USER_PROFILE_UPDATED', payload: { userId: person.id } };
-  // A change seen by everybody at this moment would reveal who the anonymous user is.
+  // Only tell an anonymous user's own phones. If others saw the change now, they would know who it is.
   const recipientIds = person.isAnonymous
     ? [person.id]
     : [...world.connections.all].map(({ userId }) => userId);

@@ -6,8 +6,8 @@ const W = 720;
 const H = 1560;
 const SHORE = 760;
 
-/** The arch's inner edge: up to the tip, and down on the other side. */
 const across = (fromMiddle: number) => W / 2 + fromMiddle;
+/** The inner edge of the arch: up to its tip, and down on the other side. */
 const rising = `C${across(-318)} 420 ${across(-300)} 372 ${across(-262)} 350C${across(-262)} 300 ${across(-226)} 262 ${across(-184)} 254C${across(-178)} 206 ${across(-136)} 176 ${across(-92)} 178C${across(-84)} 140 ${across(-40)} 118 ${across(0)} 78`;
 const falling = `C${across(40)} 118 ${across(84)} 140 ${across(92)} 178C${across(136)} 176 ${across(178)} 206 ${across(184)} 254C${across(226)} 262 ${across(262)} 300 ${across(262)} 350C${across(300)} 372 ${across(318)} 420 ${across(318)} 480`;
 const opening = `M${across(-318)} 480${rising}${falling}V${H + 20}H${across(-318)}z`;

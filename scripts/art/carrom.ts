@@ -59,7 +59,7 @@ const baseline = (() => {
   );
 })();
 
-/** Points at the pocket, and curls where it comes from. */
+/** An arrow that points at the pocket, with a curl at its other end. */
 const arrow = (() => {
   const [x1, y1] = place(0.079, 0.079);
   const [x2, y2] = place(0.232, 0.232);

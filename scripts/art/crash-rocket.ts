@@ -40,7 +40,6 @@ const planet = (x: number, y: number, size: number, colors: string[], ring?: str
   );
 
 const launchPad = () =>
-  // A rail that points along the way.
   shaded(['#7b61c9', '#2b1a63'], (f) => r(-10, 2_046, 230, 54, 6, f)) +
   shaded(['#ffe9a3', '#d98a1c'], (f) => r(-10, 2_042, 236, 7, 3, f)) +
   times(

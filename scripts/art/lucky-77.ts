@@ -127,7 +127,7 @@ const ring = (radius: number, width: number, colors: string[]) =>
 
 const HOLE = 0.838 * 340;
 
-/** Stands still: rim, lamps, pointer, hub, and the light that falls on the glass. */
+/** The parts that don't turn: rim, lamps, pointer, hub, and the light that falls on the glass. */
 const frame = () => {
   const lamps = times(18, (i) => {
     const [x = 0, y = 0] = point(312, ((i + 0.5) / 18) * TAU)
@@ -186,7 +186,7 @@ const icon = () =>
       glint(72, -62, 20),
   );
 
-/** A picture's content, placed with its middle on the frame's. */
+/** Returns a picture's content without its `svg` element, with its centre at `middle`. */
 function frameless(picture: string, middle: number, scale: number): string {
   const size = Number(/width="(\d+)"/.exec(picture)?.[1]);
   const body = picture.replace(/^<svg[^>]*>|<\/svg>$/g, '');

@@ -47,7 +47,7 @@ const flares = (c: Chance, count: number, place: () => [number, number]): Sprite
   });
 
 const anywhere = (c: Chance) => (): [number, number] => [c.between(20, W - 20), c.between(16, H - 16)];
-/** Along the border, where no letters stand. */
+/** A random place along the border, where there is no text. */
 const onBorder = (c: Chance) => (): [number, number] =>
   c.next() < 0.6
     ? [c.between(20, W - 20), c.pick([17, H - 17])]
@@ -105,7 +105,7 @@ const planet = (light: string, mid: string, dark: string, hasRing = false) => {
   );
 };
 
-/** Round an ellipse; nearer things are larger and lie in front. */
+/** Moves a picture round an ellipse. It is larger in front than behind. */
 const orbit = (image: string, radius: number, start: number, size: number): Sprites[number] => ({
   image,
   stand: (frame) => {
@@ -121,7 +121,7 @@ const orbit = (image: string, radius: number, start: number, size: number): Spri
 const render = async (studio: Studio, part: object, size: number) =>
   png(bytesOf(await studio.call('stills', 'photograph', part, size)), size, size, 220);
 
-/** Comes and goes like breath, and never leaves its place. */
+/** Moves a picture slightly, without leaving its place. */
 const hovering = (image: string, x: number, y: number, scale: number, phaseShift = 0): Sprites[number] => ({
   image,
   stand: (frame) => {

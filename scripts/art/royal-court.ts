@@ -44,7 +44,7 @@ const curtain =
   gold((f) => p('M76 146L66 186H94L86 146z', f)) +
   times(5, (i) => l(`M${69 + i * 5} 180V194`, '#F6BE3B', 2.6)).join('');
 
-/** Around x = 0; it stands on y = 0. */
+/** The throne stands on y = 0, with its middle at x = 0. */
 const throne =
   glow(0, -130, 190, '#FFC85A', 0.6) +
   gold((f) => p('M-62 -24V-162C-62 -214 -34 -232 0 -250C34 -232 62 -214 62 -162V-24z', f)) +

@@ -20,7 +20,7 @@ export interface Look {
   /** Light, middle and dark of what stands around the band. */
   colors: [string, string, string];
   ornaments: Ornament[];
-  /** One of those below, or a drawing around 0, 100 wide. */
+  /** The name of a crest, or a drawing around 0 that is 100 wide. */
   crest: Crest | { drawing: string };
   /** How far the ornaments reach, from 0 to 1. */
   reach: number;

@@ -10,7 +10,7 @@ import type { PocketDrop } from './impacts';
 // All durations are in frames.
 export const DROP_FRAMES = 8;
 export const SLOW_DROP_FRAMES = 14;
-/** Metres per second. */
+/** Slower discs take longer to fall into a pocket. In metres per second. */
 export const SLOW_SPEED = 0.35;
 export const SQUASH_FRAMES = 3;
 export const PUFF_FRAMES = 9;

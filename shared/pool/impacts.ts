@@ -53,7 +53,7 @@ function neighbourOf(disc: LiveDisc, live: readonly LiveDisc[]): LiveDisc | unde
 
 export function createPoolImpactTracker(): ImpactTracker {
   const previous = new Map<string, number>();
-  /** Finds hits between balls that already touch. They make no new contact: the break would be silent. */
+  /** Finds hits between balls that already touched, as in the break. It would be silent if only new contacts counted. */
   function suddenStarts(
     keyframes: readonly Keyframe[],
     k: number,

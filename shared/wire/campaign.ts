@@ -41,7 +41,7 @@ export interface CampaignEvent {
   iconUrl?: string | null;
   cardImageUrl?: string | null;
   accent?: { from?: string; to?: string; glow?: string } | null;
-  /** These three are only in the response for a single event. They are keyed by board or by cosmetic. */
+  /** `boards`, `rewards` and `assets` are only in the response for a single event, by board or by cosmetic. */
   boards?: Record<string, CampaignBoard>;
   rewards?: Record<string, CampaignReward[]>;
   assets?: Record<string, { name: string; previewUrl?: string | null }>;

@@ -74,7 +74,7 @@ export interface CustomIdCheckResult {
   available: boolean;
   /** Why the id is not available. */
   reason?: string;
-  /** Older servers send the four flat fields instead of the first two. */
+  /** Older servers send the four numbers instead of `days7` and `days30`. */
   pricing?: {
     days7?: CustomIdPrice;
     days30?: CustomIdPrice;

@@ -12,9 +12,9 @@ export interface VipStatus {
   nextTargetExp?: number;
   /** Super coins for a month, by rank. */
   vipPricesScTable?: Record<string, number>;
-  /** By tier. */
+  /** The Exp that each tier needs, by tier. */
   svipExpThresholdsTable?: Record<string, number>;
-  /** Used instead of the two below, if it is there. */
+  /** The gold of a day. If missing, `svipDailyGold` or `vipDailyGold` applies. */
   dailyGoldAmount?: number;
   svipDailyGold?: number;
   vipDailyGold?: number;

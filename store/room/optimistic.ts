@@ -12,7 +12,7 @@ const withSeats = (room: HeldRoom, seatsArray: Seat[], maxSeats = room.maxSeats)
   optimisticSeats: seatsArray,
 });
 
-/** Sitting down turns the microphone on, once the sound is on. Changing seats leaves it as it is. */
+/** Puts the user on a seat. This turns on the microphone if the sound is on, but a change of seats leaves it as it is. */
 export function takenSeat(state: RoomState, seatIndex: number, userId: string, { now }: Moment): Changes {
   const { room, isSeated, isSpeakerMuted } = state;
   if (!room) return;
@@ -45,7 +45,10 @@ function restored(state: RoomState, saved: Seat[]): Seat[] | null {
   });
 }
 
-/** Never turns the microphone on: a user who wanted to leave the seat doesn't expect to be heard. */
+/**
+ * Undoes a refused change of the user's own seat. Never turns the microphone on: a user who wanted to leave the seat
+ * doesn't expect to be heard.
+ */
 export function seatTakenBack(state: RoomState, saved: Seat[], { myUserId }: Moment): Changes {
   const seats = restored(state, saved);
   if (!seats || !state.room) return;

@@ -106,7 +106,10 @@ export function withSpeakerMuted(
   };
 }
 
-/** The server repeats every few seconds that the sound is off. Only the change mutes the microphone. */
+/**
+ * The user's audio after the server has reported whether the room's sound is off. The server repeats this every few
+ * seconds, but only the change mutes the microphone.
+ */
 export function ownAudioAfter(
   state: RoomState,
   userId: string,

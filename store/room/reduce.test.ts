@@ -316,7 +316,7 @@ test.each<[string, Partial<RoomSnapshot>, string, string]>([
   ['the same version without looks', { theme: 'default', backgroundUrl: ' ' }, 'night', 'a'],
   ['a newer version without looks', { themeVersion: 6, theme: 'default', backgroundUrl: '' }, 'default', ''],
   ['another room, whatever its version', { _id: 'room-2', themeVersion: 2, theme: 'beach' }, 'beach', ''],
-])('a snapshot with the theme of %s', (_name, more, theme, backgroundUrl) => {
+])('keeps the theme only if the snapshot knows less: %s', (_name, more, theme, backgroundUrl) => {
   const state = take(inRoom({ backgroundUrl: 'a' }), more);
   expect([state.theme, state.room?.theme, state.room?.backgroundUrl]).toEqual([theme, theme, backgroundUrl]);
   expect(state.themeVersion).toBe(more._id ? 2 : Math.max(5, more.themeVersion ?? 5));

@@ -11,7 +11,7 @@ export function isSame(a: unknown, b: unknown): boolean {
   }
 }
 
-/** For a record as large as the room's state, a compiled spread takes three times as long. */
+/** Copies a record. With one as large as the room's state, a compiled spread would take three times as long. */
 function copyOf<T extends object>(record: T): T {
   const copy = {} as T;
   for (const key in record) copy[key] = record[key];

@@ -15,7 +15,7 @@ const isBlank = (value: unknown): boolean =>
 
 type Theme = Required<Pick<HeldRoom, 'theme' | 'themeVersion' | 'backgroundUrl' | 'customTheme'>>;
 
-/** The theme has a version of its own, since a snapshot may be older than the last change of theme. */
+/** The newer theme of snapshot and held room. It has its own version, as a snapshot may be older than the last change. */
 function themeOf(snapshot: RoomSnapshot, held: HeldRoom | null, state: RoomState): Theme {
   const themeVersion = Number(snapshot.themeVersion) || 1;
   const own: Theme = {

@@ -19,7 +19,7 @@ describe.each([
     [{}, 1],
     [{ loading: true }, 0],
     [{ disabled: true }, 0],
-  ])('with %j handles %d of one press, even if the haptic feedback fails', async (state, times) => {
+  ])('with %j acts %d times per press, even if the haptic feedback fails', async (state, times) => {
     const onPress = jest.fn();
     await render(<Button onPress={onPress} {...state} />);
     await fireEvent.press(screen.getByRole('button', { name: 'Join' }));

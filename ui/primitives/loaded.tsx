@@ -59,6 +59,6 @@ export function Loaded<const Of extends Load | readonly Load[]>({
 
 const isSeveral = (of: Load | readonly Load[]): of is readonly Load[] => Array.isArray(of);
 
-// As high as the error that may replace it.
+// The spinner is as high as the error that may replace it.
 const SMALL = { minHeight: 44 };
 const LARGE = { minHeight: 160 };

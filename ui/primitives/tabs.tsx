@@ -161,11 +161,7 @@ const looks = {
 } as const;
 
 const styles = StyleSheet.create({
-  frame: {
-    borderRadius: radii.pill,
-    backgroundColor: colors.surface.faint,
-    overflow: 'hidden',
-  },
+  frame: { borderRadius: radii.pill, backgroundColor: colors.surface.faint, overflow: 'hidden' },
   row: { flexDirection: 'row', gap: 4, padding: 3 },
   tab: {
     flexDirection: 'row',
@@ -176,7 +172,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     borderRadius: radii.pill,
   },
-  // A fill, so that a tab at the edge shows that there are more.
+  // Each tab has a fill, so that one that is cut off at the edge shows that there are more.
   pill: { backgroundColor: colors.surface.faint },
   sharing: { flexGrow: 1, flexShrink: 1, flexBasis: 0, paddingHorizontal: 8 },
   narrow: { gap: 4, paddingHorizontal: 2 },

@@ -9,7 +9,7 @@ const DIWALI_DAYS = 10;
 export const FIRST_DAYS = 7;
 export const EVENT_BANNER_WIDTH = 1080;
 export const EVENT_BANNER_HEIGHT = 168;
-/** How far the aspect ratio may differ. */
+/** How far a picture's aspect ratio may differ from the banner's without a warning. */
 const BANNER_TOLERANCE = 0.4;
 
 const DEFAULT_TIER_RANGES = [
@@ -71,7 +71,7 @@ export function advisoryOf({ title, start, end }: EventForm, event: AdminEvent |
   return event?.warning ? `⚠️ ${event.warning}` : null;
 }
 
-/** Null if a picture has nearly the aspect ratio of the banner. */
+/** A warning for pictures that won't fill the banner. Null if the aspect ratio is close enough. */
 export function shapeAdvisory({ width, height }: { width: number; height: number }): string | null {
   if (Math.abs(width / height - EVENT_BANNER_WIDTH / EVENT_BANNER_HEIGHT) <= BANNER_TOLERANCE) return null;
   return `Picked ${width}×${height}. The banner is shown at ${EVENT_BANNER_WIDTH}×${EVENT_BANNER_HEIGHT} (about 6.4:1), so this one won't fill it.`;
@@ -86,7 +86,7 @@ export const withFrame = (tier: CampaignReward, frameKey: string | null): Campai
 
 export const MAX_THEMES = 3;
 
-/** Null if the maximum is already selected. */
+/** Selects or deselects a theme. Null if the maximum is already selected. */
 export function withThemeToggled(tier: CampaignReward, key: string): CampaignReward | null {
   const { themeKeys = [], themeDays } = tier;
   const isChosen = themeKeys.includes(key);

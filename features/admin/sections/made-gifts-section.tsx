@@ -30,7 +30,7 @@ import { type GiftForm, giftBodyOf, giftFormOf, mistakeIn } from './gift-form';
 import { Sheet } from './sheet';
 import { Toggle } from './toggle';
 
-/** The gift drawer shows them, too. */
+/** Queries that contain custom gifts. The second one is for the gift drawer. */
 const GIFT_LISTS = [ADMIN_KEYS.madeGifts, APP_QUERY_KEYS.catalog.gifts];
 
 export function MadeGiftsSection() {
@@ -89,7 +89,7 @@ interface GiftCardProps {
 }
 
 function GiftCard({ gift, place, isLast, isMoving, onMove, onEdit }: GiftCardProps) {
-  // One for each card, because another gift may be changing at the same time.
+  // Each card has its own action, because several gifts may be changing at the same time.
   const toggle = useAction(toggleAdminCustomizationGift, {
     changes: GIFT_LISTS,
     failure: ['Error', 'Failed to update gift status'],

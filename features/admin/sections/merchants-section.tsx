@@ -23,7 +23,7 @@ import {
   switchMerchantTransfers,
 } from './api';
 
-/** No query of the console contains what these controls change. */
+/** The controls below change nothing that a query of the console contains. */
 const changes: never[] = [];
 
 export function MerchantsSection() {

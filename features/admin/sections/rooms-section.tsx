@@ -98,7 +98,7 @@ export function RoomsSection() {
             <RoomRow
               key={room._id}
               room={room}
-              // The list of pinned rooms is more recent.
+              // Prefer the rank from the list of pinned rooms, which is more recent.
               rank={pinned.find(({ _id }) => _id === room._id)?.adminPinRank ?? room.adminPinRank}
               isClosing={close.busy}
               onPin={(adminPinRank) => setPinning({ ...room, adminPinRank })}

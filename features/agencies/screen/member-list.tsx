@@ -15,7 +15,7 @@ import { GOLD, GREEN, RED } from '../targets/colors';
 interface MemberListProps {
   dashboard: AgencyDashboard;
   isRemoving: boolean;
-  /** Both are only set for the leader. */
+  /** Both callbacks are only set for the leader. */
   onRemove?: (member: AgencyMember) => void;
   onInvite?: () => void;
 }

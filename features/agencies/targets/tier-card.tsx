@@ -17,7 +17,7 @@ interface TierCardProps {
   tier: TargetTier;
   palette: Palette;
   mark: TierMark;
-  /** Out of reach for now. */
+  /** Shows the tier darker, because it is out of reach for now. */
   isDim: boolean;
   /** Progress towards this tier, in percent. Only set for the next tier. */
   pct?: number;

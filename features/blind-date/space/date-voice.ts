@@ -63,7 +63,7 @@ export class DateVoice {
       if (this.isOver) return;
       await audio.configure();
       await audio.start();
-      // `end` was called before there was anything to stop.
+      // `end` was called while the sound was starting, and couldn't stop it yet.
       if (this.isOver) return void recordVoiceTeardown(audio.stop());
       await audio.setDefaultVolume(1);
       await audioRouteManager.reconcileRoute('blind-date-connect');
@@ -95,7 +95,7 @@ export class DateVoice {
     try {
       await (this.isMuted ? this.room?.microphone.mute() : this.room?.microphone.enable());
     } catch {
-      // The partner can still be heard.
+      // Without a microphone, the user can still hear the partner.
     }
   }
 

@@ -90,7 +90,7 @@ export function useDate(id: string) {
     const noteRefusal = (error: unknown) => {
       if (!isOpenQuestion(error) && !wasTurnedAway(error)) end({ tellServer: false });
     };
-    // After a return, less time is left, and the partner may have been revealed.
+    // The date may have been running for a while: take over its end, and the partner if they were revealed.
     const catchUp = ({ endsAt, partner: seen }: DateVoice) => {
       if (seen) follow({ type: 'BLIND_DATE_REVEALED', partner: seen });
       if (endsAt) setDeadline(new Date(endsAt).getTime());
@@ -102,7 +102,7 @@ export function useDate(id: string) {
     // The date may have ended while the phone was offline.
     const stopReturns = onReconnected(load);
     const stopEvents = onBlindDateEvent(follow);
-    // Room and date would both hear the microphone.
+    // Opening a room ends the date, because both would hear the microphone.
     const stopRooms = useRoomStore.subscribe(({ activeRoomId }, before) => {
       if (activeRoomId && activeRoomId !== before.activeRoomId) end({ where: 'elsewhere' });
     });
@@ -117,7 +117,7 @@ export function useDate(id: string) {
   }, [id]);
 
   useEffect(() => {
-    // The room is reported before its screen opens. The hub opens once the user has come back from there.
+    // If a room was opened, wait until the user has come back from its screen before opening the hub.
     if (over === 'elsewhere' && !isFocused) setOver('here');
     else if (over === 'here' && isFocused) router.dismissTo('/blind-date');
   }, [over, isFocused]);

@@ -15,8 +15,8 @@ export function useOpenDate(id: string): string | null {
   useEffect(() => {
     if (openId !== null) return;
     let isLeft = false;
-    // Without a response from the server, a reloaded page continues the date. In a room it doesn't, as the
-    // room would be left.
+    // If the server doesn't respond, open the date anyway, because the user may just have reloaded its page.
+    // But don't open it from a room, because the user would leave that room.
     const isInRoom = useRoomStore.getState().activeRoomId !== null;
     const found = NO_ID.test(id) ? Promise.resolve(false) : isRunning(id, !isInRoom);
     void found.then((runs) => {

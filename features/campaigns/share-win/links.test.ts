@@ -5,6 +5,6 @@ it.each([
   ['HTTP://WWW.youtube.com/x', true, 'youtube.com/x'],
   ['intent://scan/#Intent;end', false, 'intent://scan/#Intent;end'],
   ['javascript:alert("https://x")', false, 'javascript:alert("https://x")'],
-])('%s is opened: %p', (address, isOpened, text) =>
+])('%s can be opened: %p, and is shown as %s', (address, isOpened, text) =>
   expect([isWebLink(address), withoutWebPrefix(address)]).toEqual([isOpened, text]),
 );

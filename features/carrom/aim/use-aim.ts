@@ -29,7 +29,7 @@ export type Aim = ReturnType<typeof useAim>['aim'];
 
 /** State of the aim: position of the striker, direction and power. It changes without React renders. */
 export function useAim({ layout, isMyTurn, pieces, onShoot }: AimInput) {
-  /** Kept from turn to turn. */
+  /** The striker's position and the angle are kept from turn to turn. */
   const strikerX = useSharedValue((STRIKER_MIN_X + STRIKER_MAX_X) / 2);
   const angle = useSharedValue(Math.PI / 2);
   /** From 0 to 1. */

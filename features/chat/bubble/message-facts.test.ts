@@ -21,8 +21,8 @@ test.each<[string, Partial<ChatMessage>, string]>([
   ['a voice note on its way', { type: 'voice', status: 'sending' }, 'text'],
   ['a voice note that is gone', { type: 'voice', mediaUrl: null }, 'file-gone'],
   ['a document', { type: 'document', mediaUrl: 'https://x/1.pdf' }, 'document'],
-  ['a kind of later versions', { type: 'poll', content: 'Tea?' }, 'text'],
-])('%s', (_, fields, body) => expect(bodyOf(message(fields))).toBe(body));
+  ['a type of message from a later version', { type: 'poll', content: 'Tea?' }, 'text'],
+])('shows the right content for %s', (_, fields, body) => expect(bodyOf(message(fields))).toBe(body));
 
 test('reads reactions from records and from JSON text, and ignores invalid ones', () => {
   const counts = { '❤️': 2, '👍': 0 };

@@ -18,9 +18,12 @@ interface ViewOncePhotoModalProps {
   visible: boolean;
   messageId: string;
   onClose: () => void;
-  /** The server has released the photo. It does this only once. */
+  /** Called when the server has released the photo, which it does only once. */
   onViewed: (viewedAt: string) => void;
-  /** `isLost`: the photo may have been released, but it did not arrive. It can be requested again. */
+  /**
+   * Called after each request. `isLost` means that the server may have released the photo, but it didn't arrive. Then
+   * it can be requested again.
+   */
   onAnswer?: (isLost: boolean) => void;
 }
 

@@ -88,7 +88,7 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
     failure: (error) => {
       const outcome = outcomeOf(error, 'Could Not Accept', 'Failed to accept Friends CP invitation.');
       showToast(outcome.title, outcome.message);
-      // The invitation was accepted before, so the buttons can go.
+      // If the invitation was accepted before, the card must not offer its buttons again.
       if (wasDoneBefore(error)) onAccepted?.();
       onFailed?.(error);
       if (isRequestOver(error)) onClose();

@@ -6,7 +6,7 @@ import { useChatStore } from '../chat.store';
 import { dmKey, groupKey } from '../chat-keys';
 
 export const PAGE_SIZE = 50;
-/** Together as many messages as the phone stores. */
+/** These pages contain as many messages as the phone stores for a chat. */
 const MAX_MISSED_PAGES = 10;
 
 export const keyOf = (kind: ChatKind, targetId: string) =>
@@ -74,7 +74,7 @@ async function loadHistoryPage(
 /** The cursor to older messages for each open chat; null at the start of a chat. */
 const olderPages = new Map<string, string | null>();
 
-/** The messages of each chat when the connection was lost. Some after these may be missing. */
+/** The messages that each chat had when the connection was lost. Later ones may be missing. */
 const heldBefore = new Map<string, ChatMessage[]>();
 useAuthStore.subscribe(({ userId }, before) => {
   if (userId === before.userId) return;
@@ -93,7 +93,7 @@ export function expectHoles(): void {
 export async function loadNewestMessages(kind: ChatKind, targetId: string): Promise<boolean> {
   const key = keyOf(kind, targetId);
   const held = heldBefore.get(key) ?? useChatStore.getState().getMessages(key);
-  // Kept until loading succeeds, because a failure halfway also leaves a gap.
+  // Keep these messages until loading succeeds, because a failure halfway also leaves a gap.
   heldBefore.set(key, held);
   const known = new Set(held.map(({ id }) => id));
   const times = held.filter(({ id }) => !id.startsWith('local-')).map(timeOf);

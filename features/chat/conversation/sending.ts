@@ -30,7 +30,7 @@ export interface Chat {
 
 const PICTURE_PREFIX = 'data:image/jpeg;base64,';
 
-/** Each of these resolves to the error, or to undefined if the message was sent. */
+/** Resolves to the error, or to undefined if the message was sent, like `sendPhoto` and `sendFile`. */
 export const sendText = (chat: Chat, content: string, replyTo?: ChatReply, mentions?: string[] | 'all') =>
   deliver(chat, newEcho({ type: 'text', content, replyTo, mentions }));
 

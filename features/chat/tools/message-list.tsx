@@ -78,7 +78,7 @@ export const MessageList = memo(function MessageList(props: MessageListProps) {
     if (lastId) followOwn(lastId);
   }, [lastId]);
 
-  // FlashList misses a change of its height while it is scrolling.
+  // Stay at the end when the height of the list changes. FlashList misses this while it is scrolling.
   const keepEnd = () => {
     if (offset.current !== null && !isFar && !wanted) scrollToEnd();
   };

@@ -26,7 +26,7 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
   const [kept, setKept] = useState<NewFamily | null>(null);
   const [isPaying, setPaying] = useState(false);
   const [founded, setFounded] = useState<NewFamily | null>(null);
-  /** A family of which it is unknown whether it was founded, and the alert that says so. */
+  /** The new family while it is unknown whether it was founded, and the alert that says so. */
   const [doubt, setDoubt] = useState<{ family: NewFamily; notice: Dialog | null } | null>(null);
 
   useEffect(() => {
@@ -38,8 +38,8 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
   }, [doubt, ownTag]);
 
   const found = useDeed(createClan, {
-    // If the family was founded although the response was lost, the screen shows it as soon as these are
-    // loaded.
+    // If the family was founded although the response was lost, the screen shows it once these queries have
+    // been loaded again.
     changes: [...FAMILY_KEYS, APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.bootstrap],
     failure(error, family) {
       setPaying(false);

@@ -6,7 +6,7 @@ export function podiumGold({ qualifiesForGold, estimatedPool }: LeagueEntry): st
   return estimatedPool > 0 ? `~${formatNumber(estimatedPool)} Gold` : 'Gold eligible';
 }
 
-/** For the list. Null for families below the gate. */
+/** The text in the list below the podium. Null for families that don't qualify. */
 export function listGold({ qualifiesForGold, estimatedPool }: LeagueEntry): string | null {
   if (!qualifiesForGold) return null;
   return estimatedPool > 0 ? `~${formatNumber(estimatedPool)}` : 'Eligible';

@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
   },
   tall: { minHeight: 72, textAlignVertical: 'top' },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 12 },
-  // Both are as wide as their words need, then share the rest.
+  // Both buttons are at least as wide as their text, and share the remaining width.
   cancel: {
     flexGrow: 1,
     alignItems: 'center',

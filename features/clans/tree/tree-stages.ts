@@ -94,5 +94,5 @@ export const wateringDays = ({ myWateringDays, myDaysThisWeek }: WishingTree): n
 /** "+12.5k 🪙" */
 export const rewardLabel = (gold: number): string => (gold >= 1_000 ? `+${gold / 1_000}k 🪙` : `+${gold} 🪙`);
 
-/** The translated text with an amount is only correct for this one. */
+/** True for the usual reward. The translated text that names an amount is only correct for this one. */
 export const isNamedGold = (gold: number): boolean => gold === USUAL_GOLD;

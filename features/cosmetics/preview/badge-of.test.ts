@@ -10,6 +10,6 @@ test.each([
     { kind: 'tier', track: 'vip', tier: 5 },
   ],
   [{ assetUrl: 'vip_0' }, { kind: 'tier', track: 'vip', tier: 1 }],
-])('%j', (item, badge) => {
+])('finds the badge for %j', (item, badge) => {
   expect(badgeOf({ type: 'badge', ...item })).toEqual(badge);
 });

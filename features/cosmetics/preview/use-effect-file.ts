@@ -20,7 +20,7 @@ function begin(key: string, asset: AssetRecord | null): Held {
 }
 
 /**
- * Downloads the file of an animation before others. The player calls `settle` if it has started with its own
+ * Downloads the file of an animation with high priority. The player calls `settle` if it has started with its own
  * copy of the file, or can't play this one.
  */
 export function useEffectFile(asset: AssetRecord | null) {

@@ -43,7 +43,7 @@ export function useFlight({ phase, flightStartMs, flightEndsAt, isStopped }: Fli
 
   useEffect(() => {
     if (!isFlying) return;
-    // Also runs with reduced motion, because the multiplier keeps rising, too.
+    // Animate even with reduced motion, because the multiplier keeps rising, too.
     const run = (value: SharedValue<number>, to: number, durationMs: number) => {
       const elapsed = Math.max(0, Date.now() - flightStartMs);
       const duration = Math.max(0, durationMs - elapsed);

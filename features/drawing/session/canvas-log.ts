@@ -36,7 +36,7 @@ export class CanvasLog {
     this.actions = [...this.actions, action];
   }
 
-  /** Call it with the first point of an own stroke, before the stroke is complete. */
+  /** Call it when this player begins a stroke, so that the server's copies of it are ignored. */
   claim = (group: string): void => void this.own.add(group);
 
   /** Removes a whole stroke. False if an earlier action is missing. */
@@ -73,7 +73,7 @@ export class CanvasLog {
     this.applyEarly();
   }
 
-  /** Keeps own strokes whole, because the server may not have received their last pieces yet. */
+  /** Keeps this player's own strokes whole, because the server may not have received their last pieces yet. */
   private withOwn(actions: CanvasAction[]): CanvasAction[] {
     const own = new Map(
       this.actions

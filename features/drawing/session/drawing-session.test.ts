@@ -101,7 +101,7 @@ test("sends the artist's strokes, and clears the canvas for the next turn", asyn
   close();
 });
 
-test('shows guesses to everybody, and "So close!" only to the player who was', async () => {
+test('shows guesses to everybody, and "So close!" only to the player who guessed', async () => {
   const { session, close, view } = open(() => ({ status: 500 }));
   jest.useFakeTimers();
   tell('DRAW_GUESS_RESULT', { userId: 'ravi', isClose: true });

@@ -243,7 +243,7 @@ export class DrawingSession {
     this.showCanvas();
   };
 
-  /** Shown at once, in the right order between the strokes. */
+  /** Shows the fill at once, in the right order between the strokes. */
   sendLocalFill = (x: number, y: number, color: string): void => {
     const tap = { id: randomText(7), x, y, color };
     this.canvas.addOwn({ ...tap, type: 'fill', seq: 0 });

@@ -6,10 +6,10 @@ import type { DrawPoint, DrawTool, FillTap, StrokeAction, StrokePiece } from '@/
 
 const PIECE_MS = 90;
 const PAUSE_MS = 500;
-/** No turn is longer. Users who have left the table aren't told when the turn ends. */
+/** No turn lasts longer. Retries stop after this time, as users who have left aren't told when a turn ends. */
 const LONGEST_TURN_MS = 60_000;
 
-/** The server draws requests with the same key only once. */
+/** Requests that change the canvas. The server applies those with the same key only once. */
 export interface CanvasRequests {
   stroke(piece: StrokePiece, key: string): Promise<unknown>;
   fill(tap: FillTap, key: string): Promise<unknown>;
@@ -79,7 +79,7 @@ export class StrokeSender {
     return { type: 'stroke', id: group, seq: 0, tool, color, size, points };
   }
 
-  /** These are sent after the strokes before them. */
+  /** Fill, undo and clear are sent after all earlier strokes. */
   fill = (tap: FillTap): void => this.add((key) => this.requests.fill(tap, key));
   undo = (): void => this.add((key) => this.requests.undo(key));
   clear = (): void => this.add((key) => this.requests.clear(key));

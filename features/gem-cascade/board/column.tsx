@@ -14,8 +14,8 @@ const EASE_OUT = cubicBezier(0.5, 1, 0.89, 1);
 export type ColumnMode = 'rest' | 'run' | 'land';
 
 interface ColumnMotion {
-  /** `cover` keeps the reel hidden until the old gems are gone. */
   stones?: CSSStyle<ViewStyle>;
+  /** Hides the reel until the old gems are gone. */
   cover?: CSSStyle<ViewStyle>;
   reel?: CSSStyle<ViewStyle>;
 }

@@ -4,8 +4,8 @@ import { GRID_COLS } from '@/shared/gem-cascade';
 import { clearedMs, fallsOf, fallTime, landMs, NORMAL, runsOnMs, TURBO } from './timing';
 
 test.each([
-  // Removed rows of the first column, how far its gems fall, from the top, and how long it takes in normal
-  // and turbo mode.
+  // The removed rows of the first column, how many cells each of its gems falls (from top to bottom), and how long
+  // this takes in normal and turbo mode.
   [[3, 5], [2, 2, 2, 2, 2, 1], 290, 200],
   [[0, 1, 2, 3, 4, 5], [6, 6, 6, 6, 6, 6], 330, 225],
   [[0], [1, 0, 0, 0, 0, 0], 250, 175],

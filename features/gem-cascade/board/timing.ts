@@ -10,7 +10,7 @@ export interface Pace {
   /** How long the first column spins at least, and how much longer each further one. */
   runMs: number;
   runStagger: number;
-  /** Duration of a fall, and what each cell adds to it, up to three. */
+  /** Basic duration of a fall, and the extra time for each cell (at most three cells). */
   fallMs: number;
   fallCellMs: number;
 }
@@ -38,7 +38,7 @@ export const paceOf = (isTurbo: boolean): Pace => (isTurbo ? TURBO : NORMAL);
 
 /** Duration of one turn of a reel. */
 export const turnMs = ({ speed }: Pace): number => (GRID_ROWS * 1000) / speed;
-/** A reel slows down during its last turn, at half speed on average. Then it overshoots and comes back. */
+/** Duration of the last turn of a reel, which slows down. Afterwards the reel overshoots and comes back. */
 export const slowMs = (pace: Pace): number => 2 * turnMs(pace);
 export const BUMP_MS = 70;
 const BACK_MS = 90;
@@ -49,7 +49,7 @@ export const clearedMs = ({ exitMs, exitStagger }: Pace): number =>
   exitMs + (GRID_COLS - 1) * exitStagger + 40;
 
 /**
- * How far the column is ahead of the last one, as a share of a turn. Otherwise all reels would look the same.
+ * How far the reel of a column is ahead of the last reel, as a share of a turn. It makes the reels look different.
  */
 export const leadOf = (column: number): number => (GRID_COLS - 1 - column) / GRID_COLS;
 

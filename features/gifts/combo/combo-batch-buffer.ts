@@ -110,7 +110,7 @@ export class ComboBatchBuffer {
     this.pendingCost = 0;
     const hasArrived = await this.send(quantity, cost);
     this.isFlushing = false;
-    // Also after `destroy`, because all taps must be sent.
+    // Continue even after `destroy`, because all taps must be sent.
     if (this.hasPendingFlush) {
       this.hasPendingFlush = false;
       void this.flush();

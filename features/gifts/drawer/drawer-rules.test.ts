@@ -61,7 +61,7 @@ test('shows the id of users with similar names', () => {
 const people = [...'abcdefghijklmno'].map((userId) => ({ userId }));
 const room = Number.POSITIVE_INFINITY;
 
-test('selecting and deselecting recipients', () => {
+test('keeps at least one recipient selected, and never more than the limit', () => {
   expect(toggleRecipient(['a'], 'a', room)).toEqual(['a']);
   expect(toggleRecipient(['a', 'b'], 'a', room)).toEqual(['b']);
   expect(toggleRecipient([...'abcdefghij'], 'k', 10)).toBeNull();

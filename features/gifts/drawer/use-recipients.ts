@@ -25,8 +25,8 @@ export function useRecipients({ people, isVisible, isGroup, most }: RecipientRul
   const me = useAuthStore((s) => s.userId);
   const [search, setSearch] = useState('');
   /**
-   * The selection before all of its users left. Nobody is selected then: a host could otherwise empty a seat to
-   * get the gift. Whoever returns is selected again.
+   * The selection before all of its users left. Nobody else is selected for them, because a host could otherwise
+   * empty a seat to get the gift. Whoever returns is selected again.
    */
   const [lost, setLost] = useState<string[] | null>(null);
   /** The last tap would have exceeded the limit. */

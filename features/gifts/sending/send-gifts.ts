@@ -36,7 +36,7 @@ export interface GiftOrder {
   chatTarget?: GiftChatTarget;
 }
 
-/** One per recipient. */
+/** Describes a sent gift. There is one notice for each recipient. */
 export interface GiftSentNotice {
   receiverId: string;
   giftId: string;
@@ -132,7 +132,7 @@ function request({ gift, quantity, roomId, chatTarget }: GiftOrder, ids: string[
 
 function tellOfSuccess(order: GiftOrder, ids: string[], result: GiftSendResult, listeners: GiftListeners) {
   const { gift, quantity, isSuperCoin, roomId, chatTarget } = order;
-  // Prizes and combos belong to the room that the user has left.
+  // Don't show prizes or offer combos after the user has left the room.
   if (roomId && hasLeft(roomId)) return;
   if (!chatTarget) announce(t('giftSent', { gift: gift.name }));
   if (!chatTarget && (result.luckyResult?.totalWinCoins ?? 0) > 0) tapSuccess();

@@ -55,8 +55,8 @@ function problemOf(error: unknown): string {
 }
 
 /**
- * The result tells whether the user has entered another room since. If so, a slow response must not open this
- * one.
+ * Returns a function that tells whether the user has gone elsewhere since. If so, a slow response must not open the
+ * room.
  */
 function watchSteps(): () => boolean {
   const userId = session.userId();
@@ -93,7 +93,7 @@ export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
     change({ isBusy: false });
     if (hasGoneElsewhere()) return;
     if (isPinWanted(refusal)) change({ isAsking: true, pin: '', error: null });
-    // `open` meets any other error itself, and shows it.
+    // After any other error, `open` gets the same error again, and shows it.
     else open(roomId);
   };
 

@@ -18,7 +18,7 @@ export interface Chip {
 interface ChipRowProps {
   chips: readonly Chip[];
   selected: string;
-  /** Also called for the selected one. */
+  /** Called for each pressed chip, even if it is already selected. */
   onPress: (id: string) => void;
   /** The list's side margin. The row scrolls across it to the edges of the screen. */
   bleed: number;

@@ -8,7 +8,7 @@ export function useExploreRooms(region: string, subFilter: string, enabled = tru
     ...exploreQuery(region, subFilter),
     enabled,
     select: roomsOfPages,
-    // The screen does that itself, and reloads only one page.
+    // The screen reloads the list itself, and only its first page.
     refetchOnWindowFocus: false,
   });
   return {

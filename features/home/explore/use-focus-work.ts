@@ -31,8 +31,8 @@ export function useFocusWork(tab: HomeTab, region: string, subFilter: string): v
 }
 
 /**
- * Calls `reload` on focus and on return to the application, with the time of it. Lists that were loaded later
- * are fresh.
+ * Calls `reload` when the screen gets the focus, or the application returns to the foreground. `since` is the time of
+ * that: lists that were loaded later are fresh.
  */
 function useReload(reload: (since: number) => void): void {
   useFocusEffect(

@@ -98,7 +98,7 @@ export function buildMilestoneRow(level: number, track: LevelTrack, reward?: Lev
       description: `Exclusive Level ${level} ${word} Entrance Ride.`,
     });
   for (const { slot, name, bubbleStyleId, asset, key } of listOf<LevelCosmetic>(reward?.cosmetics)) {
-    // These are already in the tables above.
+    // Frames and rides are already in the tables above.
     if (slot === 'frame' || slot === 'ride') continue;
     items.push({
       type: slot,

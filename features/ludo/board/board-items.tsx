@@ -23,7 +23,7 @@ export const ITEM_PICTURES: Record<string, ImageSource> = {
   turn: require('@/assets/games/ludo/sprites/icon/dice_go.png'),
   six: require('@/assets/games/ludo/sprites/icon/dice_6.png'),
 };
-/** These are loaded from the CDN. */
+/** Pictures that are not bundled, but loaded from the CDN. */
 export const ITEM_ASSETS: Record<string, string> = {
   rocket: 'games/ludo/sprites/icon/rocket',
   shield: 'games/ludo/sprites/icon/protect_chess',

@@ -21,7 +21,7 @@ import { getCoordinatesForToken, knownColor, LUDO_COLORS, stacking } from './geo
 
 const FLIGHT_MS = 560;
 const PULSE_MS = 420;
-/** In cells. A pawn is taller than its square, and its foot is in the middle of it. */
+/** Size of a pawn, in cells. It is larger than its square, and its foot is in the middle of the square. */
 const SIZE = 1.5;
 const RAISED = 0.42;
 /** Number of steps from the first square to the finish. */

@@ -23,12 +23,12 @@ const USUAL_REACH = 5;
 const CELL_MS = 110;
 const FRESH_MS = 4_000;
 
-/** The token that picks up the rocket has to arrive first. */
+/** Delay before the rocket starts, because the token that picks it up has to arrive first. */
 const startAfter = (dice: number) => (dice || 1) * LUDO_STEP_MS + 80;
 const reachOf = ({ pos, targetPos }: ItemEvent, otherwise: number) =>
   targetPos === undefined ? otherwise : (targetPos - pos + TRACK) % TRACK;
 
-/** How long a token that a rocket has hit waits for it. */
+/** How long a token that is hit by a rocket stays in its place, until the rocket has arrived. */
 export function rocketHold(match: LudoMatch, userId: string, token: number): number {
   const event = match.lastItemEvent;
   if (event?.type !== 'rocket' || event.blocked) return 0;
@@ -44,7 +44,7 @@ interface RocketFlightProps {
   playSound: (sound: string) => void;
 }
 
-/** Flies along the track from the square where it was picked up. Other items only play a sound. */
+/** Shows a rocket that flies along the track from the square where it was picked up. Other items only play a sound. */
 export function RocketFlight({ event, lastDice, cell, playSound }: RocketFlightProps) {
   const handledAt = useRef(event?.at);
   const timers = useRef<ReturnType<typeof setTimeout>[]>([]);

@@ -261,7 +261,7 @@ export class LudoTable {
     this.watchForStandstill();
   }
 
-  /** For another match, or one that hasn't started: its state can't be older than the shown one. */
+  /** Shows a state without checking its age. Use it for another match, or for one that hasn't started. */
   private replace(match: LudoMatch | null): void {
     if (!match) return;
     this.accepted = match;
@@ -289,7 +289,7 @@ export class LudoTable {
   }
 
   /**
-   * For states that no request of the user has caused. They wait until a running request has ended, and until
+   * Shows a state that the user's own requests have not caused. It waits until a running request has ended, and until
    * the last roll was visible long enough.
    */
   private offer(match: LudoMatch): void {
@@ -341,13 +341,13 @@ export class LudoTable {
       const played = await autoPlayLudoTurn(match._id);
       if (played) this.show(played);
     } catch {
-      // The next poll makes up for it.
+      // The next poll tries again.
     } finally {
       this.isPolling = false;
     }
   }
 
-  /** If it is the user's turn but there is nothing to do, a state was lost. */
+  /** Reloads the match if it is the user's turn but they can't do anything. A state must have been lost then. */
   private watchForStandstill(): void {
     clearTimeout(this.stuckTimer);
     const { match } = this.view;

@@ -51,7 +51,7 @@ const SHOWN = [
   'shieldTurns',
 ] as const;
 
-/** Ignores the tokens: they move all the time, and the cards don't show them. */
+/** Whether a player's card stays the same. Ignores the tokens, which move all the time but aren't on the card. */
 const looksAlike = (a?: LudoPlayer, b?: LudoPlayer) => SHOWN.every((field) => a?.[field] === b?.[field]);
 
 const isSameStrip = (

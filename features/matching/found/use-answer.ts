@@ -19,7 +19,7 @@ export function closeOffer(matchId: string): void {
 
 async function goOn(matchId: string, { status, roomId, tableMatchId }: MatchAcceptance): Promise<void> {
   const match = useGameMatchStore.getState();
-  // A "ready" event may have closed the offer before this response, or it has expired.
+  // False if the offer has expired, or if a "ready" event has closed it before this response.
   const isHeld = match.matchId === matchId;
   if (isHeld) match.setAccepted();
   if (status === 'cancelled') return closeOffer(matchId);
@@ -42,7 +42,7 @@ export function useAnswer(matchId: string | null) {
       return await acceptGameMatch(id);
     } catch (error) {
       if (isRefusal(error)) {
-        // The refusal may only mean that an earlier request was accepted, although its response was lost.
+        // Only a refusal of the first request counts. A later one may be refused because the first was accepted.
         if (isFirst) forgetAccepted(id);
         throw error;
       }

@@ -16,7 +16,7 @@ interface Wish {
 async function heldTicket(game: string): Promise<{ ticket?: GameTicket } | undefined> {
   const { status, ticket, match } = await fetchGameMatchState();
   if (status === 'searching' && ticket?.game === game) return { ticket };
-  // An event or the next sync brings the offer.
+  // An opponent was found already. An event or the next sync shows the offer.
   return match?.game === game ? {} : undefined;
 }
 

@@ -19,7 +19,7 @@ let lastFound: string | null = null;
  * The match that the user accepted. Kept apart from the offer, which may expire before the opponent accepts.
  */
 let accepted: string | null = null;
-/** Stores the accepted match, as the server may offer it again after a restart. */
+/** Storage key of the accepted match. The server may offer the match again after a restart. */
 const acceptedKey = () => `matching.accepted.${session.userId()}`;
 
 export function noteFound(matchId: string): void {

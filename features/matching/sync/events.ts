@@ -83,7 +83,7 @@ export function onGameMatch({ type, ...fields }: MatchingEvent): void {
 }
 
 /**
- * The offer ends the search for a date. Cancelled searches also arrive as game events, and are handled there.
+ * Ends the search when a date was found. Cancelled searches also arrive as game events, and are handled above.
  */
 export function onBlindDate({ type }: MatchingEvent): void {
   if (type === 'BLIND_DATE_MATCHED') useMatchingStore.getState().clearActiveMatching();

@@ -84,7 +84,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     });
     this.light.onStep = () => this.onMoment?.('step');
     this.light.onRest = (roundId) => {
-      // During the spin, the server has no result yet. It is requested when the phase ends.
+      // The light stops shortly before the phase ends. The server has no result until then, so don't request it yet.
       if (this.results.getCachedSettlement(roundId) || this.engine.getView().phase !== 'calculating')
         this.results.onSpinEnd(roundId);
     };

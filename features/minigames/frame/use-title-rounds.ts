@@ -7,7 +7,7 @@ import { type Ring, RunningLight } from './running-light';
 import { type Moment, TitleRounds } from './title-rounds';
 
 const STEP_SOUND_MS = 90;
-/** Only vibrate for steps of a slow light. */
+/** The phone only vibrates for steps of the light that take longer than this. */
 const SLOW_STEP_MS = 160;
 
 /** The rounds of a game with sounds and haptics, while its window is mounted. */

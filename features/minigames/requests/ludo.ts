@@ -11,7 +11,7 @@ export const IN_TURN_MS = 5_000;
 const change = async (path: string, body?: unknown, timeoutMs?: number) =>
   normalizeLudoMatch(await postAnew<unknown>(path, body, timeoutMs));
 
-/** For calls that move a stake: the server carries out each key only once. */
+/** Sends a call that moves a stake. The server carries out each key only once. */
 const changeOnce = async (key: string, path: string, body?: unknown) =>
   normalizeLudoMatch(await postOnce<unknown>(key, path, body));
 
@@ -46,7 +46,7 @@ export const takeLudoControlApi = async (matchId: string) =>
 export const leaveLudoMatch = async (matchId: string, key: string, isWaiting: boolean) =>
   changeOnce(key, apiPath`/games/ludo/${matchId}/leave`, { isWaiting });
 
-/** Never fails: nothing depends on it. */
+/** Stops watching a match. Never fails, because nothing depends on it. */
 export const leaveLudoSpectate = async (matchId: string): Promise<unknown> => {
   try {
     return await tell<unknown>(apiPath`/games/ludo/${matchId}/spectate/leave`);

@@ -13,7 +13,7 @@ import type {
 import type { CarromShot, PoolShot, ServerTime, ShotAnswer, TablePlayer } from '@/shared/wire/table-games';
 import { IN_TURN_MS } from './ludo';
 
-/** Half of a player's turn, so that a shot without a response can be repeated. */
+/** Timeout of a shot: half of a player's turn, so that a shot without a response can be repeated. */
 const SHOT_MS = 10_000;
 
 /** A wild card needs `chosenWildColor`. */

@@ -11,7 +11,7 @@ import type {
   TableOptions,
 } from '@/shared/wire/table-games';
 
-// For calls that move a stake: the server carries out each key only once.
+// Calls that move a stake take a `key`. The server carries out each key only once.
 
 export const createTableGameMatch = async (gameType: string, options: TableOptions, key: string) =>
   postOnce<TableMatch>(key, apiPath`/games/${gameType}/create`, options);

@@ -1,5 +1,5 @@
-// The player's bets in one round. Taps show at once, but only the server decides which bets count. It is sent
-// the difference to the accepted bets, in one request ("burst") at a time.
+// The player's bets in one round. Taps show at once, but only the server decides which bets count. Taps that it has not
+// accepted yet are sent together, in one request ("burst") at a time.
 
 import { ApiError } from '@/lib/api/error';
 import { formatNumber } from '@/lib/formatters';

@@ -203,7 +203,7 @@ export class RoundResultGuaranteeController {
     if (roundId && this.userHasBet(roundId)) this.revealResultIfEligible(roundId);
   }
 
-  /** `inPlay` is the current round, which has no result yet. */
+  /** Shows the results that were missed meanwhile. `inPlay` is the current round, which has no result yet. */
   onForegroundOrReconnect(inPlay?: string): void {
     for (const roundId of new Set([...this.stakes.keys(), this.lastUnseenRound(inPlay)]))
       if (roundId !== inPlay) this.revealResultIfEligible(roundId);
@@ -291,7 +291,7 @@ export class RoundResultGuaranteeController {
     if (this.hooks.onShowResult?.(settlement) !== false) this.markRoundShown(settlement.roundId);
   }
 
-  /** The server has no such round, so the bet was never accepted. */
+  /** Forgets a stake for which the server has no result: it has never accepted the bet. */
   private forgetStake(roundId: string): void {
     this.stakes.delete(roundId);
     this.drop(this.keyOf('pending_bet', roundId));

@@ -32,7 +32,7 @@ const LAST_FRAME_MS = 16;
 const clamp = (value: number, low: number, high: number) => Math.min(high, Math.max(low, value));
 const modulo = (value: number, count: number) => ((value % count) + count) % count;
 
-/** All times must use the same clock. Without a target the light keeps running. */
+/** Where the light is at the time `now`. Without a target, it keeps running. All times must use the same clock. */
 export function computeSpinPosition(
   now: number,
   phaseStart: number,

@@ -19,12 +19,12 @@ function isSwitchedOn(): boolean {
   }
 }
 
-/** The player may be released already. The game then continues without sound. */
+/** Runs an action of a sound player and ignores errors: the player may be released already. */
 function attempt(action: () => unknown): void {
   try {
     Promise.resolve(action()).catch(() => {});
   } catch {
-    // Ignored, see above.
+    // The game continues without this sound.
   }
 }
 

@@ -5,7 +5,7 @@ import { BALL_R, type Ball, POCKET_R, POCKETS, predictAim, TABLE_H, TABLE_W } fr
 import type { Point } from '@/shared/shots/record';
 
 const LONGEST = 1.8;
-/** A pocket closer than this is behind the ball. */
+/** A ball can only roll into a pocket that is at least this far ahead of it, in metres. */
 const MIN_AHEAD = 0.05;
 const AFTER_BALL = 0.22;
 const AFTER_CUSHION = 0.35;

@@ -57,7 +57,7 @@ export function useAim({
   /** A copy of `theta` and `power` for the JavaScript thread, which triggers the stroke. */
   const held = useRef({ theta: 0, power: 0 });
   const [spin, setSpin] = useState<Point>({ x: 0, y: 0 });
-  // Both belong to one shot, and are ignored in the next one.
+  // `placed` and `called` belong to one shot, and are ignored in the next one.
   const [placed, setPlaced] = useState<{ shot: string; at: Point } | null>(null);
   const [called, setCalled] = useState<{ shot: string; pocket: number } | null>(null);
 
@@ -81,8 +81,8 @@ export function useAim({
     strike.set(0);
     turnTo(aimAtBalls(hand ?? cueBallOf(balls), balls));
   });
-  // The cue of the user's own stroke stays visible until the balls have stopped. The next stroke is somebody
-  // else's.
+  // Resets the stroke once the user can't shoot from this table any more. Until the balls have stopped, their cue
+  // stays visible.
   useEffect(() => {
     if (!isOwnTable) strike.set(0);
   }, [isOwnTable, strike]);

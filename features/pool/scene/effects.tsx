@@ -20,7 +20,7 @@ import { PICTURES } from './pictures';
 const PUFF_FRAMES = 9;
 const RING_FRAMES = 12;
 const BULGE_FRAMES = 7;
-/** The break causes more of them. Only the latest are shown. */
+/** Only this many puffs of dust are shown, the latest ones. The break causes more. */
 const MAX_PUFFS = 7;
 const RING_COLORS = { ball: hues.gold[200], eight: '#ffbe3c', cue: '#ff4632' };
 

@@ -25,7 +25,7 @@ class Rolling {
 
   constructor(private readonly stage: Pick<PoolStage, 'lies' | 'rolls' | 'board'>) {}
 
-  /** Not called for a rehearsal, after which the balls must be as before. */
+  /** Call it for each shot except a rehearsal, which must not change how the balls lie. */
   start(): void {
     this.isReal = true;
   }

@@ -8,7 +8,7 @@ const SIGNS: [PlaybackProblem, RegExp][] = [
   ['format', /format|codec|unsupported|decode/i],
 ];
 
-/** Some players only report a failure. Then a request checks whether the file still exists. */
+/** The reason for a playback error. If its text doesn't tell, a request checks whether the file still exists. */
 export async function playbackProblem(words: string, address: string): Promise<PlaybackProblem> {
   const known = SIGNS.find(([, sign]) => sign.test(words))?.[0];
   if (known) return known;

@@ -7,7 +7,7 @@ import { endSound } from '@/modules/end-sound';
 import { useRoomStore } from '@/store/room.store';
 
 const LONGEST_MS = 15_000;
-/** Used while somebody speaks. */
+/** The volume while somebody speaks. */
 const LOW_VOLUME = 0.25;
 const VOLUME = 0.85;
 

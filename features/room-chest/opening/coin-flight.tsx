@@ -13,7 +13,7 @@ import { HUNTER_ASSETS } from '../hunter-assets';
 
 const COUNT = 16;
 const FLIGHT_MS = 1_100;
-/** The lid opens first. */
+/** How long the coins wait, because the lid opens first. */
 const LATE_MS = 60;
 const COIN_MS = 850;
 

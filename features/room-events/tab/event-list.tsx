@@ -50,7 +50,7 @@ export function EventList({
       getItemType={({ kind }) => kind}
       ListFooterComponent={isFailed ? <ErrorState isSmall onRetry={retryFailedLoads} /> : null}
       contentContainerStyle={styles.list}
-      // Otherwise the list would scroll along with an event that changes its position.
+      // Turned off, because the list would otherwise scroll along with an event that changes its position.
       maintainVisibleContentPosition={{ disabled: true }}
       showsVerticalScrollIndicator={false}
       refreshControl={<GoldRefreshControl refreshing={isRefreshing} onRefresh={refresh} />}

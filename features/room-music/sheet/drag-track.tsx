@@ -31,7 +31,7 @@ export function DragTrack(props: DragTrackProps) {
   const begin = ({ nativeEvent }: GestureResponderEvent) => {
     start.current = { x: nativeEvent.locationX, pageX: nativeEvent.pageX };
     dragTo(nativeEvent.locationX);
-    // Otherwise a list around the track would take over and scroll.
+    // Keeps the touch. Otherwise, a list around the track would take it over and scroll.
     return true;
   };
   const move = ({ nativeEvent }: GestureResponderEvent) =>

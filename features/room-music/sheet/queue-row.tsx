@@ -83,7 +83,7 @@ const RowButton = ({ icon, label, color = '#d6cdea', isDisabled, isSmall, onPres
   <Pressable
     accessibilityLabel={label}
     disabled={isDisabled}
-    // The small ones touch each other.
+    // Small buttons lie next to each other, so their touch areas must not extend beyond them.
     hitSlop={isSmall ? 0 : undefined}
     onPress={onPress}
     style={isSmall ? styles.small : styles.button}

@@ -135,7 +135,7 @@ export function AddPartnerDialog({ roomId, taken, ...props }: AddPartnerDialogPr
 
 interface PersonRowProps {
   person: Candidate;
-  /** Its first letter replaces the picture of a user without a name. */
+  /** If the user has neither a picture nor a name, the first letter of this text is shown. */
   standIn: string;
   disabled: boolean;
   onAdd: () => void;

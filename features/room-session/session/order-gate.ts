@@ -4,7 +4,7 @@ import { eventSequence } from '@/shared/events';
 import type { EventEnvelope } from '@/shared/wire/event';
 import { isInSnapshots } from '@/store/room/reduce';
 
-/** More events than can ever be under way at once. */
+/** How many event numbers are remembered, to recognise repeated events. */
 const REMEMBERED = 1000;
 const MAX_HELD = 500;
 
@@ -15,7 +15,7 @@ export interface Passage {
   isGap: boolean;
 }
 
-/** Sent to one user only, and so without a number. They wait nevertheless, as the snapshot may be older. */
+/** These events have no number, because only one user gets them. They wait nevertheless: the snapshot may be older. */
 const CHAT_BANS = ['CHAT_BAN_CHANGED', 'chat_ban_changed'];
 
 const REPEATED: Passage = { passes: false, isGap: false };
@@ -39,7 +39,7 @@ export class OrderGate {
     const isGap = !this.isHolding && lastSeenSeq > 0 && seq > this.completeFrom(lastSeenSeq) + 1;
     if (isInSnapshots(event.type) && (this.isHolding || isGap)) {
       this.held.push(event);
-      // The snapshot will include the oldest one.
+      // The oldest event can be dropped, because the snapshot will include it.
       if (this.held.length > MAX_HELD) this.held.shift();
       return { passes: false, isGap };
     }
@@ -72,7 +72,7 @@ export class OrderGate {
     return lastSeenSeq > 0 && (this.held.length > 0 || this.newest > lastSeenSeq);
   }
 
-  /** For a new connection. The server may have restarted, and count from the beginning. */
+  /** Call it for each new connection. The server may have restarted, and count from the beginning. */
   reset(): void {
     this.delivered.clear();
     this.newest = 0;

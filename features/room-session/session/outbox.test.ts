@@ -25,7 +25,7 @@ test('sends waiting messages once and in order, but only the latest of each stat
 test.each([
   ['still frees the old seat from another room', 'B', [LEAVE_A]],
   ['does not remove the user who has entered the same room again', 'A', []],
-])('drops messages of an earlier visit: %s', (_name, roomId, expected) => {
+])('drops messages of an earlier visit, and %s', (_name, roomId, expected) => {
   const outbox = new Outbox();
   outbox.add({ type: 'EMOJI_REACTION' }, 'visit 1');
   outbox.add(LEAVE_A, 'visit 1');

@@ -7,12 +7,12 @@ interface Waiting {
 
 const MAX_WAITING = 50;
 
-/** Only the latest of each is kept. */
+/** Of each of these types, only the latest message is kept. */
 const STATES = ['MIC_STATE', 'SPEAKER_STATE', 'SPEAKING_STATE'];
 
 const typeOf = (message: string | object) => (message as { type?: string }).type ?? '';
 
-/** Leaving the last room is still sent from the next one: it frees the seat there. */
+/** Whether the message leaves a previous room. It is still sent from the next room, to free the user's old seat. */
 const freesAnotherRoom = (message: string | object, roomId: string) =>
   typeOf(message) === 'LEAVE_ROOM' && (message as { roomId?: string }).roomId !== roomId;
 

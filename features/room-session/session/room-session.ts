@@ -12,7 +12,7 @@ import { loadRoomVideo } from '../load-room-video';
 import { queriesKeptByEvents } from '../side-effects/activity-effects';
 import { OrderGate } from './order-gate';
 
-/** All clients in the room notice a gap at once. Each waits a random time, so that they don't ask together. */
+/** Maximum random delay after a gap. All clients in the room notice it at once, and must not send requests together. */
 const MAX_SPREAD_MS = 2000;
 const RETRY_MS = 5000;
 /** The pause between retries doubles up to this limit, to spare a failing server. */
@@ -24,7 +24,7 @@ const sequenceOf = (snapshot: RoomSnapshot) => snapshot.version ?? snapshot.curr
 export class RoomSession {
   private readonly gate = new OrderGate();
   private isResyncing = false;
-  /** The running request for a snapshot began before something that it must include, so another one follows. */
+  /** The running request may return a snapshot that is too old, so another request has to follow. */
   private isOutrun = false;
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
   private retryMs = RETRY_MS;
@@ -51,7 +51,7 @@ export class RoomSession {
     this.refresh();
   }
 
-  /** Loads the state as it is now: a snapshot that is already on its way may be older. */
+  /** Loads the current state. If a request is already running, another one follows, because its snapshot may be older. */
   refresh(): void {
     this.isOutrun = this.isResyncing;
     void this.resync();
@@ -66,7 +66,7 @@ export class RoomSession {
     else if (this.offer(event)) void this.resync({ isSpread: true });
   }
 
-  /** Handles the event if it is the next one. True if one before it is missing. */
+  /** Handles the event, unless it has to wait for a snapshot. Returns true if an earlier event is missing. */
   private offer(event: EventEnvelope): boolean {
     const { passes, isGap } = this.gate.take(event, useRoomStore.getState().lastSeenSeq);
     if (passes) this.dispatch(event);
@@ -106,7 +106,7 @@ export class RoomSession {
     setLastSeenSeq(complete);
     if (isComplete) this.retryMs = RETRY_MS;
     if (!isComplete) {
-      // Up to half earlier at random: when a server fails, it fails for everybody at once.
+      // Shortens the pause by up to a half, at random. Otherwise, all clients would retry together after a server failure.
       this.retryTimer = setTimeout(() => this.resync(), this.retryMs * (1 - Math.random() / 2));
       this.retryMs = Math.min(2 * this.retryMs, LONGEST_RETRY_MS);
     } else if (this.isOutrun) void this.resync();
@@ -116,7 +116,7 @@ export class RoomSession {
   private async load(): Promise<boolean> {
     if (!this.isCurrent()) return false;
     this.isOutrun = false;
-    // If it fails, the next resync loads it again.
+    // If the video fails to load, the next resync requests it again.
     loadRoomVideo(this.roomId).catch(() => {});
     const { lastSeenSeq, roomPassword } = useRoomStore.getState();
     const ask = () => roomServices.resyncRoom(this.roomId, roomPassword);

@@ -38,7 +38,7 @@ export const activityEffects: SideEffects = {
 
   SEAT_INVITATION_RECEIVED({ hostName, inviterName }: SeatInvitation, { before }) {
     const { seatInvitation, setSeatInvitation } = store();
-    // A newer invitation may always replace the one on screen.
+    // `mayInvite` limits how often invitations appear. Replacing the one on screen is always allowed.
     if (before.seatInvitation || !seatInvitation) return;
     if (!mayInvite(`${hostName || inviterName}`)) setSeatInvitation(null);
   },
@@ -66,7 +66,7 @@ export const activityEffects: SideEffects = {
   // A launch can pin the room, tag it and name its champion. Only a snapshot includes that. It is loaded
   // while everybody watches the rocket.
   ROCKET_LAUNCH_TRIGGERED: () => resyncWithJitter(LAUNCH_MS),
-  // This tells of rockets in all rooms. The room's own rocket has events of its own, so it can wait.
+  // This event is about the rockets of all rooms. The room's own rocket also has its own events, so its query can wait.
   SUPER_ROCKET_UPDATE: refreshing(
     [() => keys.superRocket, 2_000],
     [keys.rocketRanking, 2_000],

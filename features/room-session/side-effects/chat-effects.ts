@@ -7,7 +7,7 @@ import { isBlocked } from '@/store/room/blocked';
 import { useRoomStore } from '@/store/room.store';
 import type { SideEffects } from './scene';
 
-/** People with a bad connection join again every few seconds. */
+/** Limits the announcements about each user, because people with a bad connection join again every few seconds. */
 const mayTellOfJoining = createPauses(30_000);
 const mayRideIn = createPauses(30_000);
 

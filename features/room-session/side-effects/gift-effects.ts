@@ -7,7 +7,7 @@ import { useRoomStore } from '@/store/room.store';
 import { say } from './chat-effects';
 import type { SideEffects } from './scene';
 
-// Gifts are often sent several times in a row.
+// Limits the announcements to screen readers, because gifts are often sent several times in a row.
 const mayTell = createPauses(5000);
 
 const FULL_SCREEN_FORMATS = ['vap', 'svga', 'video'];

@@ -36,9 +36,15 @@ test.each<
     before?: () => void,
   ]
 >([
-  ['a request approved', 'You Are on Stage', { raiseHandQueue: hand }, 'SEAT_DELTA', { ...mine, version: 1 }],
   [
-    'a seat taken by oneself',
+    'a seat request is approved',
+    'You Are on Stage',
+    { raiseHandQueue: hand },
+    'SEAT_DELTA',
+    { ...mine, version: 1 },
+  ],
+  [
+    'the user takes a seat by themselves',
     null,
     { raiseHandQueue: hand },
     'SEAT_DELTA',
@@ -46,51 +52,45 @@ test.each<
     takesSeat,
   ],
   [
-    'muted by a host',
+    'a host mutes the user',
     'Muted',
     { seatsArray: [...others, mine] },
     'SEAT_DELTA',
     { seatIndex: 2, isMuted: true, version: 1 },
   ],
   [
-    'another one muted',
+    'a host mutes somebody else',
     null,
     { seatsArray: [...others, mine] },
     'SEAT_DELTA',
     { seatIndex: 1, isMuted: true, version: 1 },
   ],
   [
-    'allowed to speak',
+    'a host unmutes the user',
     'Unmuted',
     { seatsArray: [...others, { ...mine, isMuted: true }] },
     'SEAT_DELTA',
     { seatIndex: 2, isMuted: false, version: 1 },
   ],
   [
-    'a smaller stage',
+    'a smaller stage has no seat for the user',
     'Off the mic',
     { seatsArray: [...others, mine] },
     'SEAT_LAYOUT_CONFIG',
     { maxSeats: 2, seats: others, version: 1 },
   ],
   [
-    'a smaller stage for a listener',
+    'the stage gets smaller for a listener',
     null,
     {},
     'SEAT_LAYOUT_CONFIG',
     { maxSeats: 2, seats: others, version: 1 },
   ],
-  ['given the room', 'This Room Is Yours', {}, 'ROOM_OWNERSHIP_TRANSFERRED', { newOwnerId: ME }],
-  ['banned from the chat', 'Chat Banned', {}, 'CHAT_BAN_CHANGED', { userId: ME, banned: true }],
-  ['a hand raised before a listener', null, {}, 'RAISE_HAND_REQUEST', { userId: 'ravi' }],
-  [
-    'a hand raised before an admin',
-    'Hand Raised',
-    { admins: [ME] },
-    'RAISE_HAND_REQUEST',
-    { userId: 'ravi' },
-  ],
-])('tells users what happens to them: %s', (_what, toastTitle, room, type, payload, before = () => {}) => {
+  ['the user gets the room', 'This Room Is Yours', {}, 'ROOM_OWNERSHIP_TRANSFERRED', { newOwnerId: ME }],
+  ['the user gets a chat ban', 'Chat Banned', {}, 'CHAT_BAN_CHANGED', { userId: ME, banned: true }],
+  ['a listener sees a seat request', null, {}, 'RAISE_HAND_REQUEST', { userId: 'ravi' }],
+  ['an admin sees a seat request', 'Hand Raised', { admins: [ME] }, 'RAISE_HAND_REQUEST', { userId: 'ravi' }],
+])('shows the right toast, or none, when %s', (_what, toastTitle, room, type, payload, before = () => {}) => {
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
   const seatsArray = [...others, emptySeat(2)];

@@ -19,7 +19,7 @@ const handlers = new Map(
   }),
 );
 
-/** Ignored without a payload. */
+/** Events of these types are ignored if they have no payload. */
 const NEED_PAYLOAD = ['GIFT_SENT', 'ROOM_CHAT_SYSTEM_MESSAGE', 'ROYAL_DECREE_BANNER'];
 
 export function runSideEffects(scene: Scene): void {
@@ -30,7 +30,7 @@ export function runSideEffects(scene: Scene): void {
   try {
     if (isHere && (payload || !NEED_PAYLOAD.includes(type))) handlers.get(type)?.(payload ?? {}, scene);
   } finally {
-    // Games hear of every event, even of one that has ended the visit.
+    // Games get every event, even one that has removed the user from the room.
     forwardToGames(event);
   }
 }

@@ -68,21 +68,21 @@ test('announces a user who joins repeatedly only every thirty seconds', () => {
 
 test.each<[string, object, string, string[], string | null]>([
   [
-    'small',
+    'on the seats if it is small',
     { quantity: 3, receiverIds: ['ravi', 'meera'] },
     '🎁 sent 3x Rose to Host',
     ['ravi', 'meera'],
     null,
   ],
   [
-    'large by category',
+    'on the full screen if its category is large',
     { category: 'broadcast', receiverId: 'ravi' },
     '🚀 sent Rose to Host',
     [],
     'Room Host',
   ],
   ['large by file', { animationAssetUrl: 'a.mp4', receiverName: 'Ravi' }, '🎁 sent Rose to Ravi', [], 'Ravi'],
-])('reports a %s gift, on the seats or on the full screen', (_name, gift, text, seats, receiverName) => {
+])('reports a gift in the chat, and shows it %s', (_name, gift, text, seats, receiverName) => {
   happen('GIFT_SENT', { giftName: 'Rose', senderId: 'asha', ...gift });
   expect(texts()).toEqual([text]);
   expect(Object.keys(store().seatGifts)).toEqual(seats);

@@ -11,7 +11,7 @@ function leaveForGood(): void {
   leaveRoom();
 }
 
-/** A match continues without its room, and the user's stake with it. */
+/** Tells a user who was removed during a match that the match continues, because their stake is still in it. */
 async function tellOfMatch(): Promise<void> {
   const table = await runningTable().catch(() => null);
   if (!table) return;
@@ -25,7 +25,7 @@ export function evict(): void {
   try {
     router.dismissTo('/(tabs)');
   } catch {
-    // The room has been left all the same.
+    // The navigation has failed, but the user has left the room.
   }
   void tellOfMatch();
 }

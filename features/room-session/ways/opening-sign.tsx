@@ -5,7 +5,7 @@ import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { useOpenings } from './opening';
 
-/** Until then the sign stays hidden, because on a fast network the new room appears sooner. */
+/** The sign appears only after this time, because on a fast network the new room opens sooner. */
 const QUICK_MS = 250;
 
 /** Shows that another room is being opened. */

@@ -40,7 +40,7 @@ export function useVoiceChangerRoomSync(roomId: string, ready: boolean): void {
   const formant = useVoiceChangerStore((s) => s.getActiveParams().formantSemitones);
   useAttached(ready && (isOn || isSuperEnabled));
 
-  // This cleanup runs before the effect below applies the state of the new room.
+  // On a change of room, this cleanup runs first. Then the effect below applies the state of the new room.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each room starts with the user's own voice
   useEffect(() => () => voiceChanger.setActive(false), [roomId]);
 

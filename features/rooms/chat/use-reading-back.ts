@@ -5,22 +5,22 @@ import type { RoomChatLine } from '@/shared/wire/room-activity';
 
 /** Within this distance of the end, the reader still follows new lines. */
 const NEAR_END = 48;
-/** A scroll this soon after a touch was caused by it. */
+/** A scroll within this time after a touch was caused by that touch. */
 const BY_HAND_MS = 1500;
-/** After a touch, following a new line waits this long: the user may be about to scroll up. */
+/** The list waits this long after a touch before it follows a new line: the user may be about to scroll up. */
 const HAND_RESTS_MS = 400;
 
 /** Puts older lines, which the store has dropped by now, in front of the newest ones. */
 export function joined(kept: RoomChatLine[], newest: RoomChatLine[]): RoomChatLine[] {
-  // The owner's notice returns to the top whenever the room is loaded, so it can't mark the place.
+  // Finds where both lists overlap. The owner's notice doesn't show that: each reload puts it back at the top.
   const first = newest.findIndex((line) => !line.isOwnerNotice);
   const at = kept.findIndex(({ id }) => id === newest[first]?.id);
   return at < 0 ? newest : [...kept.slice(0, at), ...newest.slice(first)];
 }
 
 /**
- * Once it is full, the store drops a line for each new one, which would move all rows every time. So old
- * lines are kept here for longer, and dropped many at a time.
+ * The store holds this many lines. Once it is full, it drops an old line for each new one, which would move all rows
+ * every time. So up to `MAX_OLDER` dropped lines are kept here, and then removed all at once.
  */
 const HELD_IN_STORE = 60;
 const MAX_OLDER = 440;
@@ -83,7 +83,7 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: b
     if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) setReading(undefined);
     else if (isMovedUp) setReading((held) => held ?? { leftAt: lastId });
   };
-  /** When the list gets lower, its end would move out of sight. */
+  /** Call it when the height of the list changes, so that its end stays in sight. */
   const stayAtEnd = () => {
     if (!reading) scrollToEnd(true);
   };
@@ -97,7 +97,7 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: b
     hasNew: reading !== undefined && reading.leftAt !== lastId,
     onScroll,
     stayAtEnd,
-    /** Handlers for the view around the list. A mouse scrolls with its wheel. */
+    /** Handlers for the view around the list. They note that the user is scrolling, by touch or mouse wheel. */
     hand: { onTouchStart: touch, onTouchMove: touch, onWheel: touch },
     showNewest: () => {
       setReading(undefined);

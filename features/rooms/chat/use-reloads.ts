@@ -5,7 +5,7 @@ const PAUSE_MS = 400;
 
 interface Loading {
   address: string;
-  /** Reloads so far. Each makes a new view, which loads the picture afresh. */
+  /** Number of reloads so far. Use it in the picture's `key`, so that each reload starts afresh. */
   attempt: number;
   isWaiting: boolean;
   hasFailed: boolean;
@@ -13,10 +13,10 @@ interface Loading {
 
 const afresh = (address: string): Loading => ({ address, attempt: 0, isWaiting: false, hasFailed: false });
 
-/** Loads a picture again when it fails, a little later each time, and gives up after the second time. */
+/** Retries a picture that fails to load, twice and with growing delays. */
 export function useReloads(address: string) {
   const [held, setLoading] = useState(() => afresh(address));
-  // The list has reused the row for another picture.
+  // The address changes when the list reuses the row for another picture.
   const loading = held.address === address ? held : afresh(address);
   if (loading !== held) setLoading(loading);
   const { attempt, isWaiting, hasFailed } = loading;

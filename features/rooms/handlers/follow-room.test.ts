@@ -3,7 +3,7 @@ import { toggleFollow } from './follow-room';
 
 test.each([
   ['followed it', [{ _id: 'r1' }], true],
-  ['left it', [], false],
+  ['unfollowed it', [], false],
 ])('finds out after a lost response that the user %s', async (_, followed, isFollowed) => {
   fakeBackend({
     'POST /rooms/r1/subscribe': () => ({ status: 502 }),

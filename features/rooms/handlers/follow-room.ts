@@ -6,7 +6,7 @@ import { getSubscribedRooms, subscribeRoom } from '../api';
 
 let isAsking = false;
 
-/** The request toggles, so it must not be repeated. After a lost response, the followed rooms are checked. */
+/** The request toggles, so a retry could undo it. After a lost response, the list of followed rooms is checked instead. */
 async function turnAround(
   roomId: string,
   isFollowed: boolean,
@@ -22,8 +22,8 @@ async function turnAround(
 }
 
 /**
- * Follows a room or stops following it, whichever its button offers. Resolves to whether it is followed now,
- * or to undefined if nothing changed. Ignored while a request is running, which it would undo.
+ * Follows a room or stops following it, whichever the button offers. Resolves to whether the user follows the room now,
+ * or to undefined after an error. Does nothing while another request is running, because it would undo that one.
  */
 export async function toggleFollow(roomId: string, isShownFollowed: boolean): Promise<boolean | undefined> {
   if (isAsking) return undefined;

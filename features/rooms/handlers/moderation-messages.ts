@@ -88,7 +88,7 @@ const isModerationCode = (code: unknown): code is string =>
 export const isModerationRefusal = (error: unknown): boolean =>
   isModerationCode((error as { code?: unknown } | null)?.code);
 
-/** These texts exist in Hindi and Bengali; everybody else reads English. */
+/** The language of these texts. They only exist in Hindi, Bengali and English. */
 export function moderationLanguage(language?: string | null): keyof Texts {
   if (language?.startsWith('hi')) return 'hi';
   return language?.startsWith('bn') ? 'bn' : 'en';

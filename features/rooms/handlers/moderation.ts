@@ -41,11 +41,11 @@ export const toggleSeatMute = (roomId: string, { seatIndex, isMuted }: WireSeat)
 export const unseat = (roomId: string, { seatIndex }: WireSeat) =>
   fromCard(() => kickFromSeat(roomId, seatIndex), 'Could not unseat user.');
 
-/** For an empty seat, which has no card to close. */
+/** Locks or unlocks an empty seat. Unlike the actions above, this has no card to close. */
 export const toggleSeatLock = (roomId: string, { seatIndex, isLocked }: WireSeat) =>
   tryTo(() => setSeatLock(roomId, seatIndex, !isLocked), 'Action Failed', 'Could not toggle seat lock.');
 
-/** No room event reports a change of moderators. */
+/** Updates the moderators in the store, because no room event reports the change. */
 function noteModerator(roomId: string, userId: string, isModerator: boolean): void {
   const { room, patchRoom } = useRoomStore.getState();
   if (room?._id !== roomId) return;

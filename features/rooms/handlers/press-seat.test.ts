@@ -163,7 +163,7 @@ it.each([
   ['guest', [['/rooms/r1/moderators', { targetUserId: 'guest', promote: true }]]],
   ['mod', [['/rooms/r1/moderators', { targetUserId: 'mod', promote: false }]]],
   ['admin', [['/rooms/r1/admins', { targetUserId: 'admin', isAdmin: false }]]],
-])('makes a user moderator, or removes the role that they have: %s', async (userId, calls) => {
+])('makes a guest a moderator, and removes the role of a moderator or admin: %s', async (userId, calls) => {
   const backend = fakeBackend({
     'POST /rooms/r1/moderators': () => ({}),
     'POST /rooms/r1/admins': () => ({}),

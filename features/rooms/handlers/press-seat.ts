@@ -28,7 +28,7 @@ const PATIENCE_MS = 3_000;
 /** The latest running request for a seat, and the visit to the room in which it was made. */
 let wanted: { visit: string | null; seatIndex: number; taking: Promise<unknown> } | null = null;
 
-/** Sends requests one after the other. In the wrong order, the user would end up on the first seat. */
+/** Takes a seat once the previous request has finished. In the wrong order, the user would end up on the first seat. */
 export async function sitDown(roomId: string, seatIndex: number): Promise<void> {
   const visit = useRoomStore.getState().roomSessionId;
   const after = wanted?.visit === visit ? Promise.race([wanted.taking, sleep(PATIENCE_MS)]) : undefined;
@@ -42,7 +42,7 @@ export async function sitDown(roomId: string, seatIndex: number): Promise<void> 
 export async function pressSeat(by: SeatPress, seatIndex: number, userId?: string | null): Promise<void> {
   const { room, isOwner } = by;
   if (!MAY_BE_OPEN.includes(useRoomModalsStore.getState().activeSheet)) return;
-  // Pressing an empty seat twice must not open the user's own card.
+  // At the second tap of a double tap, the user already has this seat. That must not open their own card.
   if (wanted?.seatIndex === seatIndex && userId === by.myUserId) return;
   if (userId) return openUserCard(userId);
 

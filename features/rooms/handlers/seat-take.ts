@@ -20,7 +20,7 @@ function changeSeatAtOnce(show: (store: RoomStore) => void) {
   changes += 1;
   const change = changes;
   return {
-    /** True after a later change of seat, or in another room. Then the outcome of this one is ignored. */
+    /** True if the user has changed seats or rooms since. The outcome of this change is then ignored. */
     isOvertaken: () => change !== changes || useRoomStore.getState().roomSessionId !== before.roomSessionId,
     takeBack() {
       const seats = before.room?.seatsArray;
@@ -29,7 +29,7 @@ function changeSeatAtOnce(show: (store: RoomStore) => void) {
   };
 }
 
-/** If the response is lost, the room is checked before the request is repeated. */
+/** Requests the seat. If the response is lost, checks whether the user has the seat before requesting it again. */
 function askForSeat(
   { roomId, seatIndex, after }: SeatTake,
   isOvertaken: () => boolean,
@@ -61,7 +61,7 @@ interface SeatTake {
   /** For the error dialog: its title, and its text if the server sends none. */
   title?: string;
   otherwise?: string;
-  /** The seat is shown at once, but requested only after this. */
+  /** The seat is shown at once, but requested only after this promise has settled. */
   after?: Promise<unknown>;
 }
 
@@ -71,7 +71,7 @@ async function askForMicrophone(isOvertaken: () => boolean): Promise<void> {
   if (!isOvertaken()) useRoomStore.getState().setMicMuted(true);
 }
 
-/** Never rejects: the user is shown a refusal. False if a later take or another room replaced this one. */
+/** Never rejects: errors are shown to the user. False if it failed after the user had changed seats or rooms again. */
 export async function takeSeatAtOnce(take: SeatTake): Promise<boolean> {
   const { roomId, seatIndex, title = 'Seat Error', otherwise = 'Could not switch seat' } = take;
   const myUserId = session.userId() ?? '';

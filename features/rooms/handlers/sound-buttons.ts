@@ -30,7 +30,7 @@ export function toggleMic(): void {
     { isSpeakerOn: !isSpeakerMuted, isMicOn, micIntentOn: isMicOn },
     { type: 'TOGGLE_MIC' },
   );
-  // Talking needs listening: turning the microphone on also turns the speaker on.
+  // Turning the microphone on also turns the speaker on, because users who talk must be able to listen.
   const isDeaf = !next.isSpeakerOn && !next.isMicOn;
   if (isDeaf !== isSpeakerMuted) {
     setSpeakerMuted(isDeaf);

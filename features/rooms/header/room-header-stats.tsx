@@ -18,7 +18,7 @@ import { RoomLevelBadge } from './room-level-badge';
 
 /** Share of the window's width that the left side of the header may take. */
 export const LEFT_SHARE = 0.56;
-/** Nothing is to the right of this row, so it has space for a voice error or the champion's full name. */
+/** This row's share of the width when it shows a voice error or the champion. Nothing else is to its right. */
 const WIDE_SHARE = 0.85;
 
 interface RoomHeaderStatsAndVoiceProps {

@@ -43,7 +43,7 @@ function reasonOf(error: unknown): string {
 }
 
 export function LeavingRoom({ roomId, isOwner, myUserId, members, onMinimize, onExit }: LeavingRoomProps) {
-  /** The candidates when the list was opened. The room may report its new owner before the response. */
+  /** The candidates from when the list was opened. It stays open, even if an event reports the new owner early. */
   const [heirs, setHeirs] = useState<UserIdentity[] | null>(null);
   const { busy, run } = useOneAtATime();
   const candidates = isOwner

@@ -22,7 +22,7 @@ const GiftComboButton = onDemand(() =>
   import('@/features/gifts/gift-combo-button').then((code) => code.GiftComboButton),
 );
 
-/** Loaded ahead of time, once the room has settled. */
+/** The overlays that are loaded ahead of time, once the room has settled. */
 export const likelyOverlays = [GiftComboButton];
 
 /** Within reach of the thumb, above the gift button. */
@@ -67,7 +67,7 @@ export const roomOverlays: Record<string, WiredSheet> = {
     ),
     ({ news: { activeLeaderboardResult: result } }) =>
       result && { result, onClose: () => setActiveLeaderboardResult(null) },
-    // Each launch has its own leaderboard.
+    // The key of the launch, so that each launch gets a fresh leaderboard.
     ({ news: { activeLeaderboardResult: result } }) => String(result?.effectSeq ?? result?.tier),
   ),
   appTakeover: sheet(
@@ -100,7 +100,7 @@ export const roomOverlays: Record<string, WiredSheet> = {
     ({ opened: { giftCombo } }) =>
       giftCombo && {
         seed: giftCombo,
-        // Must not close a newer combo.
+        // Closes only this combo, because a newer one may have replaced it.
         onEnd: () =>
           useRoomModalsStore.setState((held) =>
             held.giftCombo?.id === giftCombo.id ? { giftCombo: null } : held,

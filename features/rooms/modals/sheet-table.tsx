@@ -74,10 +74,10 @@ const GiftDrawer = onDemand(() => import('@/features/gifts/gift-drawer').then((c
 /** The sheets that most people open sooner or later. Loaded ahead of time, once the room has settled. */
 export const likelySheets = [GiftDrawer, LuckyWin, MoreMenu];
 
-/** Room events don't report everything that a sheet has changed. */
+/** Loads the room again, because its events don't report everything that a sheet can change. */
 const refreshRoom = () => roomServices.requestResync();
 
-/** Lucky pockets move gold. */
+/** Also reloads the user's balance, because lucky pockets contain gold. */
 function afterPocket(): void {
   invalidateWallet();
   refreshRoom();

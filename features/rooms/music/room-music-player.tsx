@@ -35,7 +35,7 @@ export function RoomMusicPlayer({ room, myUserId }: RoomMusicPlayerProps) {
   const mayPlay =
     myUserId !== null && (room.ownerId === myUserId || (room.admins ?? []).map(String).includes(myUserId));
   const isHeardHere = isPlaying && isWanted && mayPlay && !url && Boolean(uri);
-  // With the speaker muted, the player is paused and never reaches the end of its song.
+  // While the speaker is muted, this player is paused and can't start the next song. So the mixer has to do it.
   const isCounting = isHeardHere && !isSpeakerMuted;
   useEffect(() => (isCounting ? takeQueue() : undefined), [isCounting]);
 

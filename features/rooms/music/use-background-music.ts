@@ -25,7 +25,7 @@ function attempt(action: () => unknown): void {
   try {
     Promise.resolve(action()).catch(() => {});
   } catch {
-    // Ignored, like a rejection.
+    // A thrown error is ignored like a rejected promise.
   }
 }
 
@@ -51,7 +51,7 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
     });
   }, [level, player]);
 
-  // Must run before the player's own position, which is still 0, replaces the stored one.
+  // Restores the stored position. The next effect replaces it with the player's own one, so this must run first.
   useEffect(() => {
     const { positionMs } = useLocalMusicStore.getState();
     if (isController && trackUrl && positionMs > 0) attempt(() => player.seekTo(positionMs / 1000));

@@ -71,7 +71,7 @@ export const clearRoomChat = async (roomId: string) => postAnew(apiPath`/rooms/$
 export const kickUserFromActiveRoom = (targetUserId: string, reason: string) =>
   postAnew<{ message: string }>('/moderation/kick-from-room', { targetUserId, reason });
 
-/** Officials have five bans a day. After a lost response, the user's history tells whether one was used. */
+/** Officials have only five bans a day. So after a lost response, the user's history is checked instead of retrying. */
 export const tempBanUser = (
   targetUserId: string,
   durationDays: number,
@@ -86,7 +86,7 @@ export const tempBanUser = (
     async look(since) {
       const record = await getModerationHistory(targetUserId);
       const found = record.find(({ createdAt, date }) => isSince(createdAt ?? date, since));
-      // The entry may also be a mute that was given in the meantime.
+      // The entry that was found may be a mute, so check whether the user is really banned.
       const person = found && (await lookupModerationUser(targetUserId).catch(() => undefined));
       return person?.banStatus?.isBanned === false ? undefined : found;
     },

@@ -73,8 +73,8 @@ interface DropStarted {
 }
 
 /**
- * Each milestone can be dropped once a day, so a claimed milestone means that the drop has started. `onFound`
- * is called if that is learned only later.
+ * Starts the drop of a milestone. Each can be dropped once a day. So after a lost response, a claimed milestone means that
+ * the drop has started. `onFound` is called if this becomes known only after an error was reported.
  */
 export const startSuperRocketDropApi = (milestone: number, onFound?: (drop: DropStarted) => void) =>
   doOnce<DropStarted>({

@@ -125,7 +125,7 @@ export const joinRoom = async (roomId: string, password?: string | null) =>
 
 export const leaveRoom = async (roomId: string) => tell(apiPath`/rooms/${roomId}/leave`);
 
-/** If the response is lost, the room's owner tells whether the transfer was made. */
+/** Hands the room over. After a lost response, the room is loaded to see who owns it now. */
 export const transferRoomOwnership = (roomId: string, newOwnerId: string) =>
   doOnce<unknown>({
     name: `room ${roomId} to ${newOwnerId}`,

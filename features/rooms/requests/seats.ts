@@ -15,7 +15,7 @@ export function hasLeft(roomId: string): boolean {
   return activeRoomId ? activeRoomId !== roomId : exitedRoomId === roomId;
 }
 
-/** After a restart, the server has forgotten who is in a room. Then this joins it again and retries once. */
+/** Takes a seat. If a restarted server has forgotten that the user is in the room, joins again and retries once. */
 export async function takeSeat(roomId: string, seatIndex: number): Promise<RoomSnapshot> {
   const take = () => tell<RoomSnapshot>(apiPath`/rooms/${roomId}/seats/${seatIndex}/take`).then(withIds);
   try {
@@ -26,7 +26,7 @@ export async function takeSeat(roomId: string, seatIndex: number): Promise<RoomS
       await joinRoom(roomId);
       return await take();
     } catch (later) {
-      // A lost response is not a refusal.
+      // After a lost response, the user may have the seat. So don't report the first refusal.
       throw isOpenQuestion(later) ? later : error;
     }
   }

@@ -44,7 +44,7 @@ const LAMP_HEIGHT = 36;
 export const SEATED = 1;
 export const WHOLE = 2;
 
-/** The same number as on the messages tab. */
+/** The number of unread messages, the same as on the messages tab. */
 function useUnreadCount(): number {
   const { data: inbox } = useQuery({ ...inboxQuery, select: unreadInInbox });
   const { data: inGroups = 0 } = useQuery({ ...groupsQuery, select: unreadOf });

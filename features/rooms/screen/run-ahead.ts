@@ -1,5 +1,5 @@
-// Running the modules and creating the styles takes a third of the time to a room's first frame. So that is
-// done in advance, while the application is idle.
+// Runs the room's modules and creates its styles in advance, while the application is idle. That saves a third of
+// the time to a room's first frame.
 import { FlatList } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { mediaClient } from '@/features/voice/media-client';
@@ -39,6 +39,6 @@ export function runRoomAhead(): void {
     createRoomSeatStyles,
   ])
     make(scale);
-  // Needed next when entering a room. A failure is reported when voice connects.
+  // The voice library is needed soon after entering a room. If it fails to load, connecting voice reports that.
   mediaClient.load().catch(() => {});
 }

@@ -22,13 +22,13 @@ export function useRoomModel(room: RoomSnapshot, roomId: string, isReady: boolea
   const { me, vip, account } = useMyRecords(myUserId, hasDrawn);
   const presentIds = useRoomStore((s) => s.roomOccupantIds);
   const presentCount = useRoomStore((s) => s.roomOccupantCount);
-  // From the other two sheets, the owner chooses admins and the next owner among the members.
+  // Owners also see the members in two other sheets, where they choose admins or the next owner.
   const lists = room.ownerId === myUserId ? ['members', 'settings', 'wayOut'] : ['members'];
   const isListOpen = useRoomModalsStore((s) => lists.includes(s.activeSheet ?? ''));
   const listed = useRoomMembers(roomId, isReady, isListOpen);
 
   const seatedUserIds = useKeptList(seatedIdsOf(room));
-  // Others come with the members list. Otherwise every client would request each admin or follower at once.
+  // Unknown admins and followers come with the member list. Otherwise every client would request all of them at once.
   const isKnown = (userId: string) => userId in useIdentityCacheStore.getState().usersById;
   const { identityByUserId } = useNormalizedUserIdentities(
     useKeptList(identityIdsOf(room, myUserId, isKnown)),

@@ -30,7 +30,7 @@ interface SeatRequestQueueModalProps {
 
 const isFree = (seat: WireSeat) => !seatUserId(seat);
 
-/** The requested seat if it is free, or else the first free one. Locked ones count: the server decides. */
+/** The requested seat if it is free, or else the first free one. Locked seats count as free: the server decides. */
 function seatForRequest(seats: WireSeat[], wanted: number | null | undefined): number | undefined {
   const asked = seats.find((seat) => seat.seatIndex === wanted && isFree(seat));
   const other = seats.find((seat) => seat.seatIndex > OWNER_SEAT_INDEX && isFree(seat));

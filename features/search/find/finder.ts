@@ -34,7 +34,7 @@ const NOTHING_FOUND = {
   error: null,
 };
 
-/** An item that moved down between the two requests is on both pages. */
+/** Appends the next page. Items that moved down between the two requests are on both pages, but are listed once. */
 function joined<Item extends { _id: string }>(shown: Item[], more: Item[]): Item[] {
   const known = new Set(shown.map(({ _id }) => _id));
   return [...shown, ...more.filter(({ _id }) => !known.has(_id))];

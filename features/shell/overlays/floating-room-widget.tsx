@@ -171,7 +171,7 @@ const styles = StyleSheet.create({
     backgroundColor: hues.violet[800],
     boxShadow: '0 6px 18px rgba(0, 0, 0, 0.5)',
   },
-  // Otherwise a browser would start to drag the image.
+  // Ignores the mouse. Otherwise, a browser would start to drag the image.
   photo: { width: '100%', height: '100%', pointerEvents: 'none' },
   initial: { fontFamily: fonts.displayBold, fontSize: 24, lineHeight: 34, color: colors.text.bright },
   live: {

@@ -129,7 +129,7 @@ export class SpySession {
     });
   };
 
-  /** Only errors matter here, because events update the state. */
+  /** Shows an error if the request fails. Ignores the response, because events update the state. */
   private async send(
     request: Promise<unknown>,
     title: string,

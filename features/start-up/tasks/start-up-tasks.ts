@@ -19,7 +19,7 @@ import {
 } from '../install-referrer';
 import { takeLinkedPage } from '../linked-page';
 
-/** This may be a payment window that the shop is about to close. Then the shop itself checks the order. */
+/** Delay of the check for open orders. In a payment window, which the shop is about to close, the shop checks them. */
 const ORDERS_PAUSE_MS = 5_000;
 
 let arePushesHandled = false;

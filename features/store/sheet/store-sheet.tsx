@@ -113,7 +113,7 @@ export function StoreSheet({
         <ScrollableTabs
           tabs={TABS.map(([key, label, otherwise]) => ({
             key,
-            // Some texts begin with an invisible character.
+            // Removes the invisible character with which some texts begin.
             label: label ? t(label, otherwise).replace(/^(?:\s|\ufe0f)+/, '') : otherwise,
           }))}
           activeKey={tab}

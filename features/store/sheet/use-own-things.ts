@@ -18,8 +18,8 @@ export function useOwnThings() {
   return {
     ...ownershipOf({ inventory: inventory.data, roomThemes: roomThemes.data, remembered }, now),
     /**
-     * The queries that prove it for a category. Buying before they have loaded could charge for an owned
-     * item.
+     * The queries that tell which items of a category the user has. Sell nothing before they have loaded: the user
+     * could pay for an item that they already have.
      */
     proofOf: (category: StoreCategory) => (category === 'room_theme' ? [inventory, roomThemes] : [inventory]),
   };

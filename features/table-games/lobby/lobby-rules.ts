@@ -6,7 +6,7 @@ type Staked = Pick<TableMatch, 'players' | 'maxPlayers' | 'coinBuyIn' | 'buyIn' 
   gameType?: string;
 };
 
-/** Bots don't pay a stake. */
+/** The number of players who are not bots. In most games, only they pay a stake. */
 const humansIn = ({ players }: Pick<TableMatch, 'players'>) => players.filter(({ isBot }) => !isBot).length;
 
 export const entryOf = ({ coinBuyIn, buyIn }: Pick<TableMatch, 'coinBuyIn' | 'buyIn'>): number =>
@@ -43,7 +43,7 @@ function splitOf(match: Staked, [first, second]: number[]): string {
   return isForTwo ? '2 players: winner takes all' : 'Winner takes all';
 }
 
-/** Several players win and share the prize. */
+/** Whether several players win together and share the prize. */
 const isForSide = ({ gameType }: Staked) => payoutOf(gameType).winner === 'side';
 
 export const prizeLabel = (match: Staked) => (isForSide(match) ? 'WINNERS SHARE' : 'RANK 1 PRIZE');

@@ -331,11 +331,11 @@ test('a timeout event updates the deadline but keeps the state of the game', asy
 
 test.each([
   [
-    'has started meanwhile keeps the player and the stake',
+    'has started meanwhile is not left, because of the stake',
     { _id: 'c1', gameType: 'carrom', status: 'active' },
   ],
   ['was closed meanwhile is left', null],
-])('leaving a table from another game: one that %s', async (_, now) => {
+])('a table of another game that %s', async (_, now) => {
   const table = { _id: 'c1', gameType: 'carrom', status: 'waiting' } as const;
   fakeBackend({
     [ACTIVE]: answer({ match: now }),

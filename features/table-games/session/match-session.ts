@@ -191,7 +191,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     const found = roomId && (await this.findInRoom(roomId, isOpen).catch(() => undefined));
     if (!isOpen()) return;
     if (found) return sitDownAt(found);
-    // The match has ended while the game was closed.
+    // Shows the result of a match that has ended while the game was closed.
     const ended = getLatestTableResult() as Payload;
     if (ended && (!ended.gameType || ended.gameType === this.gameType))
       this.change({ result: resultOf(ended, ended.status ?? 'finished') });
@@ -262,7 +262,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
         return { match: { ...match, ...changed }, players };
       }
       case 'TABLE_GAME_TURN_TIMEOUT':
-        // The game may already have a newer state.
+        // Without a state, the event only changes the deadline. The game keeps the state that it has.
         if (!payload.state) return { players, turnExpiresAt: payload.turnExpiresAt ?? null };
         return { players, ...stateIn<State>(payload) };
       case 'TABLE_GAME_FINISHED':

@@ -328,7 +328,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     else if (shot.hasFailed) this.abandon(shot);
   }
 
-  /** Another shot may now get the same sequence number. */
+  /** Ends a shot without a result, and reloads the match. Another shot may then get the same sequence number. */
   private abandon(shot: Shot<State, S>): void {
     this.unconfirmed.push(shot);
     this.end();

@@ -6,7 +6,7 @@ import type { Replay } from './shot-life';
 
 const FRAME_MS = 1000 / FRAMES_PER_SECOND;
 const STEPS = 32;
-/** Speed while the end of the shot is not known yet. */
+/** Pace of the clock while the end of the shot is not known yet. */
 const OPEN_END = { frame: 300, ms: 10_000 };
 /** Impacts that are softer, or closer together than this many frames, make no sound. */
 const MIN_GAP = 2;

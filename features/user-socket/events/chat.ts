@@ -203,7 +203,7 @@ useAppActiveStore.subscribe(({ active }) => {
   if (!active) for (const groupId of [...unreported.keys()]) readGroup(groupId);
 });
 
-/** The larger the group, the more members report at the same moment. */
+/** Reports messages as read after a random delay. It is longer in large groups, where many members report at once. */
 function readSoon(groupId: string): void {
   unreported.set(groupId, ownId());
   const size = listedGroup(queryClient, groupId)?.memberCount || Number.POSITIVE_INFINITY;
@@ -277,7 +277,7 @@ export const chatHandlers: Handlers = {
   GROUP_TYPING_INDICATOR: ({ groupId, isTyping, senderName, senderId }) => {
     if (groupId) chats().setTyping(groupKey(groupId), isTyping, senderName, senderId);
   },
-  // Also sent to members who were added or removed. A family's members are those of its group.
+  // Members who were added or removed get this event, too. The members of a family are those of its group.
   GROUP_CHAT_UPDATED: ({ groupId }) => {
     refreshGroup(String(groupId));
     refresh(APP_QUERY_KEYS.user.family);

@@ -14,7 +14,7 @@ const FLUSH_DELAY_MS = 50;
 interface IdentityCache {
   usersById: Record<string, UserIdentity>;
   setUser(record: Partial<UserIdentity>): void;
-  /** For records from events. If the id couldn't be loaded before, it may be requested again. */
+  /** Stores a record from an event. If its id couldn't be loaded before, it may be requested again. */
   replaceUser(record: Partial<UserIdentity>): void;
   setUsers(records: Partial<UserIdentity>[]): void;
 }
@@ -138,7 +138,7 @@ export async function fetchMissingUser(userId: string): Promise<UserIdentity | n
   return useIdentityCacheStore.getState().usersById[userId] ?? null;
 }
 
-/** After a reconnect, unknown ids may be requested again without delay. */
+/** Call it after a reconnect. Ids that couldn't be loaded may then be requested again at once. */
 export function resetRoomNegativeCache(): void {
   negativeCache.clear();
   queue.clear();

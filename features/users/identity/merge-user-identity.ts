@@ -33,7 +33,7 @@ export function mergeUserIdentity(held: UserIdentity | null | undefined, next: U
   const badges = layOver({ ...held?.identity }, next.identity) as IdentityBadges;
   for (const name of LEVELS) if (next[name] !== undefined) badges[name] = next[name];
   if (customTitle) badges.customTitle = customTitle;
-  // Otherwise an item that was taken off would still be found among the badges.
+  // Updates the badges, too. Otherwise, an item that was taken off would still be found there.
   if (avatarFrame !== undefined) badges.avatarFrame = next.identity?.avatarFrame;
   if (chatBubble !== undefined) badges.chatBubble = next.identity?.chatBubble;
 

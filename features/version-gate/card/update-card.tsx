@@ -27,7 +27,7 @@ export function UpdateCard({ policy, onLater, onRecheck }: UpdateCardProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => setNow(serverNow()), [policy]);
   const countdown = isOptional ? countdownText(policy.deadlineAt, now) : null;
-  // If this card crashed, there would be no way to update.
+  // The server's data is checked, because a crash of this card would leave no way to update.
   const notes = Array.isArray(policy.releaseNotes) ? policy.releaseNotes : [];
   return (
     <View style={styles.card}>

@@ -163,7 +163,7 @@ export const courtStyles = perScale((px, font) =>
       borderBottomWidth: 2,
       borderBottomColor: 'rgba(255, 215, 0, 0.55)',
     },
-    // Half of it overlaps the picture.
+    // Half of the seal overlaps the picture.
     seal: {
       alignSelf: 'center',
       marginTop: -px(72),

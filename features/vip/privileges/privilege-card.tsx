@@ -27,7 +27,7 @@ interface PrivilegeCardProps {
   onOpenPurchase: (tier: number) => void;
 }
 
-/** These values are texts and not amounts, so they are shown in small letters. */
+/** Whether a value is a text and not an amount. Texts are shown in small letters. */
 const isDescription = (value: string) =>
   value === 'Included' || value === 'Your choice' || value.includes('letters');
 

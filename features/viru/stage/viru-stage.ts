@@ -75,7 +75,7 @@ export class ViruStage {
   /** A card is still on its way to the pile. */
   isMoving = (): boolean => this.landing !== null;
 
-  /** For a state from an event. */
+  /** Shows the state from an event. If it has a new top card, it waits until the flying card has landed. */
   receive(state: ViruState): void {
     if (this.isStale(state)) return;
     const { topCard } = state;
@@ -83,12 +83,12 @@ export class ViruStage {
     else this.show(state);
   }
 
-  /** For the response to a move, which contains what has changed. Ignored without a top card. */
+  /** Shows the response to a move, which contains only what has changed. Ignored without a top card. */
   answer(state?: ViruState): void {
     if (state?.topCard && !this.isStale(state)) this.show({ ...this.view.state, ...state });
   }
 
-  /** For the state of a match that was loaded again. */
+  /** Shows the state of a match that was loaded again, whatever its number is. */
   replace(state: ViruState): void {
     this.show(state);
   }

@@ -20,7 +20,7 @@ import { retryAfterOf } from './retry-after';
 import type { VoiceCore } from './voice-core';
 
 const SUPERSEDED: ConnectResult = { ok: false, retryable: false, superseded: true };
-/** A Bluetooth device may take a moment to be listed. */
+/** Pauses in the search for a headset, because a Bluetooth device may take a moment to be listed. */
 const OUTPUT_PROBES_MS = [100, 200];
 
 /** How long voice waits for the room's state at most. */

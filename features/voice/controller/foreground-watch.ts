@@ -14,7 +14,7 @@ import type { VoiceCore } from './voice-core';
 
 const LIVENESS_MS = 3000;
 const DRIFT_MS = 2000;
-/** A new device needs a moment until it can be selected. */
+/** When to choose the output again after a change of devices. A new one needs a moment until it can be selected. */
 const SETTLE_MS = [250, 700, 1500];
 
 export class ForegroundWatch {

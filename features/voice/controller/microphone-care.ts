@@ -123,7 +123,7 @@ export class MicrophoneCare {
     if (!voiceAllowed) this.microphone.dropVoice(true);
   }
 
-  /** The user is speaking, but no audio is sent. Publishes again, then restarts ICE, then reconnects. */
+  /** Acts if the user speaks but no audio is sent: first publishes again, then restarts ICE, then reconnects. */
   healSilentPublish(): void {
     const { inputs, output, connectedRoom: room } = this.core;
     // During a reconnect no audio is sent, and the microphone's state is outdated.

@@ -15,7 +15,7 @@ const RETRY_GROWTH = 1.4;
 const LONGEST_RETRY_MS = 2000;
 const PERMISSION_SYNC_PAUSE_MS = 5000;
 
-/** For this long, a muted track is taken for the effect of our own action. */
+/** How long after an action of our own a muted track is ignored, because the action has caused it. */
 const OWN_UNMUTE_MS = 500;
 const OWN_MUTE_MS = 2000;
 

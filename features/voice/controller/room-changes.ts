@@ -3,7 +3,7 @@ import { musicPlayers } from './room-facts';
 import type { Speakers } from './speakers';
 import type { VoiceCore } from './voice-core';
 
-/** Mutes, the room's music and the shared video also affect whom the user hears, and on which output. */
+/** Updates the speakers and the audio output when the room's mutes, its music or its shared video change. */
 export const followRoomStore = (core: VoiceCore, speakers: Speakers): (() => void) =>
   useRoomStore.subscribe((state, before) => {
     if (!core.room) return;

@@ -154,8 +154,8 @@ export class Speakers {
   }
 
   /**
-   * Loads the room again if the mismatch lasts. Everybody in the room sees it at the same moment, and usually it only
-   * means that somebody has just pressed their microphone button.
+   * Loads the room again if it still shows these speakers as muted after a delay. Usually somebody has only just pressed
+   * their microphone button. The delay is random, because everybody in the room notices the mismatch at once.
    */
   private askForRoomState(userIds: string[]): void {
     const now = performance.now();

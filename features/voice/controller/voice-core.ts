@@ -99,7 +99,7 @@ export class VoiceCore {
     }
   }
 
-  /** Some phones refuse an audio session, and still play the sound. */
+  /** Starts the phone's audio session. Never fails, because some phones refuse it and still play the sound. */
   async startAudio(): Promise<void> {
     try {
       await this.media.audio.start();

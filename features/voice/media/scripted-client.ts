@@ -35,7 +35,7 @@ class ScriptedMicrophone implements LocalMicrophone {
   get isEnabled() {
     return this.isLive;
   }
-  /** Others can hear it. */
+  /** Whether others can hear the microphone. */
   get isLive() {
     return this.track !== null && !this.track.isMuted && !this.track.hasEnded;
   }

@@ -5,11 +5,11 @@ const speaking = { isLocalSpeaking: true, trackMuted: true };
 test.each<[string, string, number, Partial<SpeakerSelfHealInput>]>([
   ['does nothing if the user can be heard', 'none', 0, { isLocalSpeaking: true }],
   ['does nothing if the host has muted the user', 'none', 0, { ...speaking, isForceMuted: true }],
-  ['publishes the track again first', 'republish', 1, speaking],
+  ['first publishes the track again', 'republish', 1, speaking],
   ['waits between two steps', 'cooldown', 1, { ...speaking, currentStep: 1, lastActionTimestampMs: 98_000 }],
-  ['restarts ICE next', 'ice_restart', 2, { ...speaking, currentStep: 1 }],
+  ['restarts ICE if publishing again has not helped', 'ice_restart', 2, { ...speaking, currentStep: 1 }],
   [
-    'reconnects as the last step',
+    'reconnects if restarting ICE has not helped',
     'reconnect',
     3,
     { ...speaking, currentStep: 2, lastActionTimestampMs: 97_000 },
@@ -21,7 +21,7 @@ test.each<[string, string, number, Partial<SpeakerSelfHealInput>]>([
     { ...speaking, currentStep: 3, lastActionTimestampMs: 70_001 },
   ],
   [
-    'starts over after that half minute',
+    'starts over half a minute after the last step',
     'republish',
     1,
     { ...speaking, currentStep: 3, lastActionTimestampMs: 70_000 },

@@ -25,7 +25,7 @@ export interface SpeakerSelfHealResult {
 
 export const SPEAKING_LEVEL = 0.01;
 const COOLDOWN_MS = 3000;
-/** Pause after the last step has failed, too. */
+/** How long repairs pause after the last step has failed, too. */
 const HOLD_MS = 30_000;
 
 export function computeSpeakerSelfHealAction(input: SpeakerSelfHealInput): SpeakerSelfHealResult {

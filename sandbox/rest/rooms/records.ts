@@ -241,7 +241,7 @@ export const routes = [
   post('/rooms/:id/leave', ({ world, user, params, deviceId }) => {
     const room = roomById(world, params.id);
     const phones = world.connections.inRoom(room.id).filter(({ userId }) => userId === user.id);
-    // Ignored if the user has entered with another phone since: the request of the first one came too late.
+    // Ignore late requests from a phone if the user has entered the room with another one since.
     if (!deviceId || phones.length === 0 || phones.some((phone) => phone.deviceId === deviceId))
       exitRoom(world, room, user.id);
     return {};

@@ -23,8 +23,8 @@ export const handlers: RoomMessageHandlers = {
 
   SPEAKER_STATE({ world, room, user, message }) {
     const isMuted = message.isMuted === true;
-    // Clients repeat that they are muted with each beacon. It is sent on every time,
-    // for those who came since.
+    // Clients report again and again that their speaker is muted. Pass it on each time, for users who have entered
+    // the room since.
     if (!isMuted && !deaf(world).delete(user.id)) return;
     if (isMuted) deaf(world).add(user.id);
     if (isUnseen(world, user.id)) return;

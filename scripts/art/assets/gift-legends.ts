@@ -99,7 +99,7 @@ export const legendScenes: Record<string, Scene> = {
       { at: 4.55, color: '#ffc46a', reach: 1.1 },
     ],
     particles: [
-      // A bed of coals, from which it rises and to which it returns.
+      // A bed of coals, from which the phoenix rises.
       {
         kind: 'spark',
         count: 320,

@@ -32,7 +32,7 @@ export const richScenes: Record<string, Scene> = {
       { at: 4.65, color: '#fff0b8', reach: 1.1 },
     ],
     particles: [
-      // Shaken, it lets go of its fruit.
+      // The tree is shaken, and coins fall from it.
       {
         kind: 'coin',
         count: 110,
@@ -269,7 +269,7 @@ export const richScenes: Record<string, Scene> = {
     ],
     flashes: [{ at: 1.25, color: '#c8f4ff', place: [0.2, 0.1], reach: 0.7 }],
     particles: [
-      // The wind below its blades.
+      // The wind below the blades of the helicopter.
       {
         kind: 'smoke',
         count: 80,

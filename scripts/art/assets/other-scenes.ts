@@ -114,7 +114,7 @@ export const hundredPoints: Scene = {
   caption: { text: '100', at: -1, size: 0.52, colors: ['#ff8a9a', '#ff1f44', '#c00028'] },
 };
 
-/** Small bursts that end where they begin: with nothing. */
+/** A small burst of particles that begins and ends with an empty picture. */
 const puff = (kind: 'coin' | 'glint', colors: string[]): Scene => ({
   width: 200,
   height: 200,

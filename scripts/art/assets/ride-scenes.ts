@@ -6,7 +6,7 @@ import { burst, drizzle, FESTIVE, firework, GOLD, NEON, PINK, STAGE, takeOff, tw
 interface Ride {
   actor: Omit<Actor, 'keys'>;
   colors: string[];
-  /** Its size in widths of the screen, and how it stands when it is presented. */
+  /** The ride's size in widths of the screen. `yaw` and `pitch` turn it while it is presented. */
   size: number;
   yaw: number;
   pitch: number;
@@ -14,7 +14,7 @@ interface Ride {
   score?: string;
 }
 
-/** In from the left, a turn in the middle, out to the right. */
+/** The ride comes in from the left, turns in the middle, and leaves to the right. */
 function arrival({ actor, colors, size, yaw, pitch, particles, score = 'magic' }: Ride): Scene {
   const keys: Actor['keys'] = [
     { at: 0, x: -1.2, y: -0.1, size: size * 0.6, yaw: yaw + 0.5, pitch },

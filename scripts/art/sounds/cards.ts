@@ -1,4 +1,4 @@
-// Cards on felt: paper that slides, slaps and riffles, with a few bells for what it means.
+// The sounds of cards on felt: paper that slides, slaps and riffles, and bells that tell what a card does.
 import { bell, type Clip, hall, hiss, layers, line, note, saw, strike, tone } from './synth';
 
 type Part = [number, Clip, number?];
@@ -22,7 +22,7 @@ const slap = (seed = 1, weight = 1): Clip =>
     [0.006, hiss(0.1, 200, 1_400, strike(0.003, 0.025), seed + 5), 0.8],
   );
 
-/** A thumb lets go of the corner. */
+/** The corner of a card that a thumb lets go. */
 const flick = (seed = 1): Clip =>
   layers(
     0.14,

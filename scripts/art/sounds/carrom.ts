@@ -48,7 +48,7 @@ export const carromClips: Record<string, () => Clip> = {
       ),
       0.24,
     ),
-  // The nail against the striker, and off it goes.
+  // A fingernail hits the striker, which glides away.
   'carrom/hit_out': () =>
     hall(
       layers(0.5, [0, knock(330, 7), 0.7], [0.004, clack(1_350, 8, 0.9), 1], [0.02, glide(0.36, 9), 0.45]),

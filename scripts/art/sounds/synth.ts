@@ -12,7 +12,7 @@ const at = (curve: Curve, seconds: number) => (typeof curve === 'number' ? curve
 
 export const silence = (seconds: number): Clip => new Float32Array(Math.ceil(seconds * RATE));
 
-/** Straight lines through [seconds, value] points. */
+/** A curve of straight lines through [seconds, value] points. */
 export const line =
   (...points: [number, number][]) =>
   (seconds: number): number => {
@@ -23,13 +23,13 @@ export const line =
     return v0 + ((v1 - v0) * (seconds - t0)) / (t1 - t0);
   };
 
-/** Quickly up, then dying away. */
+/** A curve that rises quickly, then fades away. */
 export const strike =
   (attack: number, decay: number) =>
   (seconds: number): number =>
     seconds < attack ? seconds / attack : Math.exp(-(seconds - attack) / decay);
 
-/** Up, held, and down again before the end. */
+/** A curve that rises to 1, stays there, and falls before the end. */
 export const held = (seconds: number, attack = 0.02, release = 0.08) =>
   line([0, 0], [attack, 1], [Math.max(attack, seconds - release), 1], [seconds, 0]);
 

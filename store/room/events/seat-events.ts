@@ -25,7 +25,7 @@ function withoutHand(room: HeldRoom, userId: string | null): HeldRoom {
   return !left || left.length === room.raiseHandQueue?.length ? room : { ...room, raiseHandQueue: left };
 }
 
-/** For a user who has just sat down: earlier events about their microphone no longer count. */
+/** The microphone of a user who has just sat down. Forgets the numbers of earlier events about it. */
 function microphoneOf(state: InRoom, userId: string | null, micMuted: boolean | undefined) {
   if (!userId) return {};
   return {

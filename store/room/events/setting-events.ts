@@ -19,7 +19,7 @@ interface LevelPayload extends Partial<RoomLevelStats> {
   newLevel?: number;
 }
 
-/** Events may arrive out of order, so the values never fall. Null if the event is about another room. */
+/** The room's level after an event. Events may arrive out of order, so it never falls. Null for another room's event. */
 function levelStats(state: InRoom, payload: LevelPayload, level: number): RoomLevelStats | null {
   if (payload.roomId !== state.room._id) return null;
   const held = state.roomLevelStats;

@@ -16,7 +16,7 @@ interface VoicePayload {
 
 const isNumber = (value: unknown): value is number => typeof value === 'number';
 
-/** Both kinds of event share one sequence per user. Null if the event is out of date. */
+/** Updates the number of the user's last event, which both kinds of event share. Null if this event is out of date. */
 function countOf(state: RoomState, userId: string, payload: VoicePayload, event: EventEnvelope) {
   const seq = [payload.seq, event.seq, payload.ts, event.ts].find(isNumber) ?? 0;
   const last = state.userEventSeqs[userId];

@@ -79,7 +79,7 @@ const present = {
 test.each<[string, UserIdentity[], string | null, string[]]>([
   ['a present owner comes first, even without a seat', members, null, ['Olga', 'Me (Self)', 'sita', 'Guest']],
   ['an absent owner is not listed', [], null, ['Me (Self)', 'sita', 'Guest']],
-  ['the previously chosen one comes first', members, 'seated', ['sita', 'Me (Self)', 'Guest', 'Olga']],
+  ['the person chosen before comes first', members, 'seated', ['sita', 'Me (Self)', 'Guest', 'Olga']],
   [
     'a listener whose card was open comes first',
     [...members, me({ userId: 'listener', displayName: 'Lata' })],

@@ -19,7 +19,7 @@ const distinct = (ids: (string | null | undefined)[]): string[] => [
 export const seatedIdsOf = (room: RoomSnapshot | null): string[] =>
   distinct((room?.seatsArray ?? []).map(seatUserId));
 
-/** The users whose identities the screen needs at once. Of admins and followers only those for whom `isKnown`. */
+/** The users whose identities the screen needs at once. Leaves out admins and followers unless `isKnown` is true. */
 export const identityIdsOf = (
   room: RoomSnapshot | null,
   myUserId: string | null,

@@ -58,7 +58,7 @@ export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, wayOut }: Arriv
   });
   const { data: snapshot, dataUpdatedAt, error, isFetching, refetch } = query;
   const isRefused = error instanceof ApiError && error.status >= 400 && error.status < 500;
-  // A room card stores its data in the query as never updated: enough to draw the room, not to enter it.
+  // A room card puts its data into the cache with an update time of 0. That is enough to draw the room, not to enter it.
   const hasSnapshot = snapshot !== undefined && dataUpdatedAt > 0 && !isRefused;
 
   useEffect(() => {

@@ -9,7 +9,7 @@ import type { RoomModel } from '../use-room-model';
 
 /** Tolerance, because the server's clock is known only to the second. */
 const LATE_MS = 2_000;
-/** Does not depend on the number of people: many rooms have events that begin at the same full hour. */
+/** Maximum random delay. The same for small rooms, because many rooms have events that begin at the same full hour. */
 const MAX_JITTER_MS = 5_000;
 const FRESH_MS = 300_000;
 
@@ -25,7 +25,7 @@ const isRunning = ({ status = '', startsAt, endsAt }: ActiveRoomEvent) =>
 export function useEventTimes({ room, roomId, isOwner }: Pick<RoomModel, 'room' | 'roomId' | 'isOwner'>) {
   const { data } = useQuery({
     queryKey: ROOM_EVENT_KEYS.mine('hosting'),
-    // Not `skipToken`: the list on Home, which may lie below the room, would no longer reload.
+    // Don't use `skipToken` for guests: it would also stop reloads of this list on the home screen below the room.
     queryFn: () => getMineEvents('hosting', 50),
     enabled: isOwner,
     staleTime: FRESH_MS,

@@ -39,7 +39,7 @@ export function useIdentityUpkeep({ identityByUserId, seatedUserIds, room, myUse
       try {
         await loadUsers(getUsersByIds(batch));
       } catch {
-        // The next change of the seats retries them.
+        // Their records are requested again when the seats change next.
         for (const userId of batch) done.delete(userId);
       }
     }, delay);

@@ -21,7 +21,7 @@ interface RoomBackPress {
   openDialog?: () => void;
 }
 
-/** Always returns true, so that the system does not handle the press as well. */
+/** Closes the top layer, or asks whether to leave. Always returns true, so that the system ignores the press. */
 export function handleRoomBackPress(press: RoomBackPress): true {
   const { dismissKeyboard = Keyboard.dismiss, closeSheet = closeRoomSheet } = press;
   const { openDialog = () => openRoomSheet(DIALOG) } = press;

@@ -52,7 +52,7 @@ export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigatio
       const { roomSessionId: now } = useRoomStore.getState();
       if (now === null || now === roomSessionId) await teardownRoom();
     };
-    // This must free the seat, too: nothing else does so once the room is left.
+    // Ignores `skipSeatLeave`: the seat must be freed here, because nothing else does so once the room is left.
     const disconnectRoomFn = () => disconnectRoom();
     void executeExitRoom({ disconnectRoomFn, teardownRoomFn, leaveRoomScreen });
   };

@@ -2,7 +2,7 @@
 export class WayOut {
   isMounted = false;
   isLeaving = false;
-  /** Leaving the room, not minimising it. */
+  /** The user is leaving the room, not just minimising it. */
   isExiting = false;
 
   mount(): () => void {
@@ -21,7 +21,7 @@ export class WayOut {
     return true;
   }
 
-  /** The screen could not be left. */
+  /** Call it if the screen could not be left. */
   end(): void {
     this.isLeaving = false;
   }

@@ -97,11 +97,32 @@ test('loads the members although somebody enters every few seconds', async () =>
   jest.useRealTimers();
 });
 
+test('shows somebody in the open list who has entered while it was loading', async () => {
+  const enter = (...occupantIds: string[]) =>
+    useRoomStore
+      .getState()
+      .applyRoomEvent({ type: 'ROOM_OCCUPANTS_CHANGED', payload: { occupantIds } }, 'me');
+  useRoomStore.setState({ activeRoomId: 'r1', room: { _id: 'r1', seatsArray: [] } as never });
+  const first = later<Reply>();
+  const answers = [first.promise];
+  const { callsOf } = fakeBackend({
+    'GET /rooms/r1/members': () => answers.pop() ?? { body: [{ userId: 'asha' }, { userId: 'ravi' }] },
+  });
+  await act(async () => enter('asha'));
+  const { result } = await renderHook(() => useRoomMembers('r1', true, true), { wrapper });
+  await waitFor(() => expect(callsOf('GET /rooms/r1/members')).toHaveLength(1));
+  await act(async () => enter('asha', 'ravi'));
+  await act(() => sleep(20));
+  await act(async () => first.give({ body: [{ userId: 'asha' }] }));
+  await waitFor(() => expect(result.current.map(({ userId }) => userId)).toEqual(['asha', 'ravi']));
+  await act(async () => useRoomStore.getState().leaveRoom());
+});
+
 const onStage = { identityByUserId: {}, seatedUserIds: ['asha'], room: {}, myUserId: null };
 
 test.each([
   ["a room's members", 'GET /rooms/r1/members', () => void useRoomMembers('r1', true, false)],
-  ['those on seats', 'POST /users/batch', () => useIdentityUpkeep(onStage as unknown as RoomModel)],
+  ['the users on seats', 'POST /users/batch', () => useIdentityUpkeep(onStage as unknown as RoomModel)],
 ])('does not overwrite newer data from events with a late response about %s', async (_, call, useLoad) => {
   jest.useFakeTimers();
   const before = { userId: 'asha', displayName: 'Asha', avatarUrl: 'old', avatarFrame: 'ring', blueLevel: 4 };

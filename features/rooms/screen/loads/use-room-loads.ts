@@ -12,7 +12,7 @@ import type { RoomMember } from '@/shared/wire/room';
 import { maxJitterInRoom, useRoomStore } from '@/store/room.store';
 
 const MEMBERS_AFTER_MS = 2000;
-/** The list has a record for everybody in the room, so the server gets fewer requests for it than for other data. */
+/** Average pause between the requests of all clients. Longer than for other data, because the list is large. */
 const PAUSE_MS = 100;
 const NOBODY = { members: [] as RoomMember[], presentIds: [] as string[] };
 
@@ -30,16 +30,20 @@ export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boo
   // biome-ignore lint/correctness/useExhaustiveDependencies: some servers report only the count
   useEffect(() => {
     if (!isListOpen && (!isReady || hasNobodyNew())) return;
-    const load = async () => {
+    const load = async (mayRepeat = isListOpen) => {
       const members = await loadUsers(getRoomMembers(roomId)).catch(() => null);
+      if (!members) return;
       // The response may contain people who have come since the request.
-      const ids = [...presentIds, ...useRoomStore.getState().roomOccupantIds];
-      if (members) setListed({ members, presentIds: ids });
+      const { roomOccupantIds } = useRoomStore.getState();
+      setListed({ members, presentIds: [...presentIds, ...roomOccupantIds] });
+      // The response may also lack newcomers. The open list would show them as "Member", so it is loaded once more.
+      const loadedIds = new Set(members.map(({ userId }) => userId));
+      if (mayRepeat && roomOccupantIds.some((userId) => !loadedIds.has(userId))) await load(false);
     };
     const now = performance.now();
     // The first load needs no random delay: people enter at different times.
     const spread = askAt.current === 0 ? 0 : Math.random() * maxJitterInRoom(PAUSE_MS);
-    // Further arrivals don't postpone it, as a popular room would never load its list.
+    // Further arrivals don't postpone the request. Otherwise, a popular room would never load its list.
     if (askAt.current <= now) askAt.current = now + MEMBERS_AFTER_MS + spread;
     const timer = setTimeout(load, isListOpen ? 0 : askAt.current - now);
     return () => clearTimeout(timer);

@@ -7,7 +7,7 @@ import { useRoomStore } from '@/store/room.store';
 import { ownFrame, photoEcho, type Sender, textEcho } from './own-look';
 import { sayLine } from './say-line';
 
-/** No wider than the chat can show. */
+/** Size and quality of a sent photo. It is no wider than the chat can show. */
 const JPEG = { width: 1280, quality: 0.7 };
 
 /** Resolves to false if the room did not receive the text; the user has been told why. */

@@ -1,6 +1,6 @@
 import { useRoomStore } from '@/store/room.store';
 
-/** A dead socket is detected within this time. */
+/** After this time, the line counts as sent: a dead socket would have been detected by then. */
 const LONGEST_MS = 60_000;
 
 /** Waits for the outcome of a line that was sent over the socket. The server sends accepted lines back. */

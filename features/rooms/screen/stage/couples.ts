@@ -12,7 +12,7 @@ export interface CoupleRing {
 const ringOf = (level: number | undefined, iconId?: string | null, animationId?: string | null) =>
   (level ?? 0) >= CP_LINK_MIN_LEVEL ? { iconId: iconId ?? null, animationId: animationId ?? null } : null;
 
-/** The room's list of couples takes precedence. The user's profile only counts for a pair that it lacks. */
+/** The ring between two users, or null. The user's own profile only counts for a pair that is not in `links`. */
 export function coupleRing(
   userA: string,
   userB: string,

@@ -1,4 +1,5 @@
 import { Dimensions, type TextStyle, type ViewStyle } from 'react-native';
+
 /** A scale, and functions that apply it to lengths and font sizes. */
 export interface Sizes {
   scale: number;

@@ -19,7 +19,7 @@ export function createGlobalGiftBroadcastStyles(scale = 1) {
       left: 0,
       width: '100%',
       height: '100%',
-      // Otherwise a browser would start to drag the image.
+      // Ignores the mouse. Otherwise, a browser would start to drag the image.
       pointerEvents: 'none',
     },
     row: { position: 'absolute', top: 0, right: sized(18), flexDirection: 'row', alignItems: 'center' },
