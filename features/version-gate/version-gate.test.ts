@@ -4,6 +4,8 @@ import { fakeBackend } from '@/scripts/jest/backend';
 import { countdownText } from './card/update-texts';
 import { askForPolicy, isBlocking, offlinePolicy, rememberPolicy } from './version-policy';
 
+jest.mock('@/lib/app-version', () => ({ APP_VERSION: '2.10.1', APP_BUILD: '7' }));
+
 const NOW = Date.parse('2026-12-23T12:00:00Z');
 const HOUR = 3_600_000;
 const at = (ms: number) => new Date(NOW + ms).toISOString();
@@ -18,13 +20,16 @@ test('blocks after a response of the older endpoint, which has no `updateStatus`
   expect(isBlocking(policy)).toBe(true);
 });
 
-test('blocks an overdue version without a connection, until the update is installed', async () => {
+test.each([
+  ['the update', `v${APP_VERSION}`],
+  ['a later one', '2.9.4'],
+])('blocks an overdue version without a connection, until %s is installed', async (_, target) => {
   const pending = { updateStatus: 'update_available', releaseId: 'r9', deadlineAt: at(HOUR) } as const;
   await rememberPolicy({ ...pending, targetVersion: '9.0.0' });
   expect(await offlinePolicy(NOW)).toBe('unchanged');
   expect(isBlocking((await offlinePolicy(NOW + 2 * HOUR)) as never)).toBe(true);
 
-  await secureStore.set('tavrio_version_gate_target_version', `v${APP_VERSION}`);
+  await secureStore.set('tavrio_version_gate_target_version', target);
   expect(await offlinePolicy(NOW + 2 * HOUR)).toBeNull();
   expect(await offlinePolicy(NOW + 2 * HOUR)).toBe('unchanged');
 });

@@ -65,7 +65,15 @@ async function forgetPolicy(): Promise<void> {
   await Promise.all(Object.values(KEYS).map((key) => secureStore.remove(key).catch(() => {})));
 }
 
-const withoutV = (version: string) => version.replace(/^v/, '');
+const partsOf = (version: string) => version.replace(/^v/, '').split('.').map(Number);
+
+/** Whether this version is the target, or a later one. */
+function isInstalled(targetVersion: string): boolean {
+  const own = partsOf(APP_VERSION);
+  const target = partsOf(targetVersion);
+  const at = target.findIndex((part, index) => part !== (own[index] ?? 0));
+  return at < 0 || (own[at] ?? 0) > target[at]!;
+}
 
 /**
  * The policy to use while the server can't be reached: a blocking one after the deadline, null if the update
@@ -78,7 +86,7 @@ export async function offlinePolicy(now: number): Promise<VersionPolicy | null |
     read(KEYS.deadlineAt),
     read(KEYS.targetVersion),
   ]);
-  if (targetVersion && withoutV(targetVersion) === withoutV(APP_VERSION)) {
+  if (targetVersion && isInstalled(targetVersion)) {
     await forgetPolicy();
     return null;
   }
