@@ -13,21 +13,22 @@ const chunk = (type: string, content: string) =>
 const gifEnd = String.fromCharCode(...Array.from({ length: 256 }, (_, i) => 255 - i));
 
 const words = (...values: number[]) => values.map((value) => number(value, 4)).join('');
-/** A drone's position track: three samples in two chunks, from byte 58 on. The last chunk claims another. */
-const flight = box(
-  'mdia',
-  box('hdlr', `${words(0, 0)}text`) +
-    box(
-      'minf',
-      box('hdlr', `${words(0, 0)}alis`) +
-        box(
-          'stbl',
-          box('stsc', words(0, 2, 1, 2, 1, 2, 9, 1)) +
-            box('stsz', words(0, 0, 3, 4, 5, PLACE.length - 9)) +
-            box('stco', words(0, 2, 58, 67)),
-        ),
-    ),
-);
+/** A drone's position track: three samples in two chunks, from byte `at` on. The last chunk claims more than it has. */
+const flight = (at: number) =>
+  box(
+    'mdia',
+    box('hdlr', `${words(0, 0)}text`) +
+      box(
+        'minf',
+        box('hdlr', `${words(0, 0)}alis`) +
+          box(
+            'stbl',
+            box('stsc', words(0, 2, 1, 2, 1, 2, 9, 1)) +
+              box('stsz', words(0, 0, 3, 4, 5, PLACE.length - 9)) +
+              box('stco', words(0, 2, at, at + 9)),
+          ),
+      ),
+  );
 const film = (place: string, typed = (type: string) => type) =>
   box('ftyp', 'isom') +
   `${number(1, 4)}mdat${number(16 + 30 + place.length, 8)}` +
@@ -36,10 +37,13 @@ const film = (place: string, typed = (type: string) => type) =>
   box(
     'moov',
     box('trak', box('mdia', box('hdlr', `${words(0, 0)}vide`)) + box(typed('udta'), place)) +
-      box('trak', flight) +
+      box('trak', flight(58)) +
       box(typed('meta'), place),
   ) +
   `${number(0, 4)}${typed('uuid')}${place}`;
+/** A film that was cut off in a download. Its index comes before its data. */
+const halfFilm = (place: string) =>
+  `${box('ftyp', 'isom')}${box('moov', box('trak', flight(196)))}${number(99, 4)}mdat${place}`;
 const webm = (tags: string) =>
   `\x1aE\xdf\xa3\x81-\x18S\x80g\x01${'\xff'.repeat(7)}\x12T\xc3g\x92${tags}\x1fC\xb6u\x84seen`;
 const webp = (flags: string, type: string, place: string) =>
@@ -48,7 +52,9 @@ const gif = (place: string) => `GIF89a!\xff\x0bXMP DataXMP${place}\x01${gifEnd}s
 
 test.each([
   ['MP4', film(PLACE), film(GONE, () => 'free')],
+  ['half-downloaded MP4', halfFilm(PLACE.slice(0, 12)), halfFilm(GONE.slice(0, 12))],
   ['WebM', webm(PLACE), webm(`\xec\x01${number(9, 7)}${'\0'.repeat(9)}`)],
+  ['half-downloaded WebM', webm(PLACE).slice(0, -24), webm('\xec\x01\0').slice(0, -9)],
   ['WebP', webp('\x1e', 'EXIF', PLACE), webp('\x12', 'JUNK', GONE)],
   ['GIF', gif(PLACE), gif('\x01'.repeat(PLACE.length))],
 ])('removes the place from a %s, and changes nothing that is played', async (_, before, after) => {

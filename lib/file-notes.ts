@@ -47,18 +47,18 @@ async function boxesIn(read: Read, from: number, end: number): Promise<Box[]> {
   return boxes;
 }
 
-async function inBoxes(read: Read, from: number, end: number): Promise<Change[]> {
+async function inBoxes(read: Read, fileSize: number, from = 0, end = fileSize): Promise<Change[]> {
   const changes: Change[] = [];
   for (const { at, type, content, next } of await boxesIn(read, from, end)) {
-    if (HOLDERS.has(type)) changes.push(...(await inBoxes(read, content, next)));
-    else if (type === 'mdia') changes.push(...(await inTrack(read, content, next)));
+    if (HOLDERS.has(type)) changes.push(...(await inBoxes(read, fileSize, content, next)));
+    else if (type === 'mdia') changes.push(...(await inTrack(read, fileSize, content, next)));
     else if (!PLAYED.has(type)) changes.push([at + 4, UNUSED], ...blanks(content, next));
   }
   return changes;
 }
 
 /** Blanks out the samples of a track if its type is one of `TELLING`. */
-async function inTrack(read: Read, from: number, end: number): Promise<Change[]> {
+async function inTrack(read: Read, fileSize: number, from: number, end: number): Promise<Change[]> {
   const tables: Record<string, Uint8Array> = {};
   const collect = async (start: number, stop: number) => {
     for (const { type, content, next } of await boxesIn(read, start, stop))
@@ -80,7 +80,8 @@ async function inTrack(read: Read, from: number, end: number): Promise<Change[]>
     const next = Math.min(sample + runs.getUint32(run + 4), sizes.getUint32(8));
     for (; sample < next; sample++) size += sizes.getUint32(4) || sizes.getUint32(12 + 4 * sample);
     const place = stco ? places.getUint32(4 + 4 * chunk) : longAt(places, 8 * chunk);
-    changes.push(...blanks(place, place + size));
+    // A film that was cut off in a download lacks its last samples.
+    changes.push(...blanks(place, Math.min(place + size, fileSize)));
   }
   return changes;
 }
@@ -88,7 +89,7 @@ async function inTrack(read: Read, from: number, end: number): Promise<Change[]>
 const SEGMENT = 0x18538067;
 const TAGS = 0x1254c367;
 
-/** WebM and Matroska. */
+/** Finds the metadata in WebM and Matroska files. */
 async function inElements(read: Read, end: number): Promise<Change[]> {
   const changes: Change[] = [];
   for (let at = 0; at + 2 <= end; ) {
@@ -104,11 +105,11 @@ async function inElements(read: Read, end: number): Promise<Change[]> {
     size[0]! &= 0x7f >> (size.length - 1);
     const content = at + sizeEnd;
     const next = content + numberOf(size);
-    if (id === TAGS && next - content > 9) {
+    if (id === TAGS && next - content > 9 && content < end) {
       const rest = new Uint8Array(9);
       rest.set([0xec, 1]);
       viewOf(rest).setUint32(5, next - content - 9);
-      changes.push([content, rest], ...blanks(content + 9, Math.min(next, end)));
+      changes.push([content, rest.subarray(0, end - content)], ...blanks(content + 9, Math.min(next, end)));
     }
     at = id === SEGMENT ? content : next;
   }
@@ -117,10 +118,10 @@ async function inElements(read: Read, end: number): Promise<Change[]> {
 
 const HAS_NOTES = 0b1100;
 
-/** WebP. */
+/** Finds the metadata in WebP files. */
 async function inChunks(read: Read, end: number): Promise<Change[]> {
   const changes: Change[] = [];
-  for (let at = 12; at + 8 <= end; ) {
+  for (let at = 12; at + 8 < end; ) {
     const head = await read(at, 9);
     const type = textOf(head.subarray(0, 4));
     const size = viewOf(head).getUint32(4, true);
@@ -133,7 +134,10 @@ async function inChunks(read: Read, end: number): Promise<Change[]> {
 }
 
 const GIF_NOTES = bytesOf('XMP DataXMP');
-/** These bytes end the metadata. They lead a reader that takes its text for block lengths to its end. */
+/**
+ * The first bytes of the trailer after the metadata. GIF readers skip the metadata as if it were blocks with
+ * lengths; the trailer leads them to its end, wherever they reach it.
+ */
 const GIF_NOTES_END = Uint8Array.of(1, 255, 254, 253);
 
 function inGif(gif: Uint8Array): Change[] {
@@ -152,7 +156,7 @@ function inGif(gif: Uint8Array): Change[] {
 export async function changesAgainstNotes(size: number, read: Read): Promise<Change[]> {
   const head = textOf(await read(0, 12));
   if (/^....(ftyp|moov|mdat|wide|free|skip)/s.test(head)) {
-    const changes = await inBoxes(read, 0, size);
+    const changes = await inBoxes(read, size);
     return changes.sort(([one], [other]) => one - other);
   }
   if (head.startsWith('\x1aE\xdf\xa3')) return inElements(read, size);

@@ -28,6 +28,7 @@ export interface AppModalProps extends ModalProps {
   safeBottom?: boolean;
   safeTop?: boolean;
   id?: string;
+  isOpaque?: boolean;
 }
 
 /** The general modal: content above a dimmed backdrop. Pressing the backdrop closes it. */

@@ -3,7 +3,8 @@ import { NavigationContext } from 'expo-router/react-navigation';
 import type { ComponentProps } from 'react';
 import { Text } from 'react-native';
 import { setSheetOpen } from '@/lib/open-sheet';
-import { useActive } from './use-active';
+import { ModalWindow } from './modal-window';
+import { InSight, useActive } from './use-active';
 
 const mockApp = { state: 'active', listeners: new Set<() => void>() };
 jest.mock('@/lib/platform/app-state', () => ({
@@ -42,6 +43,11 @@ function Decoration({ name, ...options }: { name: string } & Parameters<typeof u
   return <Text testID={name}>{useActive(options) ? 'moves' : 'rests'}</Text>;
 }
 
+const moving = (...names: string[]) =>
+  names.filter(
+    (name) => screen.getByTestId(name, { includeHiddenElements: true }).props.children === 'moves',
+  );
+
 test('animates a decoration only while it can be seen', async () => {
   const { navigation, setFocused } = fakeScreen();
   await render(
@@ -54,24 +60,45 @@ test('animates a decoration only while it can be seen', async () => {
       <Decoration name="outside" />
     </>,
   );
-  const moving = () =>
-    ['plain', 'under sheets', 'anywhere', 'outside'].filter(
-      (name) => screen.getByTestId(name).props.children === 'moves',
-    );
-  expect(moving()).toEqual(['plain', 'under sheets', 'anywhere', 'outside']);
+  const all = ['plain', 'under sheets', 'anywhere', 'outside'];
+  expect(moving(...all)).toEqual(all);
 
   await act(() => setSheetOpen(true));
-  expect(moving()).toEqual(['under sheets']);
+  expect(moving(...all)).toEqual(['under sheets']);
   await act(() => setSheetOpen(false));
 
   await act(() => setFocused(false));
-  expect(moving()).toEqual(['anywhere', 'outside']);
+  expect(moving(...all)).toEqual(['anywhere', 'outside']);
 
   await act(() => setAppState('background'));
-  expect(moving()).toEqual([]);
+  expect(moving(...all)).toEqual([]);
   await act(() => {
     setFocused(true);
     setAppState('active');
   });
-  expect(moving()).toEqual(['plain', 'under sheets', 'anywhere', 'outside']);
+  expect(moving(...all)).toEqual(all);
+});
+
+test('pauses decorations that are scrolled away or behind an opaque modal, but not those in it', async () => {
+  const page = (isOpen: boolean) => (
+    <>
+      <Decoration name="screen" />
+      <InSight value={false}>
+        <Decoration name="scrolled away" />
+      </InSight>
+      <ModalWindow visible>
+        <Decoration name="sheet" />
+      </ModalWindow>
+      <ModalWindow visible={isOpen} isOpaque>
+        <Decoration name="game" />
+        <ModalWindow visible>
+          <Decoration name="dialog" />
+        </ModalWindow>
+      </ModalWindow>
+    </>
+  );
+  await render(page(false));
+  expect(moving('screen', 'scrolled away', 'sheet')).toEqual(['screen', 'sheet']);
+  await screen.rerender(page(true));
+  expect(moving('screen', 'sheet', 'game', 'dialog')).toEqual(['game', 'dialog']);
 });

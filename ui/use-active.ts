@@ -1,12 +1,16 @@
 import { NavigationContext } from 'expo-router/react-navigation';
-import { use, useSyncExternalStore } from 'react';
+import { createContext, use, useSyncExternalStore } from 'react';
 import { useOpenSheetStore } from '@/lib/open-sheet';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
+import { useIsCovered } from './modal-window';
 
 const isForeground = () => currentAppState() === 'active';
 
 /** Whether the application is in the foreground. False while that is not known yet. */
 export const useAppActive = (): boolean => useSyncExternalStore(onAppStateChange, isForeground);
+
+/** False around content that is scrolled out of sight. */
+export const InSight = createContext(true);
 
 interface ActiveOptions {
   /** Stay active below an open sheet of the room. */
@@ -20,7 +24,8 @@ export function useActive({ allowWithSheet = false, requireFocus = true }: Activ
   const isAppActive = useAppActive();
   const isFocused = useScreenFocus();
   const isSheetOpen = useOpenSheetStore((state) => state.isOpen);
-  return isAppActive && (isFocused || !requireFocus) && (allowWithSheet || !isSheetOpen);
+  const isHidden = useIsCovered() || !use(InSight);
+  return !isHidden && isAppActive && (isFocused || !requireFocus) && (allowWithSheet || !isSheetOpen);
 }
 
 /** Whether the caller's screen has the focus. True outside screens, as nothing covers what floats there. */

@@ -13,7 +13,7 @@ const TAP_REACH = 4;
 export function useDraggable(start: Place, settle: (dropped: Place) => Place, spring: WithSpringConfig) {
   const x = useSharedValue(start.x);
   const y = useSharedValue(start.y);
-  // In browsers, a press ends with a click even after a drag.
+  // Needed in browsers, where a press ends with a click even after a drag.
   const wasDragged = useRef(false);
   const [panHandlers] = useState(() => {
     let rest = start;

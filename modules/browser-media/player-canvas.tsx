@@ -5,6 +5,8 @@ import type { NativePlayerProps } from '../native-views/types';
 export interface Playback {
   stop: () => void;
   setMuted?: (muted: boolean) => void;
+  /** Pauses the animation while it is out of sight. Called only for those that loop. */
+  setSeen?: (isSeen: boolean) => void;
 }
 
 export interface PlayerEvents {
@@ -73,6 +75,16 @@ function Playing({ loop, muted = false, still, play, ...events }: PlayerCanvasPr
   }, []);
 
   useEffect(() => playback.current?.setMuted?.(muted), [muted]);
+
+  // Hidden screens stay in the page. An animation that ends must play on there, because others wait for its end.
+  useEffect(() => {
+    if (!loop || !host.current) return;
+    const observer = new IntersectionObserver((changes) =>
+      playback.current?.setSeen?.(changes.at(-1)!.isIntersecting),
+    );
+    observer.observe(host.current);
+    return () => observer.disconnect();
+  }, [loop]);
 
   return (
     <>

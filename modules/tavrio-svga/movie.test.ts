@@ -107,11 +107,28 @@ test('accepts a movie of the first version without speed and length', async () =
 
 const pictured = [part(2, int(4, 1)), part(4, text(1, 'star'), part(2, float(1, 1)))].flat();
 
+const emptyFrames = part(4, new Array(90_000).fill(part(2)).flat());
+const endless = [
+  ...part(2, int(4, 1)),
+  ...part(3, text(1, 'star')),
+  ...new Array(4).fill(emptyFrames).flat(),
+];
+const endlessText = JSON.stringify({
+  movie: {},
+  images: { star: 'star' },
+  sprites: [{ imageKey: 'star', frames: new Array(300_001).fill({}) }],
+});
+
 test.each([
   ['a movie without its pictures', packed(pictured)],
   ['a cut-off movie', packed(movie.slice(0, 60))],
   ['another file', new Uint8Array(Buffer.from('<html>502 Bad Gateway</html>'))],
   ['an empty message', packed([])],
+  ['a small file with endless frames', packed(endless)],
+  [
+    'an archive with endless frames',
+    new Uint8Array(archiveOf({ star: 'a picture', 'movie.spec': endlessText })),
+  ],
 ])('refuses %s', async (_, file) => {
   await expect(readMovie(file)).rejects.toThrow();
 });

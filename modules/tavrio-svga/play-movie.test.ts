@@ -1,3 +1,4 @@
+import type { Playback } from '../browser-media/player-canvas';
 import type { Movie } from './movie';
 import { playMovie } from './play-movie';
 
@@ -9,13 +10,17 @@ const mockMovie = {
 jest.mock('./movie', () => ({ readMovie: async () => mockMovie }));
 jest.mock('../tavrio-torv/open-media', () => ({ openMedia: async () => new Uint8Array() }));
 
-/** Plays on a canvas that refreshes ten times a second. Resolves to the events in their order. */
-async function play(drawSprite: () => void) {
+function canvasWith(drawSprite: () => void): HTMLCanvasElement {
   const context = new Proxy(
     { transform: drawSprite },
     { get: (own, name) => Reflect.get(own, name) ?? jest.fn() },
   );
   const canvas = { clientWidth: 10, clientHeight: 10, style: {}, getContext: () => context };
+  return canvas as unknown as HTMLCanvasElement;
+}
+
+/** Plays on a canvas that refreshes ten times a second. Resolves to the events in their order. */
+async function play(drawSprite: () => void) {
   let now = 0;
   Object.assign(globalThis, {
     devicePixelRatio: 1,
@@ -30,7 +35,7 @@ async function play(drawSprite: () => void) {
       heard.push(what);
       resolve();
     };
-    playMovie(canvas as unknown as HTMLCanvasElement, {
+    playMovie(canvasWith(drawSprite), {
       ...{ src: 'star.svga', loop: false, autoPlay: true, clearsAfterStop: true },
       onStart: () => heard.push('start'),
       onComplete: () => end('end'),
@@ -53,4 +58,26 @@ test('reports a frame that cannot be drawn, so that the next effect can follow',
     throw fault;
   });
   expect(await play(draw)).toEqual(['start', fault]);
+});
+
+test('waits with the next frame of a looping movie until it is in sight', async () => {
+  const requested = new Set<number>();
+  Object.assign(globalThis, {
+    requestAnimationFrame: () => requested.add(1) && 1,
+    cancelAnimationFrame: (id: number) => requested.delete(id),
+  });
+  const playback = await new Promise<Playback>((resolve) => {
+    const started = playMovie(canvasWith(jest.fn()), {
+      ...{ src: 'star.svga', loop: true, autoPlay: true, clearsAfterStop: false },
+      onStart: () => setImmediate(resolve, started),
+      onComplete: jest.fn(),
+      onError: jest.fn(),
+    });
+  });
+  const changes = [true, false, true].map((isSeen) => {
+    playback.setSeen?.(isSeen);
+    return requested.size;
+  });
+  playback.stop();
+  expect([...changes, requested.size]).toEqual([1, 0, 1, 0]);
 });

@@ -97,12 +97,18 @@ interface Options extends PlayerEvents {
 export function playMovie(canvas: HTMLCanvasElement, options: Options): Playback {
   const { src, loop, autoPlay, clearsAfterStop, onStart, onComplete, onError } = options;
   let hasStopped = false;
+  let isSeen = true;
   let request = 0;
+  let askAgain = () => {};
 
-  /** Never resolves once the play has been stopped. */
+  /** Waits while the canvas is out of sight. Never resolves once the play has been stopped. */
   const nextRefresh = () =>
     new Promise<number>((resolve) => {
-      if (!hasStopped) request = requestAnimationFrame(resolve);
+      askAgain = () => {
+        cancelAnimationFrame(request);
+        if (isSeen && !hasStopped) request = requestAnimationFrame(resolve);
+      };
+      askAgain();
     });
 
   const run = async (movie: OpenMovie) => {
@@ -163,7 +169,11 @@ export function playMovie(canvas: HTMLCanvasElement, options: Options): Playback
   return {
     stop: () => {
       hasStopped = true;
-      cancelAnimationFrame(request);
+      askAgain();
+    },
+    setSeen: (next) => {
+      isSeen = next;
+      askAgain();
     },
   };
 }

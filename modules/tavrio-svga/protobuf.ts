@@ -8,8 +8,10 @@ const NOTHING = new Uint8Array();
 const MAX_VALUES = 100_000;
 
 export function readMessage(bytes: Uint8Array): Message {
-  const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
   const message: Message = new Map();
+  // Most frames of a large movie are empty.
+  if (bytes.length === 0) return message;
+  const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
   let at = 0;
 
   const varint = () => {

@@ -157,8 +157,15 @@ export function playAlphaVideo(canvas: HTMLCanvasElement, options: Options): Pla
   let hasFailed = false;
   // A file that can't be played fails twice: as an event of the video, and in `play()`.
   const fail = (error: unknown) => {
+    // A looping video may be paused before it has started.
+    if (loop && error instanceof DOMException && error.name === 'AbortError') return;
     if (!hasStopped && !hasFailed) onError(error);
     hasFailed = true;
+  };
+  let isInSight = true;
+  const follow = async () => {
+    if (!isInSight) video.pause();
+    else if (video.src) await startPlaying(video);
   };
 
   video.addEventListener('ended', () => !hasStopped && onComplete());
@@ -184,13 +191,17 @@ export function playAlphaVideo(canvas: HTMLCanvasElement, options: Options): Pla
       isSeen = true;
     });
     video.src = address;
-    await startPlaying(video);
+    await follow();
   })().catch(fail);
 
   return {
     stop,
     setMuted: (next) => {
       video.muted = next;
+    },
+    setSeen: (next) => {
+      isInSight = next;
+      follow().catch(fail);
     },
   };
 }

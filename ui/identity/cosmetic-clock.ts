@@ -5,6 +5,7 @@ import {
   Easing,
   makeMutable,
   type SharedValue,
+  useSharedValue,
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
@@ -43,9 +44,13 @@ const sharedClock = (): SharedValue<number> => {
   return clock;
 };
 
-/** A shared clock that repeats from 0 to 1 in 3.2 seconds. It runs while at least one visible component uses it. */
+/**
+ * A shared clock that repeats from 0 to 1 in 3.2 seconds. It runs while at least one visible component uses
+ * it. Hidden components get one that stands still.
+ */
 export function useCosmeticClock(isSeen: boolean): SharedValue<number> {
   const value = sharedClock();
+  const stopped = useSharedValue(0);
   useEffect(() => {
     if (!isSeen) return;
     holders += 1;
@@ -55,5 +60,5 @@ export function useCosmeticClock(isSeen: boolean): SharedValue<number> {
       update();
     };
   }, [isSeen]);
-  return value;
+  return isSeen ? value : stopped;
 }

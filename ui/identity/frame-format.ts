@@ -1,4 +1,4 @@
-// Could convert all frames to one format. It is switched off: frames keep their original format.
+// A switch for showing all frames in one format. It is off: frames keep their original format.
 
 export const USE_UNIFIED_FRAME_FORMAT: boolean = false;
 export const UNIFIED_FRAME_FORMAT = 'pag';
@@ -16,7 +16,7 @@ export function resolveUnifiedFrameFormat<T extends FrameFile>(asset: T | null |
   return { ...asset, format: UNIFIED_FRAME_FORMAT };
 }
 
-/** Could request the picture in the size at which it is drawn. No server supports that yet. */
+/** Returns the URL unchanged. Meant for requesting a picture in the size at which it is drawn, once a server can do that. */
 export function getOptimizedImageUrl(
   url: string | null | undefined,
   _size: { width: number; height: number },

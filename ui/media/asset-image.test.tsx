@@ -58,7 +58,7 @@ test.each([
   ['the poster of a gift', 'gifts/animations/gift_lamp', true, 'lamp.poster.webp'],
   ['a picture that may move', 'gifts/icons/gift_rose', true, 'gifts/icons/gift_rose.webp'],
   ['a picture that may not', 'gifts/icons/gift_rose', false, 'rose.poster.png'],
-])('%s', async (_, uri, animated, expected) => {
+])('shows the right picture for %s', async (_, uri, animated, expected) => {
   await render(<AssetImage uri={uri} animated={animated} />);
   expect(screen.getByText(`https://cdn.example/${expected}`)).toBeTruthy();
 });

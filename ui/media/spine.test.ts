@@ -39,7 +39,7 @@ arm
 test.each([
   ['an image of an unknown kind', 'hero.PNG\nsize: 64,64\nhead\nxy: 1,1', []],
   ['a page without a usable size', 'hero.png\nsize: 0,0\nhead\nxy: 1,1', ['head']],
-])('%s', (_, text, regions) => {
+])('parses an atlas with %s as far as possible', (_, text, regions) => {
   const atlas = parseSpineAtlas(text);
   expect([atlas.width, atlas.height, Object.keys(atlas.regions)]).toEqual([1024, 1024, regions]);
 });

@@ -12,7 +12,7 @@ const needsFile = (asset: AssetRecord) => isEffectFormat(asset.format) || isEncr
 
 /**
  * The URL from which an asset is played: a local `src`, the cached file if one is needed, or else the asset's
- * own URL. Null while it is loading. A newer version replaces the older one once it has loaded.
+ * own URL. Null while it is loading. If only an older version of the file is cached, that one is played.
  */
 export function useMediaFile(asset: AssetRecord | null, src?: string, format?: string): string | null {
   // Lists reuse rows for other assets, which must not show the old picture.

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useAssetRef } from '@/lib/assets';
 import { isEncryptedAsset } from '@/lib/assets/manifest';
 import type { AssetRecord } from '@/shared/wire/asset';
+import { useIsCovered } from '../modal-window';
 import { guessFormat, isEffectFormat } from './animation-format';
 import { FormatPlayer, type PlayOptions } from './format-player';
 import { FittedImage, stillPicture } from './still-picture';
@@ -45,7 +46,9 @@ export function ZefaAnimation(props: ZefaAnimationProps) {
     </View>
   );
 
-  if (pauseOffScreen && !isVisible)
+  // An animation that doesn't loop must play on even if it is covered, because others wait for its end.
+  const isHidden = useIsCovered() && props.loop;
+  if (pauseOffScreen && (!isVisible || isHidden))
     return box(record?.posterUrl ? <FittedImage uri={record.posterUrl} /> : null);
 
   const picture = PLAYERS_WITHOUT_POSTER.includes(format) ? null : stillPicture(record?.posterUrl);

@@ -21,7 +21,7 @@ test.each([
   [{ dismissOnBackdropPress: false, dismissible: true }, 2],
   [{ deafBackdrop: true }, 1],
   [{ dismissible: true, mustNotDismissType: 'forced_update' }, 0],
-])('a dialog with %j closes by backdrop and back button: %d of 2', async (props, closed) => {
+])('a dialog with %j can be closed in %d of two ways: backdrop and back button', async (props, closed) => {
   await render(<CenterModal visible onClose={onClose} {...props} />);
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
   const backdrop = screen.queryByLabelText('Close dialog');

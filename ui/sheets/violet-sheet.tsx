@@ -22,7 +22,7 @@ interface VioletSheetProps {
   animationType: 'slide' | 'fade';
   gradient: readonly [ColorValue, ColorValue, ...ColorValue[]];
   maxHeight: DimensionValue;
-  /** These scale lengths and font sizes. */
+  /** `s` scales lengths, and `fs` font sizes. By default nothing is scaled. */
   s?: (length: number) => number;
   fs?: (size: number) => number;
   maxFontSizeMultiplier?: number;
