@@ -13,8 +13,9 @@ export default defineConfig<{ dialect: string }>({
   testDir: 'e2e',
   outputDir: 'test-results',
   fullyParallel: true,
-  // Every journey draws a phone or two, in software: more of them than cores only wait for each other.
-  workers: Number(process.env.E2E_WORKERS) || Math.min(4, availableParallelism()),
+  // Every journey draws a phone or two, in software: more of them than cores only wait for each other. They share one
+  // sandbox, which serves about eight at a time.
+  workers: Number(process.env.E2E_WORKERS) || Math.min(8, availableParallelism()),
   forbidOnly: Boolean(process.env.CI),
   // A machine that is busy for a moment proves nothing; what fails twice is broken.
   retries: 1,
@@ -29,7 +30,7 @@ export default defineConfig<{ dialect: string }>({
       // Gifts, seats, stakes, chats and payments must also work with a backend that uses other names.
       // `E2E_OTHER=1` runs all journeys there.
       grep: process.env.E2E_OTHER ? undefined : /@any-backend/,
-      use: { dialect: 'other' },
+      use: { dialect: 'other', contextOptions: { reducedMotion: 'reduce' } },
     },
   ],
   use: {

@@ -7,6 +7,8 @@ import { openEffectPage } from './support/phone-page';
 import { idsOf, push } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
+test.use({ hasAnimations: true });
+
 const ROOM = 'Sunset Lounge';
 
 const happen = (world: World, type: string, payload: object) => push(world, { room: ROOM }, type, payload);

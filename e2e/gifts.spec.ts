@@ -3,6 +3,8 @@ import type { Page } from '@playwright/test';
 import { another, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
+test.use({ hasAnimations: true });
+
 const START = 1_000_000;
 const ROSE = 99;
 

@@ -4,6 +4,8 @@ import type { Page } from '@playwright/test';
 import { another, callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
+test.use({ hasAnimations: true });
+
 const START = 5_000_000;
 const PATIENCE = { timeout: 120_000 };
 

@@ -1,26 +1,23 @@
-// `npm test`: runs all checks, the cheapest ones first. The steps of one stage run side by side.
+// `npm test`: runs all checks. Each step begins as soon as the steps that it needs have passed.
 import { execFile } from 'node:child_process';
 import { run } from './lib/run';
 
-type Step = [name: string, command: string];
+type Step = [name: string, command: string, needs?: string[]];
 
-const stages: Step[][] = [
-  [
-    ['types', 'tsgo --noEmit'],
-    ['lint', 'biome check --error-on-warnings'],
-    ['import rules', 'tsx scripts/check-imports.mts'],
-    ['what the phone is asked for', 'tsx scripts/check-android.mts'],
-  ],
-  [
-    ['unit and feature tests', 'jest'],
-    // The simulated phones and the browser tests use these builds.
-    ['Android bundle', 'tsx scripts/build-android.mts'],
-    ['web client', 'tsx scripts/build-web.mts'],
-  ],
-  [
-    ['phones without a phone', 'tsx scripts/phone/test.mts'],
-    ['browser journeys', 'playwright test'],
-  ],
+const CHECKS = ['types', 'lint', 'import rules', 'what the phone is asked for'];
+const JOURNEYS = 'browser journeys';
+
+const steps: Step[] = [
+  // Everything else waits for the builds, so they begin first.
+  ['web client', 'tsx scripts/build-web.mts'],
+  ['Android bundle', 'tsx scripts/build-android.mts'],
+  ['types', 'tsgo --noEmit'],
+  ['lint', 'biome check --error-on-warnings'],
+  ['import rules', 'tsx scripts/check-imports.mts'],
+  ['what the phone is asked for', 'tsx scripts/check-android.mts'],
+  ['unit and feature tests', 'jest', CHECKS],
+  ['phones without a phone', 'tsx scripts/phone/test.mts', [...CHECKS, 'Android bundle']],
+  [JOURNEYS, 'playwright test', [...CHECKS, 'Android bundle', 'web client']],
 ];
 
 /** Prints the output at the end, because the lines of parallel steps would mix. */
@@ -33,22 +30,25 @@ const runQuietly = (args: string[]) =>
     });
   });
 
-for (const stage of stages) {
-  // Waits for all steps of the stage, even if one fails: otherwise they would still run during the next
-  // attempt.
-  await Promise.all(
-    stage.map(async ([name, command]) => {
-      const started = Date.now();
-      console.log(`\n== ${name}`);
-      const args = command.split(' ');
-      try {
-        await (stage.length > 1 ? runQuietly(args) : run('npx', args));
-        console.log(`== ${name}: fine, ${Math.round((Date.now() - started) / 1000)} s`);
-      } catch (error) {
-        console.error(`\n${name} failed: ${(error as Error).message}`);
-        process.exitCode = 1;
-      }
-    }),
-  );
-  if (process.exitCode) process.exit();
+const ends = new Map<string, Promise<void>>();
+
+async function take([name, command, needs = []]: Step): Promise<void> {
+  await Promise.all(needs.map((need) => ends.get(need)));
+  // After a failure no other step begins. Those that run already come to their end: otherwise they would still run
+  // during the next attempt.
+  if (process.exitCode) return;
+  const started = Date.now();
+  console.log(`\n== ${name}`);
+  const args = command.split(' ');
+  try {
+    // The journeys take longest, so they show their progress.
+    await (name === JOURNEYS ? run('npx', args) : runQuietly(args));
+    console.log(`== ${name}: fine, ${Math.round((Date.now() - started) / 1000)} s`);
+  } catch (error) {
+    console.error(`\n${name} failed: ${(error as Error).message}`);
+    process.exitCode = 1;
+  }
 }
+
+for (const step of steps) ends.set(step[0], take(step));
+await Promise.all(ends.values());

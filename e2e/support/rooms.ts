@@ -57,9 +57,12 @@ export async function arriveHome(page: Page, name: string): Promise<void> {
   await home(page).waitFor();
 }
 
-/** Opens the client for another user, in a browser context of their own. */
+/**
+ * Opens the client for another user, in a browser context of their own. This user has turned animations off in the
+ * system settings, which is a case to test, too, and saves a tenth of the drawing.
+ */
 export async function another(browser: Browser, world: World, name: string, path?: string): Promise<Page> {
-  const context = await browser.newContext({ baseURL: world.origin });
+  const context = await browser.newContext({ baseURL: world.origin, reducedMotion: 'reduce' });
   const page = await context.newPage();
   await openAs(page, name, path);
   return page;

@@ -22,10 +22,20 @@ async function answer(response: APIResponse) {
   return text ? JSON.parse(text) : undefined;
 }
 
-export const test = base.extend<{ world: World; dialect: string }>({
+/** Takes the place of an animation. The client would soon ask again for a file of less than 512 bytes. */
+const STAND_IN = 'No animation. '.repeat(50);
+
+interface Options {
   /** "other" makes the sandbox use different field names and formats, as another backend might. */
+  dialect: string;
+  /** Whether the animations of gifts and rockets can be downloaded. */
+  hasAnimations: boolean;
+}
+
+export const test = base.extend<Options & { world: World }>({
   dialect: ['own', { option: true }],
-  world: async ({ browser, dialect }, use, info) => {
+  hasAnimations: [false, { option: true }],
+  world: async ({ browser, dialect, hasAnimations }, use, info) => {
     const name = `t${info.testId.replace(/[^a-z0-9]/gi, '').slice(-10)}r${info.retry}`.toLowerCase();
     const api = await request.newContext({
       baseURL: `http://127.0.0.1:${port}`,
@@ -33,6 +43,11 @@ export const test = base.extend<{ world: World; dialect: string }>({
     });
     await api.post('/sandbox/worlds', { data: { name, scenario: 'quiet' } });
     await api.post('/sandbox/dialect', { data: { other: dialect === 'other' } });
+    // The client downloads 14 MB of these ahead, and every journey begins with an empty cache.
+    for (const kind of hasAnimations ? [] : ['gifts', 'rocket'])
+      await api.post('/sandbox/answers', {
+        data: { path: `/cdn/v2/${kind}/animations/*`, status: 200, body: STAND_IN, times: 1000 },
+      });
     await use({
       name,
       origin: `http://${name}.localhost:${port}`,
