@@ -158,8 +158,10 @@ test('all requests of a screen share one renewal of an expired session', async (
     return counts['POST /auth/refresh'] ?? 0;
   };
   const before = await renewals();
+  // Otherwise the previous page might send a request after the expiry, and renew the session as well.
+  await page.goto('about:blank');
   await world.post('/tokens', { expire: true });
-  await page.reload();
+  await page.goto('/');
   await expect(card(page, 'Sunset Lounge')).toBeVisible();
   await page.getByRole('button', { name: 'Mine Tab' }).click();
   await expect(page.getByText('Followed Addas')).toBeVisible();

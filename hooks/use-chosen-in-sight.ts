@@ -5,7 +5,10 @@ import { scrollRowTo } from '@/lib/platform/scroll-row';
 /** Points of the previous item that stay visible, as a sign that the row can be scrolled. */
 const SEEN_BEFORE = 60;
 
-/** Scrolls a row so that the chosen item is visible, also when the row first opens. */
+/**
+ * Scrolls a row so that the chosen item is visible, also when the row first opens. Call `notePlace` in the
+ * `onLayout` of each item.
+ */
 export function useChosenInSight<Value>(chosen: Value) {
   const row = useRef<ScrollView>(null);
   const places = useRef(new Map<Value, number>());

@@ -17,6 +17,7 @@ export function useDeed<Args extends unknown[], Answer>(
   { each, ...end }: ButtonEnd<Args, Answer>,
 ) {
   const { busy, isBusy, run } = useOneAtATime();
+  // When the form closes, its lost requests are forgotten: the same request from the next form is a new one.
   const errors = useRef<unknown[]>([]);
   useEffect(() => () => errors.current.forEach(forgetLost), []);
 

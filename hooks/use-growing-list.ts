@@ -3,7 +3,10 @@ import { whenIdle } from '@/lib/when-idle';
 
 const STEP = 10;
 
-/** The beginning of a list, then more whenever the application is idle: all at once would block it. */
+/**
+ * Returns the beginning of a list, and more of it whenever the application is idle. Drawing all items at once would
+ * block it.
+ */
 export function useGrowingList<T>(list: readonly T[], first = STEP): readonly T[] {
   const [count, setCount] = useState(first);
   const isWhole = count >= list.length;

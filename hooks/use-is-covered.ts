@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useRoomStore } from '@/store/room.store';
 import { useScreenFocus } from '@/ui/use-active';
 
-/** By then the room has opened and covers the screen. */
+/** After this time, the room has opened and covers the screen. */
 const COVERED_AFTER_MS = 2000;
 
 /** True for a screen beneath an open room, also while the user visits other screens from the room. */

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { whenIdle } from '@/lib/when-idle';
 
-/** True once the room has been open and idle for a while. Load what is not urgent then. */
+/** Becomes true when the room has opened and the application has been idle. Until then, load only what is urgent. */
 export function usePostJoinReady(roomId: string | null | undefined, delayMs = 1200): boolean {
   const wanted = roomId ? `${roomId} ${delayMs}` : null;
   const [readyFor, setReadyFor] = useState<string | null>(null);

@@ -42,7 +42,7 @@ test('the ticker runs only in the foreground and while it has subscribers', () =
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('a tick survives a listener that throws, and skips listeners that are added or removed during it', () => {
+test('a tick calls the other listeners when one throws, but none that is added or removed during it', () => {
   const heard: string[] = [];
   const ends = [
     sharedTicker.subscribe(() => {

@@ -29,6 +29,7 @@ const flight = (at: number) =>
           ),
       ),
   );
+/** An MP4 that contains `place` wherever phones write it. `typed` can rename the boxes that are to be blanked out. */
 const film = (place: string, typed = (type: string) => type) =>
   box('ftyp', 'isom') +
   `${number(1, 4)}mdat${number(16 + 30 + place.length, 8)}` +

@@ -1,8 +1,9 @@
-// Phones write into videos and pictures where they were taken, often somebody's home. This finds the bytes to
-// blank out. Everything else stays in its place, so that the file still plays.
+// Videos and pictures contain the place where they were taken, often somebody's home. This finds the bytes of such
+// metadata, so that they can be overwritten. Everything else stays in its place, so that the file still plays.
 
 /** Reads `count` bytes of the file from the position `at`; fewer at its end. */
 export type Read = (at: number, count: number) => Uint8Array | Promise<Uint8Array>;
+/** Bytes to write over those at a position of the file. */
 export type Change = [at: number, bytes: Uint8Array];
 
 const textOf = (bytes: Uint8Array) => String.fromCharCode(...bytes);
@@ -16,13 +17,13 @@ function* blanks(from: number, end: number): Generator<Change> {
 }
 
 /** The boxes of an MP4, MOV or 3GP that a player needs. Phone makers put metadata into many others. */
-const PLAYED = new Set(
+const NEEDED_BOXES = new Set(
   'ftyp styp sidx moov mvhd mvex trak tkhd tapt edts tref mdia moof mdat mfra'.split(' '),
 );
-const HOLDERS = new Set(['moov', 'trak']);
+const CONTAINER_BOXES = new Set(['moov', 'trak']);
 const UNUSED = bytesOf('free');
 /** Types of tracks in which drones and action cameras record their position every second. */
-const TELLING = new Set(['meta', 'camm', 'text', 'sbtl', 'subt']);
+const POSITION_TRACKS = new Set(['meta', 'camm', 'text', 'sbtl', 'subt']);
 
 interface Box {
   at: number;
@@ -50,14 +51,14 @@ async function boxesIn(read: Read, from: number, end: number): Promise<Box[]> {
 async function inBoxes(read: Read, fileSize: number, from = 0, end = fileSize): Promise<Change[]> {
   const changes: Change[] = [];
   for (const { at, type, content, next } of await boxesIn(read, from, end)) {
-    if (HOLDERS.has(type)) changes.push(...(await inBoxes(read, fileSize, content, next)));
+    if (CONTAINER_BOXES.has(type)) changes.push(...(await inBoxes(read, fileSize, content, next)));
     else if (type === 'mdia') changes.push(...(await inTrack(read, fileSize, content, next)));
-    else if (!PLAYED.has(type)) changes.push([at + 4, UNUSED], ...blanks(content, next));
+    else if (!NEEDED_BOXES.has(type)) changes.push([at + 4, UNUSED], ...blanks(content, next));
   }
   return changes;
 }
 
-/** Blanks out the samples of a track if its type is one of `TELLING`. */
+/** Blanks out the samples of a track if its type is one of `POSITION_TRACKS`. */
 async function inTrack(read: Read, fileSize: number, from: number, end: number): Promise<Change[]> {
   const tables: Record<string, Uint8Array> = {};
   const collect = async (start: number, stop: number) => {
@@ -68,7 +69,7 @@ async function inTrack(read: Read, fileSize: number, from: number, end: number):
   await collect(from, end);
   const { hdlr, stsc, stsz, stco, co64 } = tables;
   const offsets = stco ?? co64;
-  if (!hdlr || !stsc || !stsz || !offsets || !TELLING.has(textOf(hdlr.subarray(8, 12)))) return [];
+  if (!hdlr || !stsc || !stsz || !offsets || !POSITION_TRACKS.has(textOf(hdlr.subarray(8, 12)))) return [];
   const [runs, sizes, places] = [viewOf(stsc), viewOf(stsz), viewOf(offsets)];
   const changes: Change[] = [];
   let run = 8;
@@ -116,7 +117,7 @@ async function inElements(read: Read, end: number): Promise<Change[]> {
   return changes;
 }
 
-const HAS_NOTES = 0b1100;
+const METADATA_FLAGS = 0b1100;
 
 /** Finds the metadata in WebP files. */
 async function inChunks(read: Read, end: number): Promise<Change[]> {
@@ -126,19 +127,19 @@ async function inChunks(read: Read, end: number): Promise<Change[]> {
     const type = textOf(head.subarray(0, 4));
     const size = viewOf(head).getUint32(4, true);
     const next = Math.min(at + 8 + size + (size % 2), end);
-    if (type === 'VP8X') changes.push([at + 8, Uint8Array.of((head[8] ?? 0) & ~HAS_NOTES)]);
+    if (type === 'VP8X') changes.push([at + 8, Uint8Array.of((head[8] ?? 0) & ~METADATA_FLAGS)]);
     if (type === 'EXIF' || type === 'XMP ') changes.push([at, bytesOf('JUNK')], ...blanks(at + 8, next));
     at = next;
   }
   return changes;
 }
 
-const GIF_NOTES = bytesOf('XMP DataXMP');
+const GIF_METADATA = bytesOf('XMP DataXMP');
 /**
  * The first bytes of the trailer after the metadata. GIF readers skip the metadata as if it were blocks with
  * lengths; the trailer leads them to its end, wherever they reach it.
  */
-const GIF_NOTES_END = Uint8Array.of(1, 255, 254, 253);
+const GIF_METADATA_END = Uint8Array.of(1, 255, 254, 253);
 
 function inGif(gif: Uint8Array): Change[] {
   const find = (wanted: Uint8Array, from: number) => {
@@ -146,9 +147,9 @@ function inGif(gif: Uint8Array): Change[] {
     while (at >= 0 && !wanted.every((byte, i) => gif[at + i] === byte)) at = gif.indexOf(wanted[0]!, at + 1);
     return at;
   };
-  const start = find(GIF_NOTES, 0);
-  const content = start + GIF_NOTES.length;
-  const end = start < 0 ? -1 : find(GIF_NOTES_END, content);
+  const start = find(GIF_METADATA, 0);
+  const content = start + GIF_METADATA.length;
+  const end = start < 0 ? -1 : find(GIF_METADATA_END, content);
   return end < 0 ? [] : [[content, new Uint8Array(end - content).fill(1)]];
 }
 

@@ -22,11 +22,11 @@ const latin = new Map(
   Object.entries(TWINS).flatMap(([letter, twins]) => [...twins].map((twin) => [twin, letter])),
 );
 /** Symbols, punctuation, spaces, accents and invisible characters, such as the one that colours an emoji. */
-const BESIDES = /[\p{C}\p{P}\p{S}\p{Z}\u115f\u1160]|[\u0300-\u036f]|[\ufe00-\ufe0f\u{e0100}-\u{e01ef}]/gu;
+const IGNORED = /[\p{C}\p{P}\p{S}\p{Z}\u115f\u1160]|[\u0300-\u036f]|[\ufe00-\ufe0f\u{e0100}-\u{e01ef}]/gu;
 
 /** Gives the same result for texts that look alike, whichever alphabets their letters come from. */
 export function looksOf(text: string): string {
-  const letters = String(text).normalize('NFKD').toLowerCase().replace(BESIDES, '');
+  const letters = String(text).normalize('NFKD').toLowerCase().replace(IGNORED, '');
   // A text of emojis only is compared as it is.
   return [...(letters || String(text))].map((letter) => latin.get(letter) ?? letter).join('');
 }

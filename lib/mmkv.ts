@@ -11,7 +11,8 @@ export const makeRoomOf = (keys: Copies): void => {
   copies = keys;
 };
 
-function keepInPlaceOfCopies(key: string, value: string | number | boolean): boolean {
+/** Deletes copies until the value can be stored. False if that doesn't help. */
+function storeInPlaceOfCopies(key: string, value: string | number | boolean): boolean {
   let room = 0;
   for (const copy of copies()) {
     if (copy === key) continue;
@@ -35,7 +36,7 @@ export function remember(key: string, value: string | number | boolean): boolean
     storage.set(key, value);
     return true;
   } catch (error) {
-    if (keepInPlaceOfCopies(key, value)) return true;
+    if (storeInPlaceOfCopies(key, value)) return true;
     console.warn('[Storage] Could not keep', key, error);
     return false;
   }

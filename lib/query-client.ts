@@ -12,20 +12,20 @@ export function shouldRetryQuery(failureCount: number, error: unknown): boolean 
 }
 
 /** The pause that a busy server asks for, in milliseconds. `Retry-After` holds seconds or a date. */
-function restAskedFor(error: unknown): number {
+function requestedPauseMs(error: unknown): number {
   const retryAfter = (error instanceof ApiError && error.headers?.get('retry-after')) || '0';
   return Math.max(0, Number(retryAfter) * 1_000 || Date.parse(retryAfter) - serverNow() || 0);
 }
 
 /** If the server asks for a longer pause, the query fails at once, and the user can try again. */
-const LONGEST_REST_MS = 10_000;
+const MAX_REQUESTED_PAUSE_MS = 10_000;
 
 export const queryRetries = {
   retry: (failureCount: number, error: unknown): boolean =>
-    shouldRetryQuery(failureCount, error) && restAskedFor(error) <= LONGEST_REST_MS,
+    shouldRetryQuery(failureCount, error) && requestedPauseMs(error) <= MAX_REQUESTED_PAUSE_MS,
   /** 1, 2, 4 seconds, each shortened by up to half at random, so that clients don't all retry at once. */
   retryDelay: (failureCount: number, error: unknown): number =>
-    restAskedFor(error) + 1_000 * 2 ** failureCount * (1 - Math.random() / 2),
+    requestedPauseMs(error) + 1_000 * 2 ** failureCount * (1 - Math.random() / 2),
 };
 
 export const queryClient = new QueryClient({

@@ -51,6 +51,7 @@ type Way = keyof Fates;
 type Outcome = [left: unknown, asha: number, ravi: number];
 
 interface Case {
+  /** Names that `whenParting` has registered. */
   rows: string[];
   how: string;
   /** Gives Asha and Ravi something in common. */

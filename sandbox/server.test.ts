@@ -148,7 +148,7 @@ describe('sockets', () => {
     expect((await (await caller(sandbox, 'sockets').socket('/ws/me', 'nonsense')).closed).code).toBe(4401);
   });
 
-  it('numbers the events of a room without gaps, unless a control skips or repeats some', async () => {
+  it('numbers the events of a room without gaps, unless a test makes it skip or repeat some', async () => {
     const asha = await signedIn(sandbox, 'asha', 'rooms');
     const ravi = await signedIn(sandbox, 'ravi', 'rooms');
     const id = await roomId('Sunset Lounge', 'rooms');

@@ -120,6 +120,7 @@ async function readAll({ call, sockets }: Guest, ids: string[], query = ''): Pro
   return answers;
 }
 
+/** Texts that would identify the person. */
 const marksOf = ({ id, displayName, username, avatarUrl, displayId, bio, blueLevel, pinkLevel }: Person) => [
   id,
   displayName,

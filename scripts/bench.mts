@@ -12,11 +12,11 @@ import { buildWeb } from './lib/web-build';
 const RUNS = Number(process.env.RUNS ?? 5);
 /** `ONLY=taps` skips the page loads that the taps do not need, and `ONLY=starts` skips the taps. */
 const { ONLY } = process.env;
-const SLOWER = 4;
-const MOBILE = { offline: false, latency: 40, downloadThroughput: 200_000, uploadThroughput: 90_000 };
+const CPU_SLOWDOWN = 4;
+const MOBILE_NETWORK = { offline: false, latency: 40, downloadThroughput: 200_000, uploadThroughput: 90_000 };
 
 /** A page with a fixed amount of work, as a reference: if its time changes, the machine was busy. */
-const EMPTY = `data:text/html,<script>let x=0;for(let i=0;i<3e7;i++)x+=i%257;document.title=x</script><button>Empty`;
+const REFERENCE_PAGE = `data:text/html,<script>let x=0;for(let i=0;i<3e7;i++)x+=i%257;document.title=x</script><button>Empty`;
 
 /**
  * Runs in the page. Returns when a control with this text or label first appeared, in ms since the page
@@ -106,8 +106,8 @@ async function open(browser: Browser, isMobile = false): Promise<[Page, CDPSessi
   await context.addInitScript('globalThis.__name = (named) => named');
   const page = await context.newPage();
   const phone = await context.newCDPSession(page);
-  await phone.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
-  if (isMobile) await phone.send('Network.emulateNetworkConditions', MOBILE);
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
+  if (isMobile) await phone.send('Network.emulateNetworkConditions', MOBILE_NETWORK);
   return [page, phone];
 }
 
@@ -197,7 +197,7 @@ const browser = await chromium.launch({ executablePath: chromiumPath(), args: qu
 
 for (let run = 0; run < RUNS; run += 1) {
   roomEvents();
-  const empty = await firstSight(browser, EMPTY, 'Empty');
+  const empty = await firstSight(browser, REFERENCE_PAGE, 'Empty');
   note('an empty page', empty.ms);
   await empty.page.context().close();
   for (const [index, url] of addresses.entries()) {

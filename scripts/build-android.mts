@@ -8,6 +8,8 @@ import { buildAndroid } from './lib/android-build';
 const LIMIT_MB = 15;
 
 const bundle = await buildAndroid(process.argv.includes('--force'));
+// Tests run the JavaScript, and needn't wait for the compiler, which takes a minute.
+if (process.argv.includes('--no-bytecode')) process.exit();
 const code = readFileSync(bundle, 'utf8');
 const { hbc } = await buildHermesBundleAsync({
   projectRoot: process.cwd(),

@@ -53,7 +53,7 @@ const nameOf = ({ $ }: Element) => $['android:name'] ?? '';
  * Yields a line for each permission and component of a manifest. Those that it removes are added to
  * `removed`.
  */
-function* asksOf(manifest: Manifest, owner: string, removed: Set<string>): Generator<string> {
+function* linesOf(manifest: Manifest, owner: string, removed: Set<string>): Generator<string> {
   for (const permission of manifest['uses-permission'] ?? []) {
     const line = `permission ${nameOf(permission).replace(/^android\.permission\./, '')}`;
     if (permission.$['tools:node'] === 'remove') removed.add(line);
@@ -90,14 +90,14 @@ try {
   run('expo', 'prebuild', '--platform', 'android', '--no-install');
 
   const removed = new Set<string>();
-  const asks = new Set<string>();
+  const lines = new Set<string>();
   for (const folder of [join(root, 'android/app'), ...libraries()]) {
     const file = join(folder, 'src/main/AndroidManifest.xml');
     if (!existsSync(file)) continue;
     const { manifest } = await configPlugins.AndroidConfig.Manifest.readAndroidManifestAsync(file);
-    for (const ask of asksOf(manifest as unknown as Manifest, ownerOf(folder), removed)) asks.add(ask);
+    for (const ask of linesOf(manifest as unknown as Manifest, ownerOf(folder), removed)) lines.add(ask);
   }
-  const found = [...asks].filter((ask) => ![...removed].some((gone) => `${ask} `.startsWith(`${gone} `)));
+  const found = [...lines].filter((ask) => ![...removed].some((gone) => `${ask} `.startsWith(`${gone} `)));
   const listed = readFileSync(LIST, 'utf8').trim().split('\n');
   const added = found.filter((ask) => !listed.includes(ask)).sort();
   const gone = listed.filter((ask) => !found.includes(ask));

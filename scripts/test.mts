@@ -4,20 +4,23 @@ import { run } from './lib/run';
 
 type Step = [name: string, command: string, needs?: string[]];
 
-const CHECKS = ['types', 'lint', 'import rules', 'what the phone is asked for'];
+const CHECKS = ['types', 'lint', 'import rules', 'Android permissions'];
+const BUILDS = ['web client', 'Android bundle'];
 const JOURNEYS = 'browser journeys';
 
 const steps: Step[] = [
   // Everything else waits for the builds, so they begin first.
   ['web client', 'tsx scripts/build-web.mts'],
-  ['Android bundle', 'tsx scripts/build-android.mts'],
+  ['Android bundle', 'tsx scripts/build-android.mts --no-bytecode'],
   ['types', 'tsgo --noEmit'],
   ['lint', 'biome check --error-on-warnings'],
   ['import rules', 'tsx scripts/check-imports.mts'],
-  ['what the phone is asked for', 'tsx scripts/check-android.mts'],
-  ['unit and feature tests', 'jest', CHECKS],
-  ['phones without a phone', 'tsx scripts/phone/test.mts', [...CHECKS, 'Android bundle']],
-  [JOURNEYS, 'playwright test', [...CHECKS, 'Android bundle', 'web client']],
+  ['Android permissions', 'tsx scripts/check-android.mts'],
+  ['simulated phones', 'tsx scripts/phone/test.mts', [...CHECKS, 'Android bundle']],
+  [JOURNEYS, 'playwright test', [...CHECKS, ...BUILDS]],
+  // These use the time in which journeys only wait.
+  ['unit and feature tests', 'jest --maxWorkers=50%', [...CHECKS, ...BUILDS]],
+  ['Hermes bytecode', 'tsx scripts/build-android.mts', ['Android bundle']],
 ];
 
 /** Prints the output at the end, because the lines of parallel steps would mix. */
@@ -34,8 +37,8 @@ const ends = new Map<string, Promise<void>>();
 
 async function take([name, command, needs = []]: Step): Promise<void> {
   await Promise.all(needs.map((need) => ends.get(need)));
-  // After a failure no other step begins. Those that run already come to their end: otherwise they would still run
-  // during the next attempt.
+  // After a failure, no other step begins. This waits for the steps that are running, because they would slow down the
+  // next `npm test`.
   if (process.exitCode) return;
   const started = Date.now();
   console.log(`\n== ${name}`);

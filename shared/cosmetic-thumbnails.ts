@@ -1,5 +1,5 @@
-// Still pictures of animated cosmetics. If several items of the catalogue share a design, its short name and
-// its file path lead to the picture of one of them.
+// Still pictures of animated cosmetics. Several items of the catalogue may share a design, with a picture each. Then the
+// design's short name and its file path lead to one of these pictures.
 import { byKey } from './key-table';
 
 /** Paths below "thumbs/" on the CDN, each with the keys that use it. */

@@ -1,6 +1,6 @@
 // How the rocket's multiplier climbs: the backend pays by this curve, and every phone shows it.
 
-/** Per second, compounding. */
+/** The multiplier grows by this share per second, compounding. */
 export const CRASH_GROWTH_RATE = 0.06;
 export const CRASH_MAX_MULTIPLIER = 50;
 export const CRASH_TARGET_RTP = 0.98;

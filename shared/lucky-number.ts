@@ -1,4 +1,4 @@
-// A seat shows the result of a lucky emoji for a moment: an asset, or a number in the form of an asset key.
+// A seat shows the result of a lucky emoji for a moment. A result is an asset key. A number is written as one, too.
 
 export const LUCKY_NUMBER_KEY_PREFIX = 'lucky-number:';
 

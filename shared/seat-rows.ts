@@ -24,6 +24,7 @@ export interface TeamSplit {
   pink: number[];
   /** 0 when the owner's seat plays for neither team. */
   ignored: number | null;
+  /** Other seats that play for neither team. */
   excluded: number[];
 }
 

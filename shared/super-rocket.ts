@@ -15,5 +15,5 @@ export const SUPER_ROCKET_MILESTONES: readonly SuperRocketMilestone[] = [
   { milestone: 1_680_000_000, label: '1.68B', bags: 'x5' },
 ];
 
-/** How many bags fall in one rain. */
+/** How many lucky bags fall in one rain. */
 export const RAIN_BAGS = 28;

@@ -147,7 +147,7 @@ async function signOut(reason?: string): Promise<void> {
   queryClient.clear();
 }
 
-/** Not awaited: the phone is cleared whatever the server answers. */
+/** Ends the session on the server. Not awaited, because the phone is cleared even if this fails. */
 function revoke(refreshToken: string): void {
   fetch(`${env.apiBaseUrl}/auth/logout`, {
     method: 'POST',

@@ -41,6 +41,7 @@ export type * from './room/state';
 
 export type RoomStore = RoomState & RoomActions;
 
+/** The marks of who is speaking change at most this often for each user. */
 const SPEAKING_PAUSE_MS = 125;
 const SEAT_GIFT_MS = 3200;
 /** A banner that nothing has dismissed ends after this time. */
@@ -57,12 +58,12 @@ const moment = (userId?: string | null): Moment => ({
   newId,
 });
 
-const whoSits = (room: HeldRoom) =>
+const occupantsOf = (room: HeldRoom) =>
   String(room.seatsArray.map(({ seatIndex, userId }) => [seatIndex, userId]));
 
 /**
  * The longest random delay for a request that everybody in the room sends after the same event. In large rooms it grows
- * with the number of people, so that the server gets one request in `pauseMs`.
+ * with the number of people, so that the server gets about one request every `pauseMs`.
  */
 export const maxJitterInRoom = (pauseMs = 10): number =>
   Math.max(MIN_JITTER_MS, pauseMs * useRoomStore.getState().roomOccupantCount);
@@ -71,7 +72,7 @@ export const maxJitterInRoom = (pauseMs = 10): number =>
 function mirror(before: HeldRoom | null, room: HeldRoom | null): void {
   if (!room?._id) return;
   queryClient.setQueryData(APP_QUERY_KEYS.room.detail(room._id), room);
-  if (room.seatsArray === before?.seatsArray || (before && whoSits(before) === whoSits(room))) return;
+  if (room.seatsArray === before?.seatsArray || (before && occupantsOf(before) === occupantsOf(room))) return;
   // People enter at different times, but everybody sees a change of seats at once.
   reloadWithJitter(APP_QUERY_KEYS.room.cpLinks(room._id), before ? maxJitterInRoom() : 0);
 }
@@ -136,6 +137,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       const isNewVisit = isOther || !state.roomSessionId;
       const { password = isOther ? null : state.roomPassword, syncedMusic = SILENCE } = entered;
       if (isOther) speaking.clear();
+      // An earlier request to leave this room may still be retried.
       stopTelling(`room ${activeRoomId}`);
       change({
         ...(isOther ? emptyVisit() : {}),
@@ -174,7 +176,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       markBefore = null;
       change({
         ...takeSnapshot(state, snapshot, { ...now, spokeHere }),
-        // After a reload, as after a lost connection, the room stays on another phone if the user has switched to it.
+        // A reload counts as a lost connection. If the user is in the room on another phone by now, they stay there.
         ...(wasHere && { wsStatus: 'reconnecting', voiceState: 'reconnecting' }),
       });
     },

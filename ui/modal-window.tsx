@@ -29,6 +29,7 @@ interface Windows {
 const useWindows = create<Windows>(() => ({ open: [], Notice: null }));
 const Within = createContext<readonly string[]>([]);
 
+/** Ids of the modals around the caller, the outermost first. Empty on a screen. */
 export const useWithin = () => useContext(Within);
 
 /** Whether an opaque modal hides the caller, for example a game that fills the screen. */
@@ -41,7 +42,7 @@ export function useIsCovered(): boolean {
 
 const Shown = createContext(true);
 
-/** Whether the surrounding modal has opened. Until then, the window below takes the keyboard back. */
+/** Whether the surrounding modal has opened. Before that, don't focus a field: the window below would take the focus back. */
 export const useIsWindowShown = () => useContext(Shown);
 
 /** Adds an opened window. It goes below those inside it, which register first if all open together. */

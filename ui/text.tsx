@@ -38,7 +38,7 @@ export function Text(given: TextProps & { ref?: Ref<TextHandle> }) {
       {...props}
       numberOfLines={numberOfLines}
       maxFontSizeMultiplier={maxFontSizeMultiplier}
-      style={[textSide, plain, OTHER_SCRIPT.test(words) && fitTo(words, style, numberOfLines)]}
+      style={[textSide, plain, OTHER_SCRIPT.test(words) && fittedStyle(words, style, numberOfLines)]}
     >
       {withoutRecords(children)}
     </PlainText>
@@ -67,7 +67,7 @@ function wordsOf(children: ReactNode): string {
   return Array.isArray(children) ? children.filter((child) => typeof child === 'string').join('') : '';
 }
 
-function fitTo(words: string, style: TextProps['style'], lines = 1): TextStyle {
+function fittedStyle(words: string, style: TextProps['style'], lines = 1): TextStyle {
   const own = StyleSheet.flatten(style) ?? {};
   const letters = faces.has(own.fontFamily ?? '') ? lettersFor(words, own.fontFamily as string) : {};
   // With a background or a border, the padding would be visible as a larger box.
@@ -76,12 +76,16 @@ function fitTo(words: string, style: TextProps['style'], lines = 1): TextStyle {
   // If lines were cut off, padding at the bottom would show part of the next one.
   if (lines > 1) {
     const lineHeight = own.lineHeight && Math.max(own.lineHeight, Math.ceil(size * 1.4));
-    return { ...letters, ...room('Top', own, Math.ceil(size * 0.25)), ...(lineHeight && { lineHeight }) };
+    return {
+      ...letters,
+      ...paddingFor('Top', own, Math.ceil(size * 0.25)),
+      ...(lineHeight && { lineHeight }),
+    };
   }
   return {
     ...letters,
-    ...room('Top', own, Math.ceil(size * 0.25)),
-    ...room('Bottom', own, Math.ceil(size * 0.15)),
+    ...paddingFor('Top', own, Math.ceil(size * 0.25)),
+    ...paddingFor('Bottom', own, Math.ceil(size * 0.15)),
   };
 }
 
@@ -93,7 +97,7 @@ function lettersFor(words: string, face: string): TextStyle {
 }
 
 /** Adds padding for the marks, and makes up for it with a smaller margin. */
-function room(side: 'Top' | 'Bottom', own: TextStyle, size: number): TextStyle {
+function paddingFor(side: 'Top' | 'Bottom', own: TextStyle, size: number): TextStyle {
   const margin = own[`margin${side}`] ?? own.marginVertical ?? own.margin ?? 0;
   const padding = own[`padding${side}`] ?? own.paddingVertical ?? own.padding ?? 0;
   if (typeof margin !== 'number' || typeof padding !== 'number') return {};

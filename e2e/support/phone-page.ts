@@ -21,7 +21,8 @@ export async function openEffectPage(page: Page, files: Map<string, Buffer>): Pr
 
   // The timeout is long, because a busy machine may need it.
   const stage = new EffectStage(60_000);
-  const marshalled = () => ({
+  /** The page's props, as Expo passes them. Functions are passed by their names. */
+  const passedProps = () => ({
     props: { ...stage.getState(), keys: { [assetKey.kid]: assetKey.key } },
     names: ['readFile', 'onSign'],
   });
@@ -37,7 +38,7 @@ export async function openEffectPage(page: Page, files: Map<string, Buffer>): Pr
   };
   await page.exposeFunction('tellPhone', async (text: string) => {
     const { type, data } = JSON.parse(text) as Message;
-    if (type === '$$dom_ready') await say('$$props', marshalled());
+    if (type === '$$dom_ready') await say('$$props', passedProps());
     if (type !== '$$native_action') return;
     const { uid, actionId, args } = data;
     await say('$$native_action_result', { uid, actionId, result: actions[actionId]?.(args[0] as never) });
@@ -50,8 +51,8 @@ export async function openEffectPage(page: Page, files: Map<string, Buffer>): Pr
         postMessage: (text: string) => void Reflect.get(window, 'tellPhone')(text),
       },
     });
-  }, marshalled());
-  stage.subscribe(() => void say('$$props', marshalled()));
+  }, passedProps());
+  stage.subscribe(() => void say('$$props', passedProps()));
   await page.goto(pathToFileURL(resolve(PAGES, name)).href);
   return stage;
 }

@@ -35,7 +35,7 @@ export async function callAs(world: World, name: string, method: string, path: s
 export const goldOf = async (world: World, name: string): Promise<number> =>
   (await callAs(world, name, 'GET', '/me/wallet')).goldCoins;
 
-/** Sends an event to everybody in a room, or to one person, once somebody is connected to receive it. */
+/** Sends an event to everybody in a room, or to one person. Repeats it until somebody is connected to receive it. */
 export async function push(
   world: World,
   to: { room: string } | { user: string },

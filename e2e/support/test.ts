@@ -22,7 +22,7 @@ async function answer(response: APIResponse) {
   return text ? JSON.parse(text) : undefined;
 }
 
-/** Takes the place of an animation. The client would soon ask again for a file of less than 512 bytes. */
+/** Sent instead of an animation. It is longer than 512 bytes, because the client downloads a smaller file again. */
 const STAND_IN = 'No animation. '.repeat(50);
 
 interface Options {
@@ -43,7 +43,7 @@ export const test = base.extend<Options & { world: World }>({
     });
     await api.post('/sandbox/worlds', { data: { name, scenario: 'quiet' } });
     await api.post('/sandbox/dialect', { data: { other: dialect === 'other' } });
-    // The client downloads 14 MB of these ahead, and every journey begins with an empty cache.
+    // Otherwise every test would download 14 MB of animations, because it begins with an empty cache.
     for (const kind of hasAnimations ? [] : ['gifts', 'rocket'])
       await api.post('/sandbox/answers', {
         data: { path: `/cdn/v2/${kind}/animations/*`, status: 200, body: STAND_IN, times: 1000 },

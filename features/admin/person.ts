@@ -12,7 +12,7 @@ export const nameOf = ({ displayName, username }: Pick<AdminUser, 'displayName' 
 export const shortIdOf = ({ displayId, _id }: { displayId?: string | null; _id: string }): string =>
   displayId || shortId(_id);
 
-/** "Mitali Rao · ID: 10641293". Of deleted accounts, only the account's id is known. */
+/** "Mitali Rao · ID: 10641293". For deleted accounts, only the account's id is known. */
 export const whoIs = (userId: string, person?: ConsolePerson): string =>
   person
     ? `${nameOf(person)} · ID: ${shortIdOf({ displayId: person.displayId, _id: userId })}`

@@ -13,10 +13,10 @@ import { hues } from '@/ui/theme';
 /** Scrolls the console to its top. Lists that start there call it after turning to another page. */
 export const ScrollToTop = createContext(() => {});
 
-type Asked = Load & { error: Error | null };
+type LoadWithError = Load & { error: Error | null };
 
-/** Props for `Loaded`. Staff see the actual error. */
-export const sayingWhy = ({ error }: Pick<Asked, 'error'>) => ({
+/** Props that make `Loaded` show the actual error, because staff can make use of it. */
+export const sayingWhy = ({ error }: Pick<LoadWithError, 'error'>) => ({
   isSmall: true,
   message: `Could not load: ${failureText(error)}`,
 });
@@ -28,7 +28,7 @@ interface SectionProps {
   /** Shown beside the title, once it is known. */
   count?: number;
   /** The query from which the rows come. */
-  load?: Asked;
+  load?: LoadWithError;
   /** Shown if there are no rows. Falsy if there are some. */
   empty?: string | false | null;
   /** Shown beside the title. */

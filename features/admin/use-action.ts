@@ -1,4 +1,4 @@
-// What the console's buttons do. Like `useDeed`, but failures are shown in a toast by default.
+// Runs a request for a button of the console. Like `useDeed`, but shows failures in a toast by default.
 import { type ButtonEnd, useDeed } from '@/hooks/use-deed';
 import { AppAlert, type DialogButton, useInAppToastStore } from '@/lib/alert';
 import { failureText, isOpenQuestion, wasDoneBefore } from '@/lib/api/server-error';

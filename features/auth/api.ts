@@ -17,7 +17,7 @@ const postSignedOut = <T = void>(path: string, body: unknown, timeoutMs?: number
 const MAIL_TIMEOUT_MS = 45_000;
 
 /** Recipients for whom the response to the last request for a code was lost. */
-const unheard = new Set<string>();
+const lostCodeRequests = new Set<string>();
 
 /**
  * Requests a code by e-mail. After a lost response, the refusal to send another one so soon proves that the
@@ -26,12 +26,12 @@ const unheard = new Set<string>();
 async function mailed<Answer>(to: string, request: Promise<Answer>): Promise<Answer | undefined> {
   try {
     const answer = await request;
-    unheard.delete(to);
+    lostCodeRequests.delete(to);
     return answer;
   } catch (error) {
     const isNotSent = error instanceof ApiError && error.code === 'EMAIL_DELIVERY_FAILED';
-    if (isOpenQuestion(error) && !isNotSent) unheard.add(to);
-    else if (unheard.delete(to) && cooldownSeconds(error) !== undefined) return undefined;
+    if (isOpenQuestion(error) && !isNotSent) lostCodeRequests.add(to);
+    else if (lostCodeRequests.delete(to) && cooldownSeconds(error) !== undefined) return undefined;
     throw error;
   }
 }
@@ -42,8 +42,9 @@ export const login = (identifier: string, password: string) =>
 /** Errors that may mean that an earlier request has already succeeded, so signing in is worth a try. */
 const DONE_BEFORE = ['EMAIL_TAKEN', 'OTP_EXPIRED'];
 /** Errors that can only mean this if the response to an earlier request was lost. */
-const DONE_UNHEARD = ['USERNAME_TAKEN', 'OTP_INVALID'];
-const triedInVain = new Set<string>();
+const DONE_IF_LOST = ['USERNAME_TAKEN', 'OTP_INVALID'];
+/** E-mail addresses and phone numbers for which the response to a registration or reset was lost. */
+const lostRequests = new Set<string>();
 
 /**
  * Waits for a request that creates an account or a password. It may have succeeded although its response was
@@ -54,9 +55,9 @@ export async function orLogin<Answer>(work: Promise<Answer>, identifier: string,
     return await work;
   } catch (error) {
     const code = (error instanceof ApiError && error.code) || '';
-    const isUnheard = triedInVain.has(identifier) && DONE_UNHEARD.includes(code);
-    if (isOpenQuestion(error)) triedInVain.add(identifier);
-    else if (!isUnheard && !DONE_BEFORE.includes(code)) throw error;
+    const isDoneAfterLoss = lostRequests.has(identifier) && DONE_IF_LOST.includes(code);
+    if (isOpenQuestion(error)) lostRequests.add(identifier);
+    else if (!isDoneAfterLoss && !DONE_BEFORE.includes(code)) throw error;
     return login(identifier, password).catch(() => {
       throw error;
     });

@@ -14,6 +14,7 @@ import { closeOffer, useDateOfferStore } from './date-offer.store';
  */
 const REPEAT_MS = 1000;
 
+/** The date that is being opened, or was opened just now. */
 let entering: string | null = null;
 /** The date whose screen is open. */
 let current: string | null = null;
@@ -26,8 +27,8 @@ export const noteAcceptedDate = (sessionId: string): void => {
   accepted = sessionId;
 };
 
-/** The user is on a date on another phone: mutes this one, so that its room doesn't hear them there. */
-function giveWayTo(sessionId: string): void {
+/** Mutes this phone if the user is on a date on another one. Otherwise, its room would overhear the date. */
+function muteForDateElsewhere(sessionId: string): void {
   if ([entering, known].includes(sessionId)) return;
   known = sessionId;
   const { isMicMuted, setMicMuted } = useRoomStore.getState();
@@ -41,7 +42,7 @@ function giveWayTo(sessionId: string): void {
 export async function enterStartedDate(sessionId: string): Promise<void> {
   if (accepted === sessionId) return enterDate(sessionId);
   closeOffer(sessionId);
-  giveWayTo(sessionId);
+  muteForDateElsewhere(sessionId);
 }
 
 /** Call it when the screen of a date opens, and the returned function when it closes. */
@@ -85,7 +86,7 @@ export async function catchUpWithDate(): Promise<void> {
   if (sessionId && (await hasStarted(sessionId))) await enterDate(sessionId);
   if (useRoomStore.getState().isMicMuted) return;
   const state = await fetchBlindDateState();
-  if (state.sessionId) giveWayTo(state.sessionId);
+  if (state.sessionId) muteForDateElsewhere(state.sessionId);
 }
 
 /** Whether the date is open or about to open. */

@@ -50,6 +50,7 @@ function readList<Item>(storageKey: string): Item[] {
   }
 }
 
+/** A replacer for `JSON.stringify` that leaves out photos, which are stored as data URLs until they are sent. */
 const withoutPictures = (name: string, value: unknown) =>
   name === 'mediaUrl' && String(value).startsWith('data:') ? null : value;
 
@@ -92,7 +93,7 @@ export function appendMessage(
   const placed = placeMessage(getMessages(key), message, (earlier) => ({ ...earlier, ...message }));
   const messages = oldestFirst(placed.slice(-MAX_MESSAGES));
   write(messagesKey(key), messages);
-  fileConversation(key, kind, targetId, messages, folder);
+  indexConversation(key, kind, targetId, messages, folder);
 }
 
 /** Merges a page of history with one write. Returns the stored messages. */
@@ -118,7 +119,7 @@ export function appendMessagesBatch(
   if (messages.length === stored.length && messages.every((message, at) => message === stored[at]))
     return stored;
   write(messagesKey(key), messages);
-  fileConversation(key, kind, targetId, messages, folder);
+  indexConversation(key, kind, targetId, messages, folder);
   return messages;
 }
 
@@ -243,7 +244,7 @@ function upsertConversation(entry: Conversation) {
 }
 
 /** Updates the entry of a conversation in the index. */
-function fileConversation(
+function indexConversation(
   key: string,
   kind: ChatKind,
   targetId: string,

@@ -158,9 +158,9 @@ test('shows all messages when the storage is full, and stores those that fit, wi
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   const shown = () => chats().getMessages(RAVI);
   const set = storage.set.bind(storage);
-  let room = 0;
+  let freeSpace = 0;
   const full = jest.spyOn(storage, 'set').mockImplementation((key, value) => {
-    if (String(value).length > room) throw new Error('Full');
+    if (String(value).length > freeSpace) throw new Error('Full');
     set(key, value);
   });
   const photo = { senderId: 'asha', type: 'image', mediaUrl: `data:${'A'.repeat(5_000)}` } as const;
@@ -173,7 +173,7 @@ test('shows all messages when the storage is full, and stores those that fit, wi
   expect(shown().map(({ id }) => id)).toEqual(['local-1', 'm2', 'm3']);
   expect(shown()[0]).toMatchObject(photo);
 
-  room = 2_000;
+  freeSpace = 2_000;
   append(message('m4', 4));
   expect(shown()[0]).toMatchObject(photo);
   full.mockRestore();
@@ -198,9 +198,9 @@ test('when the storage is full, old chats are deleted, but none with an unsent m
     storage
       .getAllKeys()
       .reduce((sum, key) => sum + (key === but ? 0 : (storage.getString(key)?.length ?? 0)), 0);
-  const room = used('');
+  const freeSpace = used('');
   const full = jest.spyOn(storage, 'set').mockImplementation((key, value) => {
-    if (used(key) + String(value).length > room) throw new Error('Full');
+    if (used(key) + String(value).length > freeSpace) throw new Error('Full');
     set(key, value);
   });
   setChatDraft(dmChatKey('ravi'), 'half a sentence');

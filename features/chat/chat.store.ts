@@ -112,7 +112,10 @@ export const useChatStore = create<ChatState>((set, get) => {
     changed: (message: ChatMessage) => Partial<ChatMessage>,
   ) => change(key, ({ id }) => id === messageId, changed);
 
-  /** Changes marks in memory and on the phone, because pages of history are merged into the stored messages. */
+  /**
+   * Changes a message's marks, such as reactions or its pin. Stores them on the phone, too, because pages of
+   * history are merged into the stored messages.
+   */
   const mark = (
     key: string,
     messageId: string,
@@ -160,7 +163,7 @@ export const useChatStore = create<ChatState>((set, get) => {
     appendMessagesBatch: (key, kind, targetId, messages, folder) => {
       if (messages.length === 0) return;
       const held = get().getMessages(key);
-      const kept = unchanged(held, local.appendMessagesBatch(key, kind, targetId, messages, folder));
+      const kept = reuseUnchanged(held, local.appendMessagesBatch(key, kind, targetId, messages, folder));
       setMessages(key, [...olderThan(kept, [...held, ...messages]), ...kept]);
       readIndex();
     },
@@ -287,7 +290,7 @@ export const useChatStore = create<ChatState>((set, get) => {
 });
 
 /** Reuses the objects in memory for messages that have not changed, so that they don't render again. */
-function unchanged(held: readonly ChatMessage[], read: ChatMessage[]): ChatMessage[] {
+function reuseUnchanged(held: readonly ChatMessage[], read: ChatMessage[]): ChatMessage[] {
   const byId = new Map(held.map((message) => [message.id, message]));
   return read.map((message) => {
     const known = byId.get(message.id);

@@ -180,7 +180,7 @@ test('a message that arrives while the inbox is loading is not overwritten by th
   leave();
 });
 
-test('a mute ends at its time or from another phone, and a later one is not confused with it', async () => {
+test('a mute ends at its time or when another phone ends it, and a later one is not confused with it', async () => {
   const chatKey = dmChatKey('ravi');
   const load = async (muted: boolean) => {
     const page = { items: [row('ravi', { muted })], nextCursor: null };

@@ -151,7 +151,8 @@ export async function markChatReadAndClearBadges(
   kind: ChatKind,
 ): Promise<void> {
   const isGroup = kind === 'group';
-  const isOvertaken = isLoading(cache);
+  // A request that is running now may return the old unread counts, so repeat it at the end.
+  const wasLoading = isLoading(cache);
   useChatStore.getState().markConversationRead(isGroup ? groupKey(targetId) : dmKey(targetId));
   markInboxChatRead(cache, isGroup ? groupKey(targetId) : dmChatKey(targetId));
   if (isGroup) clearGroupBadges(cache, targetId);
@@ -162,7 +163,7 @@ export async function markChatReadAndClearBadges(
   } catch {
     // The unread counts are loaded from the server next.
   }
-  if (isOvertaken) renewPages(cache);
+  if (wasLoading) renewPages(cache);
   await Promise.all(UNREAD_COUNT_KEYS.map((queryKey) => cache.invalidateQueries({ queryKey })));
 }
 

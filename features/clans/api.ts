@@ -67,19 +67,19 @@ export interface NewFamily {
 export type FoundingCurrency = 'gold' | 'superCoins';
 
 /** Uploading an image takes longer. */
-const timeFor = (image?: string) => (image ? UPLOAD_TIMEOUT_MS : undefined);
+const timeoutFor = (image?: string) => (image ? UPLOAD_TIMEOUT_MS : undefined);
 
 /** After a lost response, looks for the new tag in the user's own family. Tags are unique. */
 export const createClan = (family: NewFamily, currency: FoundingCurrency) =>
   doOnce({
     name: `family ${family.tag}`,
     mayRepeat: 'single',
-    ask: (key) => postOnce(key, '/clans', { ...family, currency }, timeFor(family.image)).then(() => true),
+    ask: (key) => postOnce(key, '/clans', { ...family, currency }, timeoutFor(family.image)).then(() => true),
     look: async () => (await getMyClan()).clan?.tag === family.tag || undefined,
   });
 
 export const updateClan = (clanId: string, changes: Partial<NewFamily> & { clanWarEnabled: boolean }) =>
-  patch(apiPath`/clans/${clanId}`, changes, timeFor(changes.image));
+  patch(apiPath`/clans/${clanId}`, changes, timeoutFor(changes.image));
 
 export const getClanRooms = (clanId: string) =>
   getList<FamilyRoom>(apiPath`/clans/${clanId}/rooms`, { like: { clanMembers: [] } });

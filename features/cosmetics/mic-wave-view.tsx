@@ -35,10 +35,10 @@ export const MicWaveView = memo(function MicWaveView({
   activeSpeakersCount,
 }: MicWaveViewProps) {
   if (!shouldMountMicWaveCanvas(isSpeaking, true, activeSpeakersCount)) return null;
-  return <SeenWave waveStyle={MIC_WAVE_REGISTRY[normalizeMicWaveStyleKey(styleKey)]!} size={size} />;
+  return <VisibleWave waveStyle={MIC_WAVE_REGISTRY[normalizeMicWaveStyleKey(styleKey)]!} size={size} />;
 });
 
-function SeenWave(props: WaveProps) {
+function VisibleWave(props: WaveProps) {
   return useActive({ allowWithSheet: true }) ? <Wave {...props} /> : null;
 }
 

@@ -96,6 +96,7 @@ function useNextEffects(large: EffectItem | null, small: EffectItem | null): voi
   }, [large, small, waiting, isHeld]);
 }
 
+/** Frees memory when it runs low, and clears the effects when the user leaves the room. */
 function useTidying(): void {
   useEffect(() => {
     const endListening = onMemoryWarning(() => {

@@ -78,6 +78,7 @@ interface EffectsStore extends EffectsState {
   finish: (id: string) => void;
   setRoomId: (roomId: string) => void;
   markOwnRidePlayed: () => void;
+  /** Drops all waiting gifts. */
   trimMemory: () => void;
   clear: () => void;
 }
@@ -127,7 +128,7 @@ function isSwitchedOff({ kind }: EffectItem): boolean {
   return kind === 'rocket' ? !rocketEffects : !giftEffects;
 }
 
-/** The server and the room screen both announce the same entrance. */
+/** Whether this entrance is playing or queued already: the server and the room screen both announce it. */
 function isRidingAlready({ kind, ride }: EffectItem, { currentFullScreen, queue }: EffectsState): boolean {
   if (kind !== 'ride' || !ride?.username) return false;
   return [currentFullScreen, ...queue].some(

@@ -10,7 +10,7 @@ const RENEW_MS = 20_000;
 const NOBODY: RoomPresence = {};
 
 /** Sorted and without duplicates, so that the same users always share a query. */
-function askable(userIds: readonly unknown[]): string[] {
+function idsToRequest(userIds: readonly unknown[]): string[] {
   const ids = userIds.filter((id): id is string => typeof id === 'string' && id !== '');
   return [...new Set(ids)].sort().slice(0, MAX_IDS);
 }
@@ -20,7 +20,7 @@ export function useRoomPresence(userIds: readonly unknown[], enabled = true): Ro
   const isAppActive = useAppActive();
   // Don't load in the background, where tabs stay mounted.
   const isFocused = useScreenFocus();
-  const ids = askable(userIds);
+  const ids = idsToRequest(userIds);
   const { data } = useQuery({
     queryKey: ['room-presence', ids.join(',')],
     queryFn: () => getRoomPresence(ids),

@@ -28,7 +28,7 @@ interface ChatInfoModalProps {
   /** Called when the group was changed. */
   onGroupUpdated?: () => void;
   onLeaveGroup?: () => void;
-  /** One of the two has blocked the other. */
+  /** The user has blocked the peer. */
   isBlocked?: boolean;
   onToggleBlock?: () => void;
 }

@@ -18,7 +18,7 @@ import { unreadLabel } from './inbox-rules';
 import { isAround, OnlineFriends } from './online-friends';
 
 const ABOVE_TABS = 85;
-const START_SIZE = 56;
+const NEW_CHAT_BUTTON_SIZE = 56;
 
 interface InboxFrameProps<Key extends string> {
   /** Unread messages of all chats. Missing if the inbox doesn't count them. */
@@ -84,7 +84,7 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
       </View>
       {around.length > 0 && <OnlineFriends friends={around} />}
       <Tabs look="violet" isUneven tabs={tabs} activeKey={tab} onSelect={onTab} style={styles.tabs} />
-      {hasOpened && children(bottom + START_SIZE)}
+      {hasOpened && children(bottom + NEW_CHAT_BUTTON_SIZE)}
       <Pressable
         accessibilityLabel="Start New Conversation"
         onPress={() => router.push('/(tabs)/messages/new-dm')}
@@ -135,11 +135,11 @@ const styles = StyleSheet.create({
   start: {
     position: 'absolute',
     end: 18,
-    width: START_SIZE,
-    height: START_SIZE,
+    width: NEW_CHAT_BUTTON_SIZE,
+    height: NEW_CHAT_BUTTON_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: START_SIZE / 2,
+    borderRadius: NEW_CHAT_BUTTON_SIZE / 2,
     backgroundColor: colors.accent.gold,
     boxShadow: `0 6px 18px ${tint(colors.accent.gold, 0.35)}`,
   },

@@ -90,7 +90,7 @@ export const useGameMatchStore = create<GameMatch & Actions>((set) => ({
 
 /**
  * Call this before a request whose response may say "searching", and pass the ticket to the returned
- * function. It gives false, and changes nothing, if a match was found while the request was running.
+ * function. That function returns false, and changes nothing, if a match was found while the request was running.
  */
 export function noteSearchAnswer(): (ticket: Omit<GameTicket, 'status'>) => boolean {
   const before = useGameMatchStore.getState().matchId;

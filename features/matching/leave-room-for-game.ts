@@ -13,7 +13,7 @@ let leaving: Promise<Outcome> | null = null;
 
 export const isLeavingRoomForGameInFlight = (): boolean => leaving !== null;
 
-/** Closing the dialog without a choice means staying. */
+/** Asks whether to open the game although leaving the room has failed. Closing the dialog means staying. */
 const ask = (title: string, message: string, open?: Opener): Promise<boolean> =>
   new Promise((resolve) => {
     let isOpening = false;

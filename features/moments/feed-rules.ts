@@ -17,7 +17,7 @@ export function getFeedQueryKey(tab: FeedTab, country?: string | null): readonly
     : [...APP_QUERY_KEYS.moments.feeds, tab];
 }
 
-const PREVIEWED = 2;
+const MAX_PREVIEW_COMMENTS = 2;
 const NO_PAGES: FeedPages = { pages: [], pageParams: [] };
 
 const isMoment = (moment: Moment, id: string) => String(moment._id || moment.id) === id;
@@ -66,7 +66,7 @@ export const patchMomentCommentInFeed = (
 ): FeedPages =>
   patchMoment(feed, momentId, (moment) => {
     const commentCount = commentsOf(moment) + 1;
-    const previewComments = [comment, ...listOf(moment.previewComments)].slice(0, PREVIEWED);
+    const previewComments = [comment, ...listOf(moment.previewComments)].slice(0, MAX_PREVIEW_COMMENTS);
     return { commentCount, commentsCount: commentCount, previewComments };
   });
 

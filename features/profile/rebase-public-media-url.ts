@@ -1,6 +1,6 @@
 import { env } from '@/config/env';
 
-const ON_THE_ROUTE = /^https?:\/\/[^/]+\/m\/(public\/media\/.+)$/;
+const API_MEDIA_URL = /^https?:\/\/[^/]+\/m\/(public\/media\/.+)$/;
 
 /** The file's path, if the URL points to the host that served public media before the API did. */
 function onFormerHost(url: string): string | undefined {
@@ -11,6 +11,6 @@ function onFormerHost(url: string): string | undefined {
 /** Stored URLs contain the host of their time. Replaces it with the API's current one. */
 export function rebasePublicMediaUrl<Url extends string | null | undefined>(url: Url): Url | string {
   if (!url) return url;
-  const path = ON_THE_ROUTE.exec(url)?.[1] ?? onFormerHost(url);
+  const path = API_MEDIA_URL.exec(url)?.[1] ?? onFormerHost(url);
   return path ? `${env.apiBaseUrl.replace(/\/+$/, '')}/m/${path}` : url;
 }

@@ -61,7 +61,7 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
     setStarting(false);
     if (!isPlaying) player.toggle();
   });
-  const hush = useEvent(() => {
+  const pausePlayback = useEvent(() => {
     if (isPlaying) player.pause();
   });
   useEffect(() => {
@@ -69,7 +69,7 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
     else if (isLoaded && isStarting && source) begin();
   }, [error, isLoaded, isStarting, source]);
   useEffect(() => {
-    if (!isSeen) hush();
+    if (!isSeen) pausePlayback();
   }, [isSeen]);
 
   const press = async () => {

@@ -24,9 +24,11 @@ import { TurnCard } from './bottle/turn-card';
 import { useBottleSpin } from './bottle/use-bottle-spin';
 
 const NOTICE_MS = 3000;
+/** How much larger than the bottle its circle is. */
 const HUB_ROOM = 20;
 /** Height of a seat's name. Names are hidden if the frame of the seat below would cover them. */
 const NAME_HEIGHT = 18;
+/** Size of an avatar with its frame, compared to the avatar alone. */
 const FRAMED = 1.3;
 
 export interface BottleLayerProps {

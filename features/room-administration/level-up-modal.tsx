@@ -38,8 +38,8 @@ export const RoomLevelUpModal = ({ visible, event, onClose }: RoomLevelUpModalPr
 
 function Celebration({ event, onClose }: { event: RoomLevelUp; onClose: () => void }) {
   const { t } = useTranslation('rooms');
-  const stillness = useReducedMotion();
-  const scale = useSharedValue(stillness ? 1 : SMALL);
+  const isStill = useReducedMotion();
+  const scale = useSharedValue(isStill ? 1 : SMALL);
   const opacity = useSharedValue(0);
   const moving = useAnimatedStyle(() => ({ opacity: opacity.get(), transform: [{ scale: scale.get() }] }));
   const close = useEvent(() => onClose());
@@ -76,7 +76,7 @@ function Celebration({ event, onClose }: { event: RoomLevelUp; onClose: () => vo
           </View>
           <ZefaGoldButton title={t('celebrateAwesome')} onPress={onClose} style={styles.button} />
         </Animated.View>
-        {!stillness && (
+        {!isStill && (
           <View style={styles.confetti}>
             <LottieView source={confetti} autoPlay loop={false} style={StyleSheet.absoluteFill} />
           </View>

@@ -34,7 +34,7 @@ interface MembersListModalProps {
   onClose: () => void;
 }
 
-/** Rendered when it is scrolled into view, because popular rooms have hundreds of rows. */
+/** A row of the list. `draw` is only called when it scrolls into view, because popular rooms have hundreds of rows. */
 interface Row {
   key: string;
   draw: () => ReactNode;
@@ -46,10 +46,10 @@ export function MembersListModal(props: MembersListModalProps) {
   const { t } = useTranslation('rooms');
   const bottom = useBottomInset(38);
   const deaf = useRoomStore((state) => state.speakerMutedUsers);
-  const [isPartTab, setPartTab] = useState(false);
+  const [isRolesTab, setRolesTab] = useState(false);
   const [isAppointing, setAppointing] = useState(false);
   // The first frame shows the empty sheet only, so that it opens at once.
-  const hasRisen = useFramesDrawn() > 0;
+  const hasDrawnSheet = useFramesDrawn() > 0;
   const { ownerId, admins = [], subscribers = [] } = room;
   const adminLimit = useAdminLimit(room);
 
@@ -57,7 +57,7 @@ export function MembersListModal(props: MembersListModalProps) {
     <MemberRow
       userId={userId}
       isGolden={userId === ownerId}
-      suffix={userId === currentUserId && !isPartTab ? ' (You)' : ''}
+      suffix={userId === currentUserId && !isRolesTab ? ' (You)' : ''}
       onPress={(person) => {
         onClose();
         props.onSelectUser(members.find((member) => member.userId === userId) ?? (person as UserIdentity));
@@ -66,7 +66,7 @@ export function MembersListModal(props: MembersListModalProps) {
       {children}
     </MemberRow>
   );
-  /** A headline with its people, or with a word that there are none. */
+  /** The rows below one heading. If it has no people, `nobody` is shown instead. */
   const group = (
     head: ReactNode,
     userIds: string[],
@@ -141,7 +141,7 @@ export function MembersListModal(props: MembersListModalProps) {
       ),
     ];
   };
-  const peopleWithPart = (): Row[] => [
+  const peopleWithRole = (): Row[] => [
     ...group(<Heading text={`👑 ${t('roomOwner')}`} />, [ownerId], '', () => (
       <RowTag text={`👑 ${t('owner')}`} />
     )),
@@ -176,15 +176,15 @@ export function MembersListModal(props: MembersListModalProps) {
           { key: 'here', label: `👥 In-Room (${members.length})` },
           { key: 'part', label: `⭐ Admins & Subs (${admins.length + subscribers.length + 1})` },
         ]}
-        activeKey={isPartTab ? 'part' : 'here'}
-        onSelect={(key) => setPartTab(key === 'part')}
+        activeKey={isRolesTab ? 'part' : 'here'}
+        onSelect={(key) => setRolesTab(key === 'part')}
         style={styles.tabs}
       />
       <FlatList
-        key={String(isPartTab)}
+        key={String(isRolesTab)}
         style={styles.body}
         contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
-        data={!hasRisen ? [] : isPartTab ? peopleWithPart() : peopleHere()}
+        data={!hasDrawnSheet ? [] : isRolesTab ? peopleWithRole() : peopleHere()}
         keyExtractor={({ key }) => key}
         renderItem={({ item }) => <>{item.draw()}</>}
         initialNumToRender={12}

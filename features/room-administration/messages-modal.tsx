@@ -44,9 +44,9 @@ export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomM
   const { t } = useTranslation('rooms');
   const [tab, setTab] = useState<ChatTab>('friends');
   const [thread, setThread] = useState(initialThread);
-  const [asked, setAsked] = useState(initialThread);
-  if (asked !== initialThread) {
-    setAsked(initialThread);
+  const [lastInitialThread, setLastInitialThread] = useState(initialThread);
+  if (lastInitialThread !== initialThread) {
+    setLastInitialThread(initialThread);
     if (initialThread) setThread(initialThread);
   }
   const options = { enabled: visible, staleTime: FRESH_MS };

@@ -78,7 +78,7 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
   });
   useNewDays(boards);
   const entries = listOf(ranking.data?.entries);
-  // The place of anonymous givers is not loaded, because it would reveal who they are.
+  // The rooms in which anonymous givers are now are not loaded, because that would reveal who they are.
   const named = entries.filter((person) => !isNameless(person));
   const presence = useRoomPresence(
     named.map(({ userId }) => userId),

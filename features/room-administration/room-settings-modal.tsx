@@ -75,7 +75,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
   };
   const form = useRecordForm(room._id, record);
   const { values } = form;
-  const place = `${currentUserId} ${room._id}`;
+  const unsavedKey = `${currentUserId} ${room._id}`;
 
   const isDismissed = useRoomStore((state) => state.shouldCloseAdminSheet);
   const leave = useEvent(() => {
@@ -87,12 +87,12 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
   }, [visible, isDismissed]);
 
   const restore = useEvent(() => {
-    const { changes, over } = unsaved.get(place) ?? { changes: {}, over: {} };
+    const { changes, over } = unsaved.get(unsavedKey) ?? { changes: {}, over: {} };
     for (const [name, value] of Object.entries(changes)) {
       const field = name as keyof typeof record;
       if (isSame(over[field], record[field])) form.set(field, value);
     }
-    unsaved.delete(place);
+    unsaved.delete(unsavedKey);
   });
   useEffect(() => restore(), []);
 
@@ -101,7 +101,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
     onClose();
     // Stored before sending: after an error, the sheet may be reopened before the room has been reloaded.
     const sent = { changes: form.changes, over: record };
-    unsaved.set(place, sent);
+    unsaved.set(unsavedKey, sent);
     const own = {
       roomName: values.roomName.trim(),
       description: values.description.trim(),
@@ -111,7 +111,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
       tags: values.tags,
     };
     if (!(await saveRoom(room, isOwner ? own : { maxSeats: values.maxSeats }))) return;
-    if (unsaved.get(place) === sent) unsaved.delete(place);
+    if (unsaved.get(unsavedKey) === sent) unsaved.delete(unsavedKey);
     onUpdated();
   };
   const askToSave = () => {

@@ -230,7 +230,7 @@ function expectOnly(
 type Phone = Awaited<ReturnType<typeof start>>;
 
 test.each<[string, (phone: Phone) => Promise<void | (() => Promise<void>)>]>([
-  ['in peace', async () => {}],
+  ['in the usual way', async () => {}],
   [
     'while the room is still loading',
     async ({ lounge }) => {

@@ -3,7 +3,7 @@ import { useRoomStore } from '@/store/room.store';
 
 /** Loads the video that the active room is watching. Rejects if the request fails. */
 export async function loadRoomVideo(roomId: string): Promise<void> {
-  const { roomSessionId: asking } = useRoomStore.getState();
+  const { roomSessionId: visit } = useRoomStore.getState();
   // Comparing the videos before and after the request is not enough: one may have begun and ended in between.
   let isOvertaken = false;
   const stop = useRoomStore.subscribe(({ watchState }, { watchState: before }) => {
@@ -11,7 +11,7 @@ export async function loadRoomVideo(roomId: string): Promise<void> {
   });
   const { state } = await getRoomWatchStateApi(roomId).finally(stop);
   const { activeRoomId, roomSessionId, watchState: held, setWatchState } = useRoomStore.getState();
-  if (isOvertaken || activeRoomId !== roomId || roomSessionId !== asking) return;
+  if (isOvertaken || activeRoomId !== roomId || roomSessionId !== visit) return;
   if (held && state && held.updatedAtServerMs > state.updatedAtServerMs) return;
   setWatchState(state ?? null);
 }

@@ -91,11 +91,11 @@ function Visit({ roomId }: { roomId: string }) {
   const [isChatExpanded, setIsChatExpanded] = useState(false);
   const keyboardHeight = useKeyboardHeight();
   const leaving = useLeaving(roomId, wayOut, useNavigation());
-  const leaveDoor = () => turnBack(insteadOf);
+  const goBack = () => turnBack(insteadOf);
   const isFocused = useRoomScreenLifecycle(roomId, wayOut, () => {
     if (useRoomStore.getState().activeRoomId === roomId)
       return handleRoomBackPress({ isChatExpanded, keyboardHeight, setIsChatExpanded });
-    leaveDoor();
+    goBack();
     return true;
   });
   useGameInvitations();
@@ -111,7 +111,7 @@ function Visit({ roomId }: { roomId: string }) {
   // Leaves this screen if the user has left the room through its bubble, on a screen above this one.
   const passClosedRoom = useEvent(() => {
     const { activeRoomId, exitedRoomId } = useRoomStore.getState();
-    if (!activeRoomId && exitedRoomId === roomId && !wayOut.isLeaving) leaveDoor();
+    if (!activeRoomId && exitedRoomId === roomId && !wayOut.isLeaving) goBack();
   });
   useEffect(() => {
     if (isFocused) passClosedRoom();
@@ -125,16 +125,14 @@ function Visit({ roomId }: { roomId: string }) {
   if (isBlockCode(code))
     return (
       <AppBackground>
-        <RoomBlockedModal code={code} onClose={leaveDoor} />
+        <RoomBlockedModal code={code} onClose={goBack} />
       </AppBackground>
     );
-  if (code === 'BANNED') return <RoomBanned onBack={leaveDoor} />;
+  if (code === 'BANNED') return <RoomBanned onBack={goBack} />;
   // Inside the room, the user has already passed the PIN.
-  if (!room && isPinWanted(error))
-    return <PinCard roomId={roomId} onAccepted={setPin} onCancel={leaveDoor} />;
+  if (!room && isPinWanted(error)) return <PinCard roomId={roomId} onAccepted={setPin} onCancel={goBack} />;
   // The reason for the refusal may be gone by now, so the user can retry.
-  if (error && !room && !isFetching)
-    return <RoomFailure error={error} onBack={leaveDoor} onRetry={refetch} />;
+  if (error && !room && !isFetching) return <RoomFailure error={error} onBack={goBack} onRetry={refetch} />;
   // While another room is active, the buttons and the chat would still belong to that one.
   if (!room || isInAnother) return <RoomLoading />;
   return (

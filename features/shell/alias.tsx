@@ -68,8 +68,8 @@ function onceInRoom(action: () => void): void {
 }
 
 /**
- * Opens a room over the previous screen, where the user stays if the room doesn't let them in. `autoJoinSeat`
- * is ignored in links, as a link could name a table with any price.
+ * Opens a room over the previous screen, where the user stays if the room doesn't let them in. Ignores
+ * `autoJoinSeat`, which takes a seat at a game table without asking: a link could name a table with any price.
  */
 export function RoomAlias({ id, autoJoinSeat: _, ...parameters }: Record<string, string | undefined>) {
   const query = new URLSearchParams(

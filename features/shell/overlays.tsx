@@ -19,15 +19,15 @@ export function Overlays() {
   const hasToast = useInAppToastStore((s) => s.currentToast !== null);
   const hasDialog = useDialogStore((s) => s.currentDialog !== null);
   // The container stays mounted, because it also swallows the second tap of a double tap.
-  const [wasAsked, setAsked] = useState(false);
-  if (hasDialog && !wasAsked) setAsked(true);
+  const [hadDialog, setHadDialog] = useState(false);
+  if (hasDialog && !hadDialog) setHadDialog(true);
   const isSignedIn = useAuthStore((s) => s.userId !== null);
-  const [isQuiet, setQuiet] = useState(false);
-  // Loaded in advance, because they also report a lost connection, when they could no longer be loaded.
+  const [isIdle, setIdle] = useState(false);
+  // Load toasts and dialogs in advance. They also report a lost connection, and could not be loaded then.
   useEffect(
     () =>
       whenIdle(() => {
-        setQuiet(true);
+        setIdle(true);
         InAppToastBanner.preload();
         StyledDialogContainer.preload();
       }),
@@ -35,9 +35,9 @@ export function Overlays() {
   );
   return (
     <>
-      <Apart>{isSignedIn && isQuiet && <RoomOverlays />}</Apart>
+      <Apart>{isSignedIn && isIdle && <RoomOverlays />}</Apart>
       <Apart>{hasToast && <OverEverything notice={InAppToastBanner} />}</Apart>
-      <Apart>{wasAsked && <StyledDialogContainer />}</Apart>
+      <Apart>{hadDialog && <StyledDialogContainer />}</Apart>
     </>
   );
 }

@@ -85,7 +85,7 @@ const published = new Set<string>();
 
 /**
  * If the response is lost, the user's own moments show whether it was published. `onFound` is called if
- * finding out took long.
+ * that becomes clear only after the user was told that the outcome is unknown.
  */
 export const createSocialPost = (body: NewMoment, onFound?: () => void) =>
   doOnce<Moment>({
@@ -137,8 +137,8 @@ export const getCommentRepliesPage = (commentId: string, cursor?: string | null,
 const ALL_REPLIES = 100;
 
 /**
- * If the response is lost, the comments show whether it was added. `onFound` is called if finding out took
- * long.
+ * If the response is lost, the comments show whether it was added. `onFound` is called if that becomes
+ * clear only after the user was told that the outcome is unknown.
  */
 export const addPostComment = (
   momentId: string,

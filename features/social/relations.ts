@@ -65,7 +65,8 @@ export function noteFollowChange(): void {
   void refreshAll(CHANGED_BY_FOLLOWS);
 }
 
-const isSoAlready = (error: unknown) =>
+/** Whether the server refused because the user already follows, or doesn't follow, that person. */
+const isNoChange = (error: unknown) =>
   error instanceof ApiError && /^(?:ALREADY|NOT)_FOLLOWING$/.test(error.code ?? '');
 
 /**
@@ -75,7 +76,7 @@ export async function setFollowed(userId: string, isFollowed: boolean): Promise<
   try {
     await (isFollowed ? followUser(userId) : unfollowUser(userId));
   } catch (error) {
-    if (!isSoAlready(error)) throw error;
+    if (!isNoChange(error)) throw error;
   } finally {
     // Reloads the lists even after a lost response, because the change may have been made.
     noteFollowChange();

@@ -72,20 +72,23 @@ it.each<[string, Partial<UserProfilePopoutModalProps>, string[]]>([
   expect(labels.filter(isTile)).toEqual(tiles);
 });
 
-it.each(['blockedMe', 'blockedByMe'])('does not show whether somebody is online with %s', async (block) => {
-  await open();
-  const profile = {
-    ...asha,
-    username: 'asha',
-    followerCount: 3,
-    isOnline: true,
-    relation: { [block]: true },
-  };
-  queryClient.setQueryData(['user-profile', 'u1'], profile);
-  await waitFor(() => expect(screen.queryByLabelText('Follow')).toBeNull());
-  expect(screen.queryByText('Online')).toBeNull();
-  expect(screen.getByLabelText('Message')).toBeVisible();
-});
+it.each(['blockedMe', 'blockedByMe'])(
+  'does not show whether somebody is online if their record has %s',
+  async (block) => {
+    await open();
+    const profile = {
+      ...asha,
+      username: 'asha',
+      followerCount: 3,
+      isOnline: true,
+      relation: { [block]: true },
+    };
+    queryClient.setQueryData(['user-profile', 'u1'], profile);
+    await waitFor(() => expect(screen.queryByLabelText('Follow')).toBeNull());
+    expect(screen.queryByText('Online')).toBeNull();
+    expect(screen.getByLabelText('Message')).toBeVisible();
+  },
+);
 
 it('loads nothing about an anonymous user, even if the record has the real id', async () => {
   queryClient.clear();

@@ -61,8 +61,8 @@ type UserCardProps = Omit<UserProfilePopoutModalProps, 'visible'> & { user: User
 
 const PROFILE_FRESH_MS = 15_000;
 
-/** Chats store shorter records under the same key, without these counts. */
-const isWhole = (profile?: PublicUserProfile | null) => profile?.followerCount !== undefined;
+/** Whether the profile has its counts. Chats store shorter records without them under the same key. */
+const hasCounts = (profile?: PublicUserProfile | null) => profile?.followerCount !== undefined;
 
 /** Loads the profile, and updates the identity that seats and lists show. */
 function useProfile(user: UserIdentity, isKnown: boolean) {
@@ -71,9 +71,9 @@ function useProfile(user: UserIdentity, isKnown: boolean) {
     queryKey: APP_QUERY_KEYS.user.profile(userId),
     queryFn: () => getUserProfile(userId),
     enabled: isKnown,
-    staleTime: ({ state }) => (isWhole(state.data) ? PROFILE_FRESH_MS : 0),
+    staleTime: ({ state }) => (hasCounts(state.data) ? PROFILE_FRESH_MS : 0),
   });
-  const profile = isKnown && (isWhole(data) || (!isFetching && !isError)) ? data : null;
+  const profile = isKnown && (hasCounts(data) || (!isFetching && !isError)) ? data : null;
   useEffect(() => {
     if (!isKnown) return;
     const { usersById, setUser } = useIdentityCacheStore.getState();

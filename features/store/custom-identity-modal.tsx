@@ -34,9 +34,9 @@ interface CustomIdentityProps {
 
 /** Mounted only while open, so that each opening starts with the saved values. */
 export const CustomIdentityModal = ({ visible, ...props }: CustomIdentityProps & { visible: boolean }) =>
-  visible ? <Workshop {...props} /> : null;
+  visible ? <IdentityEditor {...props} /> : null;
 
-function Workshop({ currentUser, onSuccess, ...props }: CustomIdentityProps) {
+function IdentityEditor({ currentUser, onSuccess, ...props }: CustomIdentityProps) {
   const onClose = useWhileOpen(props.onClose);
   const { userId = '' } = currentUser;
   const [tab, setTab] = useState<(typeof TABS)[number][0]>('title');

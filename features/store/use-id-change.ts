@@ -3,7 +3,7 @@ import { useOwnRecord } from '@/features/users/use-own-record';
 import { AppAlert } from '@/lib/alert';
 import { formatDay } from '@/lib/formatters';
 
-/** A new ID replaces the current one, which anybody can take then. So the user has to confirm it. */
+/** Asks for confirmation before a new ID replaces the current one, which anybody can take afterwards. */
 export function useIdChange() {
   const { t } = useTranslation('store');
   const { user } = useOwnRecord();

@@ -148,4 +148,5 @@ export function closeTableScreen(gameType: string): void {
   goBackOrParent('/(tabs)/games');
 }
 
+/** Forgets the match of `notePlayed`. Call it when its result was shown, or when the user has given up. */
 export const noteSeen = (gameType: string): void => void storage.remove(keyOf(gameType));

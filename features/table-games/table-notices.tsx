@@ -71,9 +71,9 @@ const SHOWN_MS = 6_000;
 
 /** Shows an error above the game for a few seconds. Ignores touches. */
 export const GameNotice = ({ text }: { text: string | null | undefined }) =>
-  text ? <Passing key={text} text={text} /> : null;
+  text ? <TimedNotice key={text} text={text} /> : null;
 
-function Passing({ text }: { text: string }) {
+function TimedNotice({ text }: { text: string }) {
   const [isOver, setOver] = useState(false);
   useEffect(() => {
     const timer = setTimeout(setOver, SHOWN_MS, true);

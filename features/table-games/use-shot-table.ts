@@ -29,7 +29,7 @@ interface Options<State extends ShotState, S extends Stroke, D extends Drop> {
   initialMatchId?: string | null;
   autoJoin?: boolean;
   listener: ShotListener<State, D>;
-  /** The images have loaded, so the rehearsal can start. */
+  /** The images have loaded. Then an invisible shot is rehearsed, so that the first real one runs smoothly. */
   isDrawable: boolean;
 }
 

@@ -94,7 +94,7 @@ test.each([
   await act(async () => {});
   expect(alert).toHaveBeenCalledTimes(alerts);
 
-  // Late news of the move removes the question about it, but not a refusal.
+  // A late event with the move closes the dialog about its unknown outcome, but not one about a refusal.
   shows('me', mover, 'me');
   await rerender(undefined);
   expect(useDialogStore.getState().currentDialog !== null).toBe(status === 409);

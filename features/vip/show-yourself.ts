@@ -18,7 +18,7 @@ const show = () =>
     false,
   );
 
-/** How long a pressed switch may seem to do nothing. */
+/** How long a pressed switch waits to find out whether the user is in a room. */
 const PATIENCE_MS = 1_500;
 
 /**

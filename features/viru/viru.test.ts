@@ -83,7 +83,7 @@ test('plays one sound for each change, and none covers another', () => {
   expect(change({})).toEqual([]);
 });
 
-test('tells the player whose turn it is what fits', () => {
+test('says whose turn it is, what that player can do, and which cards fit', () => {
   const me = { isMyTurn: true, canPlay: false, turnName: 'Ravi' };
   const chain: ViruState = {
     topCard: card('wild wild_draw4'),

@@ -38,7 +38,11 @@ const withMic = (state: AudioControlState, isOn: boolean): AudioControlState => 
   micIntentOn: isOn,
 });
 
-const all = (isOn: boolean): AudioControlState => ({ isSpeakerOn: isOn, isMicOn: isOn, micIntentOn: isOn });
+const bothSetTo = (isOn: boolean): AudioControlState => ({
+  isSpeakerOn: isOn,
+  isMicOn: isOn,
+  micIntentOn: isOn,
+});
 
 export function reduceAudioControlState(
   state: AudioControlState,
@@ -80,13 +84,13 @@ function reduceIndependent(state: AudioControlState, action: AudioControlAction)
 function reduceCoupled(state: AudioControlState, action: AudioControlAction): AudioControlState {
   switch (action.type) {
     case 'TOGGLE_SPEAKER':
-      return state.isSpeakerOn ? all(false) : withMic({ ...state, isSpeakerOn: true }, false);
+      return state.isSpeakerOn ? bothSetTo(false) : withMic({ ...state, isSpeakerOn: true }, false);
     case 'SET_SPEAKER':
-      return action.speakerOn ? { ...state, isSpeakerOn: true } : all(false);
+      return action.speakerOn ? { ...state, isSpeakerOn: true } : bothSetTo(false);
     case 'TOGGLE_MIC':
-      return state.isSpeakerOn ? withMic(state, !state.isMicOn) : all(true);
+      return state.isSpeakerOn ? withMic(state, !state.isMicOn) : bothSetTo(true);
     case 'SET_MIC':
-      return action.micOn ? all(true) : withMic(state, false);
+      return action.micOn ? bothSetTo(true) : withMic(state, false);
     default:
       // The caller switches the microphone off again if the speaker is off.
       return reduceIndependent(state, action);

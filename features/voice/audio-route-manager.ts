@@ -30,6 +30,7 @@ const WIRED_GAP_MS = 300;
 const MINUTE_MS = 60_000;
 const MAX_REASSERTS_A_MINUTE = 6;
 const MAX_FAILURES = 3;
+/** Even if the output seems right, the watchdog selects it again in every second run. For Bluetooth, in every third. */
 const SPEAKER_REASSERT_TICKS = 2;
 const BLUETOOTH_REASSERT_TICKS = 3;
 /** Events after which the phone may have moved the sound to the earpiece without a notice. */
@@ -192,16 +193,16 @@ export class AudioRouteManagerService {
     const isPeriodic = !isAdrift && !isDue;
     if (isPeriodic && !(isWatchdog && this.isReassertTick(target) && this.mayReassert(reason, now))) return;
 
-    const isMarked = isChanged || !isWatchdog;
-    if (isMarked)
+    const isCorrection = isChanged || !isWatchdog;
+    if (isCorrection)
       nativeVoiceLog(`${TAG} FORCED CORRECTION to ${target} (reason: ${reason}, trigger: ${trigger})`);
     try {
       await this.session.selectOutput(target);
-      if (target === 'bluetooth' && (isMarked || isAdrift)) routeToBluetoothOutput();
-      if (target === 'speaker' && isMarked) routeToSpeakerOutput();
+      if (target === 'bluetooth' && (isCorrection || isAdrift)) routeToBluetoothOutput();
+      if (target === 'speaker' && isCorrection) routeToSpeakerOutput();
       this.lastAppliedTarget = target;
       this.consecutiveFailures = 0;
-      if (isMarked) {
+      if (isCorrection) {
         this.forcedCorrectionCount += 1;
         nativeVoiceLog(`${TAG} Selected ${target}`);
       } else if (isPeriodic) this.recordPeriodicReassert(now);

@@ -43,7 +43,7 @@ async function noticeService(): Promise<NoticeService | null> {
 }
 
 /** Increases with each change, so that a notification shown late doesn't stay after the room was left. */
-let wish = 0;
+let changeCount = 0;
 
 const showLocal = (service: NoticeService, notice: RoomNotice) =>
   service.show({
@@ -65,15 +65,15 @@ export async function setupVoiceRoomNotificationChannel(): Promise<void> {
 }
 
 export async function startRoomForegroundService(notice: RoomNotice): Promise<void> {
-  wish += 1;
-  const own = wish;
+  changeCount += 1;
+  const own = changeCount;
   if (isVoiceServiceAvailable && startNative({ ...notice, isSpeaking: false })) return;
   const service = await noticeService();
   if (!service) return;
   try {
     await setupVoiceRoomNotificationChannel();
     await service.askPermission();
-    if (own === wish) await showLocal(service, { ...notice, isSpeaking: false });
+    if (own === changeCount) await showLocal(service, { ...notice, isSpeaking: false });
   } catch (error) {
     console.warn('[ForegroundService] Failed to start room foreground notification:', error);
   }
@@ -84,13 +84,13 @@ export async function updateRoomForegroundService(notice: RoomNotice): Promise<v
     startNative(notice);
     return;
   }
-  const own = wish;
+  const own = changeCount;
   const service = await noticeService();
-  if (service && own === wish) await showLocal(service, notice).catch(() => {});
+  if (service && own === changeCount) await showLocal(service, notice).catch(() => {});
 }
 
 export async function stopRoomForegroundService(): Promise<void> {
-  wish += 1;
+  changeCount += 1;
   stopVoiceService();
   const service = await noticeService();
   await service?.remove(NOTICE_ID).catch(() => {});

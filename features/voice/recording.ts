@@ -44,8 +44,8 @@ export interface Recording {
 export type RecordingRefusal = { refusal: 'heard-in-room'; reason: string } | { refusal: 'no-permission' };
 
 /**
- * Rejects if the recorder fails. If `onHeard` is called, the room's microphone went live: discard the
- * recording.
+ * Starts a recording. Rejects if the recorder fails. `onHeard` is called if the user's microphone goes live in a room
+ * meanwhile: discard the recording then.
  */
 export async function startRecording(
   quality: SoundQuality,
@@ -56,13 +56,13 @@ export async function startRecording(
   if (!guard.allowed) return { refusal: 'heard-in-room', reason: guard.reason };
   if (!(await ensureMicrophonePermission(true))) return { refusal: 'no-permission' };
 
-  const handBack = () => cleanupRecordingAudioMode(isInRoom(getState()));
+  const restoreAudioMode = () => cleanupRecordingAudioMode(isInRoom(getState()));
   let recorder: SoundRecorder;
   try {
     if (!isInRoom(getState())) await allowRecording();
     recorder = await startRecorder(quality);
   } catch (error) {
-    await handBack();
+    await restoreAudioMode();
     throw error;
   }
 
@@ -74,7 +74,7 @@ export async function startRecording(
   });
   const stop = () => {
     unsubscribe();
-    stopped ??= recorder.stop().finally(handBack);
+    stopped ??= recorder.stop().finally(restoreAudioMode);
     return stopped;
   };
   // The room's microphone may have gone live during the permission dialog.

@@ -19,6 +19,7 @@ export type OrderEnd =
   | { kind: 'refused'; error: ApiError };
 
 const LONGEST_PAUSE_MS = 60_000;
+/** How long the report of credited coins waits for the new balance. */
 const LOOK_MS = 2_000;
 /** Final refusals. Others are temporary, such as a missing update or maintenance. */
 const FINAL = /^(?:PAYMENT_|ORDER_NOT_FOUND$|USER_MISMATCH$)/;
@@ -43,7 +44,7 @@ const forgetOrder = (user: string | null, orderId: string) =>
     openOrders(user).filter((id) => id !== orderId),
   );
 
-/** Null if the outcome is not known yet. */
+/** Lets the server check the payment. Null if the outcome is not known yet. */
 async function ask(orderId: string): Promise<OrderEnd | null> {
   try {
     const verdict = await verifyCashfreePayment(orderId);
@@ -118,6 +119,7 @@ export function followOrder(orderId: string, onOpen?: () => void): Promise<Order
   return end;
 }
 
+/** Continues the checks of all stored orders, for example after a restart. */
 export function followOpenOrders(): void {
   for (const orderId of openOrders(session.userId())) void followOrder(orderId);
 }

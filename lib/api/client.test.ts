@@ -19,7 +19,7 @@ const signIn = (userId = 'asha') =>
 const signedInUser = () => useAuthStore.getState().userId;
 const bearer = (call: Call) => call.headers.Authorization;
 
-/** Accepts only the refreshed token. */
+/** Responds with a 401 unless the request has the refreshed token. */
 const expired = (call: Call): Reply =>
   bearer(call) === `Bearer ${NEW}` ? { body: { ok: true } } : { status: 401, body: { message: 'Expired' } };
 const refreshed = { body: { userId: 'asha', accessToken: NEW, refreshToken: 'refresh-2' } };

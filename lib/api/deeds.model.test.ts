@@ -51,7 +51,7 @@ function connect(chance: () => number, { honoursKeys, isSlow, reportsRunning }: 
   const refusesFrom = Date.now() + (chance() < 0.5 ? chance() * 120 * SECOND : Number.POSITIVE_INFINITY);
   let isUp = true;
   let isOver = false;
-  const turn = (up: boolean) => {
+  const switchNetwork = (up: boolean) => {
     if (isOver) return;
     isUp = up;
     mockNetwork.isUp = up;
@@ -60,11 +60,12 @@ function connect(chance: () => number, { honoursKeys, isSlow, reportsRunning }: 
   void (async () => {
     while (!isOver) {
       await sleep((5 + chance() * 30) * SECOND);
-      turn(false);
+      switchNetwork(false);
       await sleep((2 + chance() * 25) * SECOND);
-      turn(true);
+      switchNetwork(true);
     }
   })();
+  /** Carries a message over the network, which may lose it. */
   const cross = async (ms: number, loss: number) => {
     await sleep(ms);
     if (!isUp || chance() < loss) throw new TypeError('Failed to fetch');
@@ -103,8 +104,8 @@ function connect(chance: () => number, { honoursKeys, isSlow, reportsRunning }: 
 type Line = ReturnType<typeof connect>;
 type Press = (line: Line, name: string) => Promise<unknown>;
 
-const buyKeyed: Press = ({ send }, name) => doOnce({ name, called: name, ask: send, mayRepeat: 'keyed' });
-const buyLookedFor: Press = ({ send, read }, name) =>
+const buyWithKey: Press = ({ send }, name) => doOnce({ name, called: name, ask: send, mayRepeat: 'keyed' });
+const buyWithLookup: Press = ({ send, read }, name) =>
   doOnce({
     name,
     called: name,
@@ -159,17 +160,17 @@ async function evening(kind: string, press: Press, server: Server, seed: number)
 beforeEach(() => jest.useFakeTimers());
 
 test.each<[string, Press, Server]>([
-  ['with an idempotency key', buyKeyed, { honoursKeys: true, isSlow: false }],
-  ['with an idempotency key, on a slow server', buyKeyed, { honoursKeys: true, isSlow: true }],
+  ['with an idempotency key', buyWithKey, { honoursKeys: true, isSlow: false }],
+  ['with an idempotency key, on a slow server', buyWithKey, { honoursKeys: true, isSlow: true }],
   [
     'with an idempotency key, on a slow server that reports a running request',
-    buyKeyed,
+    buyWithKey,
     { honoursKeys: true, isSlow: true, reportsRunning: true },
   ],
-  ['with a lookup after lost responses', buyLookedFor, { honoursKeys: false, isSlow: false }],
+  ['with a lookup after lost responses', buyWithLookup, { honoursKeys: false, isSlow: false }],
   [
     'with a lookup after lost responses, on a slow server',
-    buyLookedFor,
+    buyWithLookup,
     { honoursKeys: false, isSlow: true },
   ],
   ['of a form that stays open', fillForm, { honoursKeys: true, isSlow: false }],

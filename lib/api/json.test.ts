@@ -45,7 +45,7 @@ test('adds defaults for missing and wrong fields, and changes nothing else', () 
   });
 });
 
-test('never turns the records, lists and numbers of the declared types into text', () => {
+test('changes no field that shared/wire declares as a record, a list or a number', () => {
   const folder = join(__dirname, '../../shared/wire');
   const files = readdirSync(folder).map((name) => join(folder, name));
   const program = ts.createProgram(files, {
@@ -55,7 +55,7 @@ test('never turns the records, lists and numbers of the declared types into text
     paths: { '@/*': ['./*'] },
   });
   const checker = program.getTypeChecker();
-  const spared = [checker.getStringType(), checker.getBooleanType()];
+  const allowedTypes = [checker.getStringType(), checker.getBooleanType()];
   const mangled = new Set<string>();
   const read = (node: ts.Node): void => {
     ts.forEachChild(node, read);
@@ -63,7 +63,7 @@ test('never turns the records, lists and numbers of the declared types into text
     const name = node.name.getText().replace(/^'|'$/g, '');
     const type = checker.getNonNullableType(checker.getTypeAtLocation(node.type));
     const kinds = type.isUnion() ? type.types : [type];
-    const isWords = kinds.every((kind) => spared.some((one) => checker.isTypeAssignableTo(kind, one)));
+    const isWords = kinds.every((kind) => allowedTypes.some((one) => checker.isTypeAssignableTo(kind, one)));
     const sent = { [name]: { a: 1 } };
     if (!isWords && !isDeepStrictEqual(parseMessage(JSON.stringify(sent)), sent))
       mangled.add(`${name}: ${checker.typeToString(type)}`);

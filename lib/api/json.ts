@@ -1,17 +1,17 @@
 /** A null in a list: the server could not write that record. */
-const HOLE = /[[,]\s*null\s*[,\]]/;
-/** Fields that the application always treats as text. */
-const WORDS = `(?:${[
+const NULL_ITEM = /[[,]\s*null\s*[,\]]/;
+/** Matches the ends of the names of fields that the application always treats as text. */
+const TEXT_FIELDS = `(?:${[
   '[uU]rl|[nN]ame|[cC]ountry|Key|StyleId|[tT]ag',
   '"(?:key|type|gameType|category|title|text|content|description|label|officialTier|displayId|customId|location)',
   '"(?:avatarFrame|chatBubble|micWave|entryRide|activeRide|profileTheme|roomTheme)',
 ].join('|')})"`;
-const IS_WORDS = new RegExp(`${WORDS}$`);
+const IS_TEXT_FIELD = new RegExp(`${TEXT_FIELDS}$`);
 /** Finds a text field whose value has another type. The rare part of the pattern comes first, which makes it fast. */
-const NO_WORDS = new RegExp(`":[{[\\d-](?<=${WORDS}:.)`);
+const MISTYPED_TEXT = new RegExp(`":[{[\\d-](?<=${TEXT_FIELDS}:.)`);
 
-function mend(name: string, value: unknown): unknown {
-  if (IS_WORDS.test(`"${name}"`)) {
+function repair(name: string, value: unknown): unknown {
+  if (IS_TEXT_FIELD.test(`"${name}"`)) {
     if (typeof value === 'number') return String(value);
     if (typeof value === 'object') return value && '';
   }
@@ -20,7 +20,7 @@ function mend(name: string, value: unknown): unknown {
 
 /** Parses what the server sends. Drops broken records from lists, and turns other values of text fields into text. */
 export const parseMessage = (text: string): unknown =>
-  JSON.parse(text, HOLE.test(text) || NO_WORDS.test(text) ? mend : undefined);
+  JSON.parse(text, NULL_ITEM.test(text) || MISTYPED_TEXT.test(text) ? repair : undefined);
 
 /** The value if it is text, else "". */
 export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');

@@ -20,7 +20,7 @@ function server() {
   return { state, keys: () => calls.map(({ headers }: Call) => headers['x-idempotency-key']) };
 }
 
-const missed = (request: Promise<unknown>) => request.catch((error) => error);
+const errorOf = (request: Promise<unknown>) => request.catch((error) => error);
 
 describe.each<[string, (path: string, body?: unknown) => Promise<unknown>]>([
   ['post', post],
@@ -28,9 +28,9 @@ describe.each<[string, (path: string, body?: unknown) => Promise<unknown>]>([
 ])('a request sent with %s', (_, send) => {
   test('keeps its key until it is answered, and gets a new one after that', async () => {
     const { state, keys } = server();
-    const error = await missed(send('/a', { text: 'Hi' }));
+    const error = await errorOf(send('/a', { text: 'Hi' }));
     expect(failureText(error, 'It failed')).toMatch(/^We couldn't find out/);
-    await missed(send('/a', { text: 'Ho' }));
+    await errorOf(send('/a', { text: 'Ho' }));
     state.isLossy = false;
     for (const text of ['Hi', 'Ho', 'Hi']) await send('/a', { text });
     const [hi, ho, ...again] = keys();
@@ -40,7 +40,7 @@ describe.each<[string, (path: string, body?: unknown) => Promise<unknown>]>([
 
   test('gets a new key after another request has succeeded', async () => {
     const { state, keys } = server();
-    await missed(send('/a'));
+    await errorOf(send('/a'));
     state.isLossy = false;
     // A request that no press has caused doesn't count.
     await tell('/b');
@@ -62,15 +62,15 @@ test.each([
     const { state, keys } = server();
     const refuse = (refusal: Reply) => {
       state.refusal = refusal;
-      return missed(send('/a')).then((error) => failureText(error));
+      return errorOf(send('/a')).then((error) => failureText(error));
     };
-    await missed(send('/a'));
-    await missed(send('/a'));
+    await errorOf(send('/a'));
+    await errorOf(send('/a'));
     expect(new Set(keys()).size).toBe(2);
     expect(await refuse({ status, body: { code, message: 'It is so.' } })).toMatch(/first try/);
     expect(await refuse({ status, body: { code, message: 'It is so.' } })).toBe('It is so.');
     state.refusal = undefined;
-    await missed(send('/a'));
+    await errorOf(send('/a'));
     expect(await refuse({ status: 409, body: { code: 'FROZEN', message: 'Not you.' } })).toBe('Not you.');
   },
 );
@@ -78,18 +78,18 @@ test.each([
 test('sends a new key for every move, and for the next user of the phone', async () => {
   const { keys } = server();
   const userId = jest.spyOn(session, 'userId').mockReturnValue('asha');
-  await missed(postAnew('/a'));
-  await missed(postAnew('/a'));
-  await missed(post('/b'));
+  await errorOf(postAnew('/a'));
+  await errorOf(postAnew('/a'));
+  await errorOf(post('/b'));
   userId.mockReturnValue('ravi');
-  await missed(post('/b'));
+  await errorOf(post('/b'));
   expect(new Set(keys()).size).toBe(4);
 });
 
 test('tells long files apart that differ only at the beginning', async () => {
   const { keys } = server();
   const files = ['A', 'B'].map((letter) => `${letter.repeat(10_000)}${'C'.repeat(50_000)}`);
-  for (const file of [...files, files[0]]) await missed(post('/a', { file }));
+  for (const file of [...files, files[0]]) await errorOf(post('/a', { file }));
   const [first, second, again] = keys();
   expect([second === first, again === first]).toEqual([false, true]);
 });

@@ -64,16 +64,16 @@ export async function writeOnce<Answer>(
   const lost = unanswered.get(question);
   unanswered.delete(question);
   const isAgain = !!lost && startedAt - lost.lostAt < MEMORY_MS;
-  const asked = isAgain && !isAnew ? lost.key : randomUuid();
+  const sentKey = isAgain && !isAnew ? lost.key : randomUuid();
   try {
-    const answer = await send(asked);
+    const answer = await send(sentKey);
     if (!isAgain) forget(({ lostAt, isMove }) => lostAt <= startedAt - (isMove ? MEMORY_MS : 0));
     return answer;
   } catch (error) {
     const isOpen = isOpenQuestion(error);
     if (isOpen) noteOpenDeed(error);
     if (isOpen || (isAgain && wasTurnedAway(error)))
-      unanswered.set(question, { key: asked, lostAt: Date.now(), error, isMove: !!turn });
+      unanswered.set(question, { key: sentKey, lostAt: Date.now(), error, isMove: !!turn });
     else if (isAgain) noteDoneBefore(error, method);
     throw error;
   }

@@ -111,7 +111,10 @@ priorityAssetQueue.setCacheDelegate({
   registerCachedAsset,
 });
 
-/** Checks each file once per run. If an encrypted asset's file is no container, it is downloaded again. */
+/**
+ * Checks each file once per run. The file of an encrypted asset must be a TORV container. If it is not, it is
+ * deleted, and the caller downloads it again.
+ */
 async function isValid(name: string, asset: AssetRecord): Promise<boolean> {
   if (validated.has(name)) return true;
   try {
@@ -175,7 +178,7 @@ const byPrefix = (manifest: AssetManifest | null) =>
   new Map(Object.values(manifest?.assets ?? {}).map((asset) => [prefixOf(asset), asset]));
 
 /** The asset of which this file is an older version, as long as the current one isn't cached. */
-function awaitedInPlaceOf(name: string, assets: Map<string, AssetRecord>): AssetRecord | null {
+function outdatedAssetOf(name: string, assets: Map<string, AssetRecord>): AssetRecord | null {
   const asset = assets.get(name.slice(0, name.indexOf('.') + 1));
   return asset && !currentName(asset) ? asset : null;
 }
@@ -191,7 +194,7 @@ export function pruneEffects(manifest: AssetManifest | null): void {
     [...assets.values()].map(fileNameFor).flatMap((name) => [name, `${name}.webp`]),
   );
   for (const name of [...knownNames]) {
-    if (currentNames.has(name) || awaitedInPlaceOf(name, assets)) continue;
+    if (currentNames.has(name) || outdatedAssetOf(name, assets)) continue;
     try {
       forget(name);
     } catch {
@@ -205,7 +208,7 @@ export function outdatedAssets(manifest: AssetManifest | null): AssetRecord[] {
   ensureDir();
   if (knownNames.size === 0) return [];
   const assets = byPrefix(manifest);
-  return [...new Set([...knownNames].flatMap((name) => awaitedInPlaceOf(name, assets) ?? []))];
+  return [...new Set([...knownNames].flatMap((name) => outdatedAssetOf(name, assets) ?? []))];
 }
 
 /** Downloads the current version of an asset, even if an older one is cached. */

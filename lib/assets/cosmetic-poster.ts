@@ -59,16 +59,16 @@ const WORDS_OF_ITEMS = WORDS.filter(([, category]) => ['frame', 'ride', 'ring'].
 
 const guess = (key: string, words: typeof WORDS) => words.find(([word]) => word.test(key))?.[1] ?? 'frame';
 
-interface Question {
+interface PosterRequest {
   key: string;
   category: PosterCategory;
   poster: string | null;
 }
 
-function questionOf(
+function requestOf(
   item: string | PosterItem | null | undefined,
   category?: PosterCategory | null,
-): Question {
+): PosterRequest {
   if (!item || typeof item === 'string') {
     const key = item ?? '';
     return { key, category: category || guess(key, WORDS), poster: null };
@@ -139,7 +139,7 @@ export function getCosmeticPoster(
   item: string | PosterItem | null | undefined,
   ofCategory?: PosterCategory | null,
 ): string | null {
-  const { key, category, poster } = questionOf(item, ofCategory);
+  const { key, category, poster } = requestOf(item, ofCategory);
   if (!key && !poster) return null;
   const given = still(poster);
   if (given) return addressOf(given);
@@ -164,17 +164,17 @@ export function getStaticThumbnail(
   return poster && !poster.startsWith('data:image/svg+xml') ? poster : null;
 }
 
-type PosterQuestion = Parameters<typeof getCosmeticPoster>;
+type PosterArguments = Parameters<typeof getCosmeticPoster>;
 
 /** Follows the asset catalogue, which may arrive or change after the first render. */
-export function useCosmeticPoster(...question: PosterQuestion): string | null {
+export function useCosmeticPoster(...posterArguments: PosterArguments): string | null {
   'use no memo'; // The lookup reads the catalogue without React's knowledge.
   useAssetStore((s) => s.manifest);
-  return getCosmeticPoster(...question);
+  return getCosmeticPoster(...posterArguments);
 }
 
-export function useStaticThumbnail(...question: PosterQuestion): string | null {
+export function useStaticThumbnail(...posterArguments: PosterArguments): string | null {
   'use no memo';
   useAssetStore((s) => s.manifest);
-  return getStaticThumbnail(...question);
+  return getStaticThumbnail(...posterArguments);
 }

@@ -79,7 +79,7 @@ function keep(text: string, etag: string | null | undefined): void {
   if (remember(MANIFEST_KEY, text) && etag) remember(ETAG_KEY, etag);
 }
 
-/** The catalogue's own record of an asset id. */
+/** The catalogue's record of an asset id, without the corrections and guesses of `resolveAssetRef`. */
 export const getAsset = (id: Reference, manifest = getManifest()): AssetRecord | null =>
   id ? entry(manifest?.assets, id) : null;
 

@@ -46,14 +46,14 @@ const record = (id: string, format: AssetFormat, encrypted = true): [string, Ass
     encrypted,
   },
 ];
-const hold = (...records: [string, AssetRecord][]) =>
+const setCatalogue = (...records: [string, AssetRecord][]) =>
   useAssetStore.setState({
     manifest: { assets: Object.fromEntries(records), cosmetics: {}, aliases: {} },
   });
 
 const requested = () => downloads.map(({ name }) => name.split('.')[0]);
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
-let room = false;
+let isRoomOpen = false;
 
 /** Ends all downloads, including those that start meanwhile. */
 async function endAll() {
@@ -64,22 +64,22 @@ beforeEach(() => {
   jest.useFakeTimers();
   // The server can't be reached, so the catalogue stays as the test has set it.
   globalThis.fetch = () => Promise.reject(new Error('offline'));
-  connectActiveRoom({ isActive: () => room, isSpeakerMuted: () => false });
-  room = false;
+  connectActiveRoom({ isActive: () => isRoomOpen, isSpeakerMuted: () => false });
+  isRoomOpen = false;
   network.isUnmetered = false;
   files.clear();
   downloads.length = 0;
   shown.length = 0;
 });
 afterEach(async () => {
-  room = false;
+  isRoomOpen = false;
   await endAll();
   await pass(60_000);
   jest.useRealTimers();
 });
 
 test('prefetches once, the most urgent first, and pauses while a room is open', async () => {
-  hold(
+  setCatalogue(
     record('rides/icons/x', 'svga'),
     record('rocket/animations/rocket_level1_launch', 'vap'),
     record('gifts/animations/gift_space_shuttle', 'vap'),
@@ -95,18 +95,18 @@ test('prefetches once, the most urgent first, and pauses while a room is open', 
   expect(requested()).toContain('rocket_animations_rocket_level1_launch');
   expect(requested()).toHaveLength(3);
 
-  room = true;
+  isRoomOpen = true;
   await endAll();
   const fetched = requested().length;
   await pass(10_000);
   expect(requested()).toHaveLength(fetched);
-  room = false;
+  isRoomOpen = false;
   await pass(2000);
   expect(requested().length).toBeGreaterThan(fetched);
 });
 
 test('prefetches whole collections only if the network costs nothing', async () => {
-  hold(record('gifts/animations/a', 'vap'), record('gifts/icons/b', 'webp'));
+  setCatalogue(record('gifts/animations/a', 'vap'), record('gifts/icons/b', 'webp'));
   await prefetchEffectsOnWifi();
   expect(requested()).toEqual([]);
   network.isUnmetered = true;
@@ -116,7 +116,11 @@ test('prefetches whole collections only if the network costs nothing', async () 
 });
 
 test('prefetches a gift in the way it will be shown', async () => {
-  hold(record('gift/video', 'vap'), record('gift/secret', 'webp'), record('gift/open', 'webp', false));
+  setCatalogue(
+    record('gift/video', 'vap'),
+    record('gift/secret', 'webp'),
+    record('gift/open', 'webp', false),
+  );
   for (const id of ['video', 'secret', 'open']) prefetchGift(`gift/${id}`);
   prefetchGift('unknown');
   await pass(200);
@@ -128,13 +132,13 @@ test('prefetches a gift in the way it will be shown', async () => {
 });
 
 test('prefetches the icons of the ten visible gifts in a tab', () => {
-  hold();
+  setCatalogue();
   prefetchVisibleGiftTab(Array.from({ length: 15 }, (_, i) => ({ iconUrl: `icon ${i}` })));
   expect(shown).toHaveLength(10);
 });
 
 test('prefetches the pictures of a game', () => {
-  hold(
+  setCatalogue(
     record('games/spy/a', 'webp', false),
     record('spy/b', 'png', false),
     record('spy/c', 'audio', false),

@@ -42,7 +42,7 @@ export async function preloadSfx(reference: string): Promise<boolean> {
   return uri ? preload(uri) : false;
 }
 
-/** Fetches a sound, also where nothing can be preloaded, and makes it ready for `playSfx`. */
+/** Like `preloadSfx`, but also downloads the sound where nothing can be preloaded. */
 export async function prepareSfx(reference: string): Promise<void> {
   const asset = resolveAssetRef(reference);
   if (!asset) return;

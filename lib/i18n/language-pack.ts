@@ -12,10 +12,10 @@ const shipped: Record<string, () => Promise<{ tables: TextTables }>> = {
   bn: () => import('./tables/bn'),
 };
 
-const inPlace = new Set(['en']);
+const loadedCodes = new Set(['en']);
 
 /** Whether the texts of a language are on this phone. */
-export const isPackLoaded = (code: string): boolean => code in shipped || inPlace.has(code);
+export const isPackLoaded = (code: string): boolean => code in shipped || loadedCodes.has(code);
 
 /**
  * Loads the texts of a language and of its fallbacks. Never rejects: false means that the language has no
@@ -38,7 +38,7 @@ async function hasTexts(code: string): Promise<boolean> {
 }
 
 async function load(code: string): Promise<boolean> {
-  if (inPlace.has(code)) return true;
+  if (loadedCodes.has(code)) return true;
   try {
     const pack = shipped[code] ? (await shipped[code]()).tables : (readCache(code) ?? (await download(code)));
     if (!isObject(pack)) {
@@ -48,7 +48,7 @@ async function load(code: string): Promise<boolean> {
     for (const [namespace, table] of Object.entries(pack)) {
       if (isObject(table)) i18n.addResourceBundle(code, namespace, withDownloadPage(table), true, true);
     }
-    inPlace.add(code);
+    loadedCodes.add(code);
     return true;
   } catch (error) {
     console.warn('[i18n loader] Unexpected error loading language pack', code, error);

@@ -84,7 +84,7 @@ test('the server cannot set a language that is not offered', async () => {
   expect(useLanguageStore.getState().language).toBe('en');
 });
 
-describe('lookups', () => {
+describe('text keys', () => {
   test.each([
     ['errors:network', undefined, 'Network error. Please check your connection.'],
     ['games:matchmaking.playersLive', { count: 1 }, expect.stringContaining('1')],
@@ -95,7 +95,7 @@ describe('lookups', () => {
       'Hello <b>$t(cancel) {{x}}</b>',
     ],
     ['admin:appUpdateHelp', undefined, expect.stringMatching(/ [\w.:]+\/download-android; /)],
-  ])('find the text for the key %s', (key, values, text) => {
+  ])('%s finds its text', (key, values, text) => {
     expect(t(key, values ?? {})).toEqual(text);
   });
 });

@@ -41,19 +41,20 @@ const placeOf = (state: { place?: Place } | null): Place => state?.place ?? { at
 
 let here = placeOf(history.state);
 /** The position to which the router is going. The event for it comes later, and must not count as a press of Back. */
-let aim: number | undefined;
+let ownTarget: number | undefined;
+/** The user has pressed Back while something covers the page, and the browser is going forward again. */
 let isReturning = false;
-let astray: ReturnType<typeof setTimeout> | undefined;
+let returnTimer: ReturnType<typeof setTimeout> | undefined;
 
 function enter(place: Place, state: object | null, url?: string | URL | null): void {
   here = place;
-  aim = undefined;
+  ownTarget = undefined;
   isReturning = false;
   push({ ...state, place }, '', url);
 }
 
 history.go = (steps = 0) => {
-  aim = here.at + steps;
+  ownTarget = here.at + steps;
   go(steps);
 };
 history.pushState = (state, _title, url) => enter({ at: placeOf(history.state).at + 1 }, state, url);
@@ -65,13 +66,13 @@ const pageBack: (() => void)[] = [];
 window.addEventListener('popstate', (event) => {
   const place = placeOf(event.state);
   const steps = place.at - here.at;
-  const isOwn = place.at === aim;
-  aim = undefined;
+  const isOwn = place.at === ownTarget;
+  ownTarget = undefined;
   if (isReturning) {
     event.stopImmediatePropagation();
-    clearTimeout(astray);
+    clearTimeout(returnTimer);
     // The user has pressed Back again meanwhile. Let the events that are still coming arrive first.
-    if (steps !== 0) astray = setTimeout(() => isReturning && go(-steps), 50);
+    if (steps !== 0) returnTimer = setTimeout(() => isReturning && go(-steps), 50);
     else {
       isReturning = false;
       // Called last: the listener may navigate, and has to start from the right page.

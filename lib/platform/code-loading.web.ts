@@ -6,8 +6,8 @@ import { showToast } from './toast';
 
 const ATTEMPTS = 3;
 const PAUSE_MS = 1000;
-/** Pause between checks whether the server is back. */
-const AWAY_MS = 3000;
+/** Pause between two checks of whether the server can be reached again. */
+const SERVER_CHECK_MS = 3000;
 const RELOADED_FOR = 'tavrio.reloaded-for';
 
 interface Loader {
@@ -21,7 +21,7 @@ interface Loader {
 const loader = globalThis as Loader;
 const load = loader.__loadBundleAsync;
 
-const networkBack = () =>
+const untilOnline = () =>
   new Promise((resolve) => window.addEventListener('online', resolve, { once: true }));
 
 /** The scripts of the page on the server, which identify a release. Empty if it can't be reached. */
@@ -35,11 +35,11 @@ async function newestScripts(): Promise<string[]> {
 }
 
 /** Whether it is worth trying to load a missing file again. If the server is away, waits for it first. */
-async function findOut(): Promise<boolean> {
+async function isWorthRetrying(): Promise<boolean> {
   const newest = await newestScripts();
   if (newest.length === 0) {
     showToast(i18n.t('errors:network'));
-    do await (navigator.onLine ? sleep(AWAY_MS) : networkBack());
+    do await (navigator.onLine ? sleep(SERVER_CHECK_MS) : untilOnline());
     while ((await newestScripts()).length === 0);
     return true;
   }
@@ -52,26 +52,26 @@ async function findOut(): Promise<boolean> {
   return new Promise(() => {});
 }
 
-let finding: Promise<boolean> | undefined;
+let runningCheck: Promise<boolean> | undefined;
 
 /** Several files may fail at once. They share one check, and the user sees one message. */
-function mayStillCome(): Promise<boolean> {
-  finding ??= findOut().finally(() => {
-    finding = undefined;
+function sharedRetryCheck(): Promise<boolean> {
+  runningCheck ??= isWorthRetrying().finally(() => {
+    runningCheck = undefined;
   });
-  return finding;
+  return runningCheck;
 }
 
-async function loadPatiently(path: string, attempts = ATTEMPTS): Promise<void> {
+async function loadWithRetries(path: string, attempts = ATTEMPTS): Promise<void> {
   try {
     await load?.(path);
   } catch {
     if (attempts > 1 && navigator.onLine) {
       await sleep(PAUSE_MS);
-      return loadPatiently(path, attempts - 1);
+      return loadWithRetries(path, attempts - 1);
     }
     // The network may have come back since the last attempt.
-    return (await mayStillCome()) ? loadPatiently(path) : load?.(path);
+    return (await sharedRetryCheck()) ? loadWithRetries(path) : load?.(path);
   }
 }
 
@@ -87,7 +87,7 @@ async function loadInOrder(path: string): Promise<void> {
   if (shared.length > 0 && !isShared) fetchAhead(path);
   await Promise.all(
     shared.map(async (index) => {
-      await loadPatiently(path.replace(name, files[index]!));
+      await loadWithRetries(path.replace(name, files[index]!));
       arrived.add(index);
     }),
   );
@@ -96,7 +96,7 @@ async function loadInOrder(path: string): Promise<void> {
     delete loader.__later?.[id];
     begin();
   }
-  if (!isShared) await loadPatiently(path);
+  if (!isShared) await loadWithRetries(path);
 }
 
 function fetchAhead(path: string): void {
@@ -112,12 +112,12 @@ interface ScreenCode {
 const AHEAD_MS = 4000;
 
 /** Formats a first date in advance. On a cheap phone this takes a fifth of a second, which must not delay a tap. */
-async function learnDates(): Promise<ScreenCode> {
+async function formatFirstDate(): Promise<ScreenCode> {
   new Intl.DateTimeFormat(undefined, { weekday: 'short' }).format();
   return {};
 }
 
-const ahead: (() => Promise<ScreenCode>)[] = [learnDates];
+const ahead: (() => Promise<ScreenCode>)[] = [formatFirstDate];
 let loadsUnderWay = 0;
 let isFetchingAhead = false;
 let pause: ReturnType<typeof setTimeout> | undefined;
@@ -128,7 +128,7 @@ function fetchAheadLater(): void {
   if (loadsUnderWay === 0 && !isFetchingAhead) pause = setTimeout(fetchOneByOne, AHEAD_MS);
 }
 
-const nobodyWaits = () => new Promise<void>((resolve) => void whenIdle(resolve));
+const untilIdle = () => new Promise<void>((resolve) => void whenIdle(resolve));
 
 /** Lets a screen run its modules before it opens. Otherwise they run when first used, which can be many at once. */
 function runAhead({ default: screen }: ScreenCode): void {
@@ -138,10 +138,10 @@ function runAhead({ default: screen }: ScreenCode): void {
 async function fetchOneByOne(): Promise<void> {
   isFetchingAhead = true;
   for (let next = ahead.shift(); next; next = ahead.shift()) {
-    await nobodyWaits();
+    await untilIdle();
     const code = await next().catch(() => null);
     if (!code) continue;
-    await nobodyWaits();
+    await untilIdle();
     runAhead(code);
   }
   isFetchingAhead = false;

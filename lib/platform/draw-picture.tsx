@@ -8,12 +8,13 @@ interface Work {
   finish: (base64: string) => void;
 }
 
-let hand: ((work: Work) => void) | null = null;
+/** Null while no `PictureDesk` is mounted. */
+let startDrawing: ((work: Work) => void) | null = null;
 
 /** Draws a picture as PNG, in base64. Phones can only draw in a view, so a `PictureDesk` must be mounted. */
 export function drawPicture(picture: DrawnPicture): Promise<string> {
   return new Promise((finish, fail) => {
-    if (hand) hand({ picture, finish });
+    if (startDrawing) startDrawing({ picture, finish });
     else fail(new Error('Could not initialize graphics surface'));
   });
 }
@@ -22,9 +23,9 @@ export function drawPicture(picture: DrawnPicture): Promise<string> {
 export function PictureDesk() {
   const [work, setWork] = useState<Work | null>(null);
   useEffect(() => {
-    hand = setWork;
+    startDrawing = setWork;
     return () => {
-      hand = null;
+      startDrawing = null;
     };
   }, []);
   if (!work) return null;

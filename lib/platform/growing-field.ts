@@ -1,5 +1,5 @@
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
 
-/** The `ref` of a text field that is as tall as its text. On a phone every field of several lines is. */
+/** Returns a `ref` that makes a text field as tall as its text. Phones do this for all multiline fields. */
 export const useGrowingField = () => useRef<TextInput>(null);

@@ -2,4 +2,4 @@
 export const letGoOfFocus = (): void => {};
 
 /** For a button beside a text field: pressing it keeps the keyboard open. On a phone every button does. */
-export const leavesFocus = {};
+export const keepFocusProps = {};

@@ -1,6 +1,6 @@
-/** Removes the focus. Otherwise a closing dialog gives it back, and scrolls a list that has moved on. */
+/** Call it before opening a dialog. Otherwise the closing dialog focuses the pressed element, and scrolls to it. */
 export const letGoOfFocus = (): void => {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 };
 
-export const leavesFocus = { onMouseDown: (event: MouseEvent) => event.preventDefault() };
+export const keepFocusProps = { onMouseDown: (event: MouseEvent) => event.preventDefault() };

@@ -6,7 +6,7 @@ import { withoutNotes } from './without-notes';
 
 export type { DeviceSong, MusicAccess, SongPage } from './media-library';
 
-const KEPT = 'music/';
+const COPY_PREFIX = 'music/';
 const copies = openFolder('music');
 
 let songs: DeviceSong[] = [];
@@ -32,23 +32,24 @@ const durationOf = (uri: string) =>
     audio.src = uri;
   });
 
-async function takeIn(file: File, index: number): Promise<DeviceSong> {
+async function addSong(file: File, index: number): Promise<DeviceSong> {
   const uri = URL.createObjectURL(file);
   sizes.set(uri, file.size);
   return { id: String(songs.length + index + 1), filename: file.name, uri, duration: await durationOf(uri) };
 }
 
-const nameOf = (uri: string) => (uri.startsWith(KEPT) ? uri.slice(KEPT.length) : null);
+/** The name of a stored copy. Null for a file that the user has picked, which has an object URL. */
+const copyNameOf = (uri: string) => (uri.startsWith(COPY_PREFIX) ? uri.slice(COPY_PREFIX.length) : null);
 
 const playable = (uri: string): string => {
-  const name = nameOf(uri);
+  const name = copyNameOf(uri);
   return name === null ? uri : copies.uri(name);
 };
 
 export const musicFiles: typeof PhoneFiles = {
   access: async () => 'needsPermission',
   async ask(): Promise<MusicAccess> {
-    const chosen = await Promise.all((await chooseFiles()).map(takeIn));
+    const chosen = await Promise.all((await chooseFiles()).map(addSong));
     songs = [...chosen, ...songs];
     return songs.length > 0 ? 'ready' : 'needsPermission';
   },
@@ -58,7 +59,7 @@ export const musicFiles: typeof PhoneFiles = {
     return { songs: songs.slice(from, end), next: end < songs.length ? String(end) : null };
   },
   async size(uri) {
-    const name = nameOf(uri);
+    const name = copyNameOf(uri);
     return name === null ? (sizes.get(uri) ?? 0) : copies.size(name);
   },
   async exists(uri) {
@@ -74,7 +75,7 @@ export const musicFiles: typeof PhoneFiles = {
   prepareFolder: () => copies.ready,
   async copy(uri, name) {
     await copies.download(uri, name, 0);
-    return KEPT + name;
+    return COPY_PREFIX + name;
   },
   playable,
   // The list is already in the key-value store.

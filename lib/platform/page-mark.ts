@@ -1,4 +1,7 @@
-/** In browsers, a note that survives a reload of the page. Phones can't reload, so nothing is kept. */
+/**
+ * The room that is open, and whether the user is heard there. A browser keeps this text when the page reloads.
+ * Phones can't reload a page, so they keep nothing.
+ */
 export const pageMark = {
   take: (): string | null => null,
   set: (_mark: string | null): void => {},

@@ -1,6 +1,6 @@
 const KEY = 'tavrio.speaking';
 
-/** Only this tab has the mark, until it is closed. */
+/** Stored for this tab only, until it is closed. */
 export const pageMark = {
   take(): string | null {
     const mark = sessionStorage.getItem(KEY);

@@ -1,6 +1,6 @@
 import * as SecureStore from 'expo-secure-store';
 
-/** Only the tabs of a browser share their storage. */
+/** Only needed in browsers, where several tabs share the store. */
 export const restartWhenChangedElsewhere = (_key: string): void => {};
 
 /** Small secrets, encrypted by the phone. */

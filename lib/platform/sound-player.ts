@@ -22,8 +22,8 @@ export function useSoundPlayer(address: string | null): SoundPlayer {
   const player = useAudioPlayer(address, { updateInterval: 200 });
   const status = useAudioPlayerStatus(player);
   const { playing, currentTime, duration, didJustFinish, isLoaded, error } = status;
-  /** The status before `reload`. The player keeps reporting the old error until there is news. */
-  const [overcome, setOvercome] = useState<typeof status>();
+  /** The status at the last `reload`. The player still reports its error until the file has loaded or failed again. */
+  const [statusBeforeReload, setStatusBeforeReload] = useState<typeof status>();
   const hasEnded = didJustFinish || (duration > 0 && currentTime >= duration);
   const toggle = async () => {
     if (playing) return player.pause();
@@ -33,13 +33,13 @@ export function useSoundPlayer(address: string | null): SoundPlayer {
   return {
     isPlaying: playing,
     isLoaded,
-    error: (status !== overcome && error) || null,
+    error: (status !== statusBeforeReload && error) || null,
     position: currentTime,
     duration,
     toggle,
     pause: () => player.pause(),
     reload: () => {
-      setOvercome(status);
+      setStatusBeforeReload(status);
       player.replace(address);
     },
   };

@@ -4,7 +4,8 @@ import { useLayoutEffect, useRef } from 'react';
 
 export { useVideoPlayer, type VideoPlayer } from 'expo-video';
 
-const reached = new WeakMap<VideoPlayer, number>();
+/** The position, in seconds, that each player's video had reached when its last surface was removed. */
+const lastPositions = new WeakMap<VideoPlayer, number>();
 
 type Surface = VideoView & { nativeRef: { current: HTMLVideoElement | null } };
 type BrowserPlayer = VideoPlayer & { unmountVideoView?: (video: HTMLVideoElement) => void };
@@ -18,10 +19,10 @@ export function VideoSurface(props: VideoViewProps) {
     const play = video.play.bind(video);
     // Pausing before the first frame is no error.
     video.play = () => play().catch(() => {});
-    const from = reached.get(player);
+    const from = lastPositions.get(player);
     if (from) video.currentTime = from;
     return () => {
-      reached.set(player, video.currentTime);
+      lastPositions.set(player, video.currentTime);
       // The library forgets an element only while it is in the page. Otherwise the next surface would copy
       // its muted and paused state.
       player.unmountVideoView?.(video);

@@ -1,6 +1,6 @@
 import { SocketReconnectorController, type SocketReconnectorOptions } from './reconnector';
 
-// `report` simulates events of both services.
+// Replaces the events about the application's state and the network. `report` simulates one.
 const mockListeners = { app: new Set<(value: never) => void>(), network: new Set<(value: never) => void>() };
 const mockListen = (name: 'app' | 'network') => (listener: (value: never) => void) => {
   mockListeners[name].add(listener);

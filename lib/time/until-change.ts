@@ -11,7 +11,8 @@ const place = Math.random();
 
 /**
  * For `refetchInterval`, if no event tells that something begins or ends: the time until the next of
- * `moments`, or false. A passed one counts until newer data is loaded. All clients load within `withinMs`.
+ * `moments`, or false. A moment that has passed still counts until the data is loaded again. Clients spread their
+ * requests over `withinMs`.
  */
 export function untilChange(
   moments: readonly (string | number | null | undefined)[],

@@ -32,6 +32,7 @@ const ENCRYPTED =
 
 /** Avatar frames have a hole in the middle for the user's picture. */
 const FRAME = /^frames\/(?:avatar_|level_|popularity_|season\/)|^rocket\/rewards\/frames\//;
+/** The diameter and the centre (x, y) of a frame's hole, as shares of the frame's width. */
 const HOLE = [0.607, 0.5, 0.5];
 const HOLES: Record<string, number[]> = {
   'frames/avatar_animated_svga/frame_crystal_fire_palace': [0.51, 0.5, 0.45],
@@ -122,11 +123,12 @@ let current: { at: number; manifest: AssetManifest } | undefined;
 
 /** Changes of files show after a few seconds. */
 export function manifest(): AssetManifest {
-  if (!current || Date.now() - current.at > FRESH_MS) current = { at: Date.now(), manifest: drawUp() };
+  if (!current || Date.now() - current.at > FRESH_MS)
+    current = { at: Date.now(), manifest: createManifest() };
   return current.manifest;
 }
 
-function drawUp(): AssetManifest {
+function createManifest(): AssetManifest {
   const paths = readdirSync(CDN_FOLDER, { recursive: true, encoding: 'utf8' })
     .map((path) => path.replaceAll('\\', '/'))
     .filter((path) => extname(path) in FORMATS && !/(?:^|\/)draft-/.test(path))

@@ -13,6 +13,7 @@ const DEFAULT_AVATARS = join(__dirname, '../../assets/avatars/defaults');
 
 const sealed = new WeakMap<LoadedFile, LoadedFile>();
 
+/** The encrypted copy of a file, as it is published below "v2/". */
 function publish(file: LoadedFile): LoadedFile {
   const known = sealed.get(file);
   if (known) return known;

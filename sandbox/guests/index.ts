@@ -69,6 +69,7 @@ function closeScene({ world, room, speakerId }: Scene) {
   if (speakerId) speak(world, room, speakerId, false);
 }
 
+/** Runs the habits that are due, in all rooms with a real client. */
 function live(world: World) {
   const { scenes } = guests(world);
   for (const scene of scenes.values()) if (!hasClient(world, scene.room)) closeScene(scene);
@@ -118,6 +119,7 @@ onRoom('said', (world, room, user, text) => {
   const scene = sceneOf(world, room);
   if (!scene || !realPeople(world).has(user.id)) return;
   const index = REPLIES.findIndex(([kind]) => kind.test(text));
+  // The last pattern fits any message. Guests answer those less often.
   const isAddressed = index < REPLIES.length - 1;
   const lines = REPLIES[index]?.[1];
   if (lines && scene.random.next() < (isAddressed ? 0.9 : 0.45))

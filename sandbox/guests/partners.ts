@@ -23,10 +23,13 @@ import { areGuestsOn } from './index';
 
 export type Mood = 'accepts' | 'declines' | 'silent';
 
+/** The time until a partner is found. */
 const COMES_MS: [number, number] = [4_000, 7_500];
+/** The time until the partner accepts or declines. */
 const ANSWERS_MS = 2_400;
 /** How often a partner checks whether the other one is there. */
 const LOOKS_MS = 2_000;
+/** How long the partner waits for the other player. */
 const PATIENCE_MS = 90_000;
 
 const OPENING = [

@@ -1,5 +1,5 @@
 // Lets the sandbox answer like another backend, with different names, shapes and missing fields that clients
-// must understand, too. A control switches it on for a world. Routes and tests don't notice it.
+// must understand, too. A request to ../controls.ts switches it on for a world. Routes and tests don't notice it.
 import { type World, worldState } from '../world/world';
 import { refuse } from './refusal';
 
@@ -97,7 +97,8 @@ export function spoken<Value>(world: World, where: string, value: Value): Value 
 }
 
 const GIFT = /^POST \/(?:gifts\/send|messages\/gifts|groups\/:id\/gifts)/;
-const AT_IT_MS = 2_500;
+/** How long the other backend refuses a repetition of the same gift request. */
+const REPEAT_REFUSED_MS = 2_500;
 
 /**
  * In the other backend, repeating a gift's request within a few seconds gives a 409
@@ -113,6 +114,6 @@ export async function sendingGifts<Result>(
   if (!isOther || !GIFT.test(where) || typeof key !== 'string') return run();
   if (world.now() < (gifts.get(key) ?? 0)) throw refuse(409, 'GIFT_IN_PROGRESS', 'This gift is being sent.');
   const result = await run();
-  if (!gifts.has(key)) gifts.set(key, world.now() + AT_IT_MS);
+  if (!gifts.has(key)) gifts.set(key, world.now() + REPEAT_REFUSED_MS);
   return result;
 }

@@ -55,15 +55,16 @@ function hideFace(record: Record<string, unknown>, idField: string): void {
   }
 }
 
-function exchanged(value: unknown, standIns: StandIns): unknown {
+/** A copy of an answer or event, with stand-ins instead of the ids, names and pictures of anonymous users. */
+function withStandIns(value: unknown, standIns: StandIns): unknown {
   if (typeof value === 'string') return standIns.get(value) ?? value;
-  if (Array.isArray(value)) return value.map((item) => exchanged(item, standIns));
+  if (Array.isArray(value)) return value.map((item) => withStandIns(item, standIns));
   if (!value || typeof value !== 'object') return value;
   const entries = Object.entries(value);
   const record = Object.fromEntries(
     entries.map(([field, item]) => [
       standIns.get(field) ?? field,
-      HELD_BY_NAME.test(field) ? item : exchanged(item, standIns),
+      HELD_BY_NAME.test(field) ? item : withStandIns(item, standIns),
     ]),
   );
   for (const [field, item] of entries)
@@ -71,10 +72,11 @@ function exchanged(value: unknown, standIns: StandIns): unknown {
   return record;
 }
 
+/** Hides anonymous users in what is sent to the viewer, unless the call or event `where` uses real names. */
 function leaving<Value>(world: World, viewer: string | undefined, where: string, value: Value): Value {
   if (BY_NAME.test(where) || BY_STAFF.test(where)) return value;
   const standIns = standInsFor(world, viewer);
-  return standIns.size > 0 ? (exchanged(value, standIns) as Value) : value;
+  return standIns.size > 0 ? (withStandIns(value, standIns) as Value) : value;
 }
 
 /** The answer as this viewer may see it. `route` is the call's pattern, "GET /rooms/:id". */
@@ -97,10 +99,10 @@ export function entering<Value>(world: World, viewer: Person | null, route: stri
   const isForStaff = BY_STAFF.test(route);
   if (standIns.size === 0 && !isForStaff) return sent;
   const ids = new Map([...standIns].map(([id, standIn]) => [standIn, id]));
-  const meant = (value: unknown): unknown => {
-    if (Array.isArray(value)) return value.map(meant);
+  const withRealIds = (value: unknown): unknown => {
+    if (Array.isArray(value)) return value.map(withRealIds);
     if (value && typeof value === 'object' && !Buffer.isBuffer(value))
-      return Object.fromEntries(Object.entries(value).map(([field, item]) => [field, meant(item)]));
+      return Object.fromEntries(Object.entries(value).map(([field, item]) => [field, withRealIds(item)]));
     if (typeof value !== 'string') return value;
     // This also finds users by their stand-in id who are no longer anonymous.
     if (isForStaff) return personBehind(world, value)?.id ?? value;
@@ -108,5 +110,5 @@ export function entering<Value>(world: World, viewer: Person | null, route: stri
     if (standIns.has(value)) throw refuse(409, 'TARGET_NOT_IN_ROOM', 'The target user is not in the room.');
     return ids.get(value) ?? value;
   };
-  return meant(sent) as Value;
+  return withRealIds(sent) as Value;
 }

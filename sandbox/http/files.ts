@@ -43,6 +43,7 @@ export interface LoadedFile {
   path: string;
   etag: string;
   data: Buffer;
+  /** The compressed data, by encoding. */
   smaller: Partial<Record<keyof typeof compress, Promise<Buffer>>>;
 }
 

@@ -22,8 +22,8 @@ const outerAddress = () =>
     .find(({ family, internal }) => family === 'IPv4' && !internal)?.address;
 
 /**
- * Media uses the address that signalling came in on. An emulator knows this machine by another
- * one, which it must be told.
+ * Media uses the address on which signalling arrived. An emulator reaches this machine under another address,
+ * so that one is announced to it.
  */
 function addressOf(request: FastifyRequest): MediaAddress {
   const local = String(request.socket.localAddress).replace('::ffff:', '');
@@ -35,7 +35,7 @@ function addressOf(request: FastifyRequest): MediaAddress {
   return { bind, announce: isIP(request.hostname) === 4 ? request.hostname : bind };
 }
 
-/** Makes a client join again that this server doesn't know any more. */
+/** Tells a client that this server no longer knows to join again. */
 function askToJoinAfresh(socket: WebSocket): void {
   const reason = DisconnectReason.STATE_MISMATCH;
   const value = new LeaveRequest({ reason, action: LeaveRequest_Action.RECONNECT });

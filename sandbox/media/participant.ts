@@ -224,7 +224,7 @@ export class Participant {
     }
   }
 
-  /** Takes over the id from the offer, because Firefox announces a track with another one. */
+  /** Replaces the id of an announced track by the one in the offer, because Firefox uses two different ones. */
   private learnIds(offeredCids: string[]): void {
     const tracks = [...this.tracks.values()];
     for (const cid of offeredCids) {

@@ -17,7 +17,7 @@ export function createPeerConnection({ bind }: MediaAddress): RTCPeerConnection 
   return new RTCPeerConnection({
     // The default is a public STUN server, but nothing may leave this machine.
     iceServers: [],
-    // The client does all checks, so its candidates are never contacted.
+    // The client does all ICE checks, so the server never contacts the client's candidates.
     iceLite: true,
     iceUseIpv4: false,
     iceUseIpv6: false,
@@ -47,7 +47,7 @@ export function localSdp(connection: RTCPeerConnection, { announce }: MediaAddre
   return (
     sdp
       .replace(/^(a=candidate:\S+ \d+ \S+ \d+ )\S+/gm, `$1${announce}`)
-      // Firefox only reads it before the first section. Without it, it waits for checks from the server.
+      // Firefox only reads "a=ice-lite" before the first section. Otherwise it waits for ICE checks from the server.
       .replace(/^a=ice-lite\r\n/gm, '')
       .replace(/^m=/m, 'a=ice-lite\r\nm=')
   );

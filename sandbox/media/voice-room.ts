@@ -9,6 +9,7 @@ import {
 import type { WebSocket } from 'ws';
 import { newSid, type Participant } from './participant';
 
+/** How often the room checks rights and sends who is speaking. */
 const SPEAKERS_MS = 300;
 
 /** People who can hear each other. */

@@ -10,6 +10,7 @@ beforeAll(async () => {
 afterAll(() => sandbox.close());
 
 type Caller = Awaited<ReturnType<typeof signedIn>>;
+/** Signs in Meera, who is an administrator, and another user. */
 const both = async (world: string, other = 'asha'): Promise<[Caller, Caller]> => [
   await signedIn(sandbox, 'meera', world),
   await signedIn(sandbox, other, world),
@@ -61,7 +62,7 @@ it('publishes an event, and pays its winners once', async () => {
   const ends = await Promise.all([1, 2].map(() => meera.call('POST', `/admin/events/${id}/end`)));
   expect(ends.map(({ status }) => status).sort()).toEqual([204, 409]);
   expect((await wealth()) - before).toBe(5_000);
-  // Once it has begun, only its texts and its banner can be changed.
+  // Once an event has begun, only its texts and its banner can be changed.
   await meera.call('PUT', `/admin/events/${id}`, { ...event, title: 'Holi', rewards: {} });
   const [locked] = (await meera.call('GET', '/admin/events')).body.events;
   expect(locked).toMatchObject({ title: 'Holi', locked: true, rewards: { gifter: [tier] } });
@@ -102,7 +103,7 @@ it('offers a custom gift to everybody until it is switched off', async () => {
   expect(await offered()).not.toContain('Ravi Rocks');
 });
 
-it('can stop a coin seller in four ways, and reverses a transfer', async () => {
+it('can stop a coin seller in three ways, and reverses a transfer', async () => {
   const [meera, mitali] = await both('merchant', 'mitali');
   const buyer = await signedIn(sandbox, 'asha', 'merchant');
   const [pack] = (await mitali.call('GET', '/merchant/packages')).body;

@@ -44,6 +44,7 @@ import { announceChatBan } from './rooms/administration';
 const MINUTE_MS = 60_000;
 /** This console sends 999 days for a ban for good. */
 const FOR_GOOD_DAYS = 999;
+/** How long administrators can still see the content of a removed post. */
 const SNAPSHOT_MS = 90 * DAY_MINUTES * MINUTE_MS;
 
 /**
@@ -85,7 +86,7 @@ export function shownPerson(world: World, id: string): ConsolePerson | undefined
 
 const isBan = ({ kind }: StaffDeed) => kind === 'ban' || kind === 'device_ban';
 
-/** The console calls trials of cosmetics gifts. */
+/** The name of the deed in the console, which has another one for trials of cosmetics. */
 const actionOf = ({ kind }: StaffDeed) => (kind === 'trial_grant' ? 'gift_trial' : kind);
 
 function entryOf(world: World, deed: StaffDeed & { byId: string }): AuditEntry {

@@ -9,10 +9,11 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
+/** Signs in Meera, who is an administrator, and another user. */
 const both = async (world: string, other = 'asha') =>
   [await signedIn(sandbox, 'meera', world), await signedIn(sandbox, other, world)] as const;
 
-it('adjusts a wallet once for each key, and never below zero', async () => {
+it('adjusts a wallet once for each idempotency key, and never below zero', async () => {
   const [meera, asha] = await both('wallet');
   const wallet = async () => (await asha.call('GET', '/me/wallet')).body;
   const adjust = (order: object) =>
@@ -75,7 +76,7 @@ it('offers an update to older versions, and requires it below the minimum', asyn
     (await asha.call('GET', `/system-config/app-version?build=${build}`)).body.updateStatus;
   expect(await verdict('230')).toBe('up_to_date');
   expect((await asha.call('POST', '/system-config/app-version', { latestBuild: 1 })).status).toBe(403);
-  // There is no such version to update to.
+  // Nobody could update to a minimum above the latest version.
   const beyond = { latestBuild: 240, minSupportedBuild: 2_300 };
   expect((await meera.call('POST', '/system-config/app-version', beyond)).status).toBe(400);
   await meera.call('POST', '/system-config/app-version', { latestBuild: 240, minSupportedBuild: 230 });
@@ -137,7 +138,7 @@ it('lists reports from every screen, each with its content', async () => {
   ).toBe(403);
 });
 
-it("logs changes of money with amount and user, but not on the user's record", async () => {
+it("logs changes of balances with amount and user, but not among the user's warnings", async () => {
   const [meera, mitali] = await both('money-log', 'mitali');
   const move = (path: string, body: object) => meera.call('POST', `/admin${path}`, body);
   const prize = { coins: 12_00_000, reason: 'Prize', idempotencyKey: 'a' };

@@ -12,7 +12,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-async function play(name: string) {
+async function begin(name: string) {
   const world = sandbox.world(name);
   const person = (username: string) => [...world.people.values()].find((one) => one.username === username)!;
   const phone = async (username: string) => (await signedIn(sandbox, username, name)).call;
@@ -30,7 +30,7 @@ async function play(name: string) {
 }
 
 it('joins two people as a couple, shows the ring that one of them wears, and parts them for a fee', async () => {
-  const { world, person, phone, requestFrom } = await play('couple');
+  const { world, person, phone, requestFrom } = await begin('couple');
   const [asha, ravi] = [await phone('asha'), await phone('ravi')];
   const [ashaId, raviId] = [person('asha').id, person('ravi').id];
   const coupleOf = async (id: string) => (await ravi<CpBondStatus>('GET', `/social/cp/profile/${id}`)).body;
@@ -71,7 +71,7 @@ it('joins two people as a couple, shows the ring that one of them wears, and par
 });
 
 it('does not end a new couple by an old request to part, and shows the outcome on its card', async () => {
-  const { world, person, phone, requestFrom } = await play('parting');
+  const { world, person, phone, requestFrom } = await begin('parting');
   const [asha, ravi, meera] = [await phone('asha'), await phone('ravi'), await phone('meera')];
   const [ashaId, raviId, meeraId] = ['asha', 'ravi', 'meera'].map((name) => person(name).id) as [
     string,
@@ -99,7 +99,7 @@ it('does not end a new couple by an old request to part, and shows the outcome o
 });
 
 it('fills a place for close friends, and sells a place for kin once', async () => {
-  const { person, phone, requestFrom } = await play('friends');
+  const { person, phone, requestFrom } = await begin('friends');
   const [asha, ravi] = [await phone('asha'), await phone('ravi')];
   const ashaId = person('asha').id;
   await asha('POST', '/social/cp/friends/request', { targetId: person('ravi').id });
@@ -115,7 +115,7 @@ it('fills a place for close friends, and sells a place for kin once', async () =
     'locked',
   ]);
 
-  // Kin need none of these places, and are free.
+  // Becoming kin takes none of these places, and costs nothing.
   await asha('POST', '/social/kinship/request', { targetId: person('ravi').id, role: 'brother' });
   const kinId = await requestFrom(ravi, 'asha');
   expect((await ravi('POST', '/social/cp/friends/confirm', { bondId: kinId })).status).toBe(404);
@@ -134,7 +134,7 @@ it('fills a place for close friends, and sells a place for kin once', async () =
 });
 
 it('charges the inviter no more than the price shown, however many people accept', async () => {
-  const { world, person, phone } = await play('price');
+  const { world, person, phone } = await begin('price');
   const asha = await phone('asha');
   const coins = () => walletOf(world, person('asha').id).superCoins;
   const before = coins();
@@ -151,7 +151,7 @@ it('charges the inviter no more than the price shown, however many people accept
     const card = said.findLast(({ requestStatus }) => requestStatus === 'pending');
     return (await call('POST', '/social/cp/friends/confirm', { bondId: card?.bondId })).status;
   };
-  // There are two free places.
+  // Asha has only two free places for the three people she invites.
   for (const guest of guests) expect((await invite(guest)).status).toBe(200);
   const answers: number[] = [];
   for (const guest of guests) answers.push(await agree(guest));
@@ -163,7 +163,7 @@ it('charges the inviter no more than the price shown, however many people accept
 });
 
 it('reveals nothing about an anonymous person', async () => {
-  const { person, phone } = await play('unseen');
+  const { person, phone } = await begin('unseen');
   const ananya = person('ananya_b');
   ananya.isAnonymous = true;
   const ravi = await phone('ravi');

@@ -116,7 +116,7 @@ test('hides after a block where the other person is, whoever owns the room, and 
   const { body } = await asha.call<{ rooms: { _id: string; ownerId: string }[] }>('GET', '/discovery/rooms');
   const room = body.rooms.find(({ ownerId }) => ![asha.userId, ravi.userId].includes(ownerId))!;
   await asha.call('POST', `/rooms/${room._id}/join`);
-  const tellsOf = async (viewer: User, { userId }: User) => {
+  const presenceOf = async (viewer: User, { userId }: User) => {
     const { body: profile } = await viewer.call<PublicUserProfile>('GET', `/users/${userId}`);
     const { body: batch } = await viewer.call<PublicUserProfile[]>('POST', '/users/batch', { ids: [userId] });
     const { body: presence } = await viewer.call<object>('POST', '/users/room-presence', { ids: [userId] });
@@ -127,15 +127,15 @@ test('hides after a block where the other person is, whoever owns the room, and 
   const hasVisited = async () =>
     JSON.stringify((await asha.call('GET', '/users/me/visitors')).body).includes(ravi.userId);
   await ravi.call('POST', `/users/${asha.userId}/visit`);
-  expect([await tellsOf(ravi, asha), await finds('asha')]).toEqual([[true, true, true, true], true]);
+  expect([await presenceOf(ravi, asha), await finds('asha')]).toEqual([[true, true, true, true], true]);
   expect(await hasVisited()).toBe(true);
   await asha.call('POST', `/me/blocked/${ravi.userId}`);
   expect(await hasVisited()).toBe(false);
-  expect([await tellsOf(ravi, asha), await finds('asha')]).toEqual([[false, false, false, false], false]);
-  expect(await tellsOf(asha, ravi)).toEqual([false, false, false, false]);
+  expect([await presenceOf(ravi, asha), await finds('asha')]).toEqual([[false, false, false, false], false]);
+  expect(await presenceOf(asha, ravi)).toEqual([false, false, false, false]);
 });
 
-test('gives a photo that may be seen once only to its receiver, and only once', async () => {
+test('shows a view-once photo only to its receiver, and only once', async () => {
   const photo = { receiverId: ravi.userId, dataBase64: PNG, viewOnce: true };
   const { body: sent } = await asha.call<ServerMessage>('POST', '/messages/media', photo);
   const history = (await ravi.call<ServerMessage[]>('GET', `/messages/${asha.userId}`)).body;
@@ -192,10 +192,10 @@ test('sends group messages to members only, and lets only managers change the gr
 
 test('lets nobody add a person who has blocked them to a group, and counts no unread messages across a block', async () => {
   await ravi.call('POST', `/me/blocked/${asha.userId}`);
-  const found = (user: User, ...members: User[]) =>
+  const createGroup = (user: User, ...members: User[]) =>
     user.call('POST', '/groups', { name: 'Come back', memberIds: members.map(({ userId }) => userId) });
-  expect((await found(asha, ravi)).body.code).toBe('CANNOT_ADD');
-  const { body: group } = await found(meera, asha, ravi);
+  expect((await createGroup(asha, ravi)).body.code).toBe('CANNOT_ADD');
+  const { body: group } = await createGroup(meera, asha, ravi);
   await asha.call('POST', `/groups/${group._id}/messages`, { content: 'Hello Ravi' });
   expect((await folder(ravi, 'groups')).find(({ groupId }) => groupId === group._id)?.unreadCount).toBe(0);
 });

@@ -25,8 +25,8 @@ async function begin(name: string) {
       (await viewer.call('POST', '/users/batch', { ids: [user.userId] })).body[0].clanTag;
     return { ...user, my, tagSeenBy };
   };
-  const now = (time: number) => control.call('POST', '/sandbox/clock', { now: time });
-  return { world, as, now };
+  const moveTo = (time: number) => control.call('POST', '/sandbox/clock', { now: time });
+  return { world, as, moveTo };
 }
 
 const ROYALS = { name: 'Royals', tag: 'roy', description: '', currency: 'gold' };
@@ -35,17 +35,17 @@ test('founds a family for a single payment, and refuses invalid names and tags',
   const { world, as } = await begin('founding');
   const [kabir, asha] = [await as('kabir'), await as('asha')];
   const wallet = walletOf(world, kabir.userId);
-  const found = async (changes = {}) =>
+  const createFamily = async (changes = {}) =>
     (await kabir.call('POST', '/clans', { ...ROYALS, ...changes })).body?.code;
-  expect(await found()).toBe('INSUFFICIENT_COINS');
+  expect(await createFamily()).toBe('INSUFFICIENT_COINS');
   wallet.goldCoins = 12_000_000;
-  expect([await found({ tag: 'SUN' }), await found({ tag: 'R' }), await found({ name: '' })]).toEqual([
-    'TAG_TAKEN',
-    'INVALID_TAG',
-    'INVALID_NAME',
-  ]);
+  expect([
+    await createFamily({ tag: 'SUN' }),
+    await createFamily({ tag: 'R' }),
+    await createFamily({ name: '' }),
+  ]).toEqual(['TAG_TAKEN', 'INVALID_TAG', 'INVALID_NAME']);
   expect(wallet.goldCoins).toBe(12_000_000);
-  expect(await Promise.all([found(), found()])).toContain('ALREADY_IN_CLAN');
+  expect(await Promise.all([createFamily(), createFamily()])).toContain('ALREADY_IN_CLAN');
   expect(wallet.goldCoins).toBe(7_000_000);
   expect(await kabir.my()).toMatchObject({ clan: { name: 'Royals', tag: 'ROY' }, clanRole: 'leader' });
   expect(await kabir.tagSeenBy(asha)).toBe('ROY');
@@ -85,7 +85,7 @@ test('gives an accepted member the chat and a role, and takes both when they lea
 });
 
 test('accepts applications in the name of simulated leaders', async () => {
-  const { world, as, now } = await begin('answers');
+  const { world, as, moveTo } = await begin('answers');
   const kabir = await as('kabir');
   const { _id } = (await kabir.call<FamilyRecord[]>('GET', '/clans/leaderboard')).body.at(-2)!;
   // Somebody has signed in as its leader, and out again.
@@ -94,21 +94,21 @@ test('accepts applications in the name of simulated leaders', async () => {
   world.sessions.closeAllOf(leaderId);
   await kabir.call('POST', `/clans/${_id}/apply`);
   expect((await kabir.my()).clan).toBeNull();
-  await now(world.now() + 60_000);
+  await moveTo(world.now() + 60_000);
   expect((await kabir.my()).clan).toMatchObject({ _id });
 });
 
 test('pays for each watering what was shown, and the reward of a stage after three days', async () => {
-  const { world, as, now } = await begin('watering');
+  const { world, as, moveTo } = await begin('watering');
   const monday = weekStart(world.now()) + 7 * DAY_MS + DAY_MS / 2;
-  await now(monday);
+  await moveTo(monday);
   const asha = await as('asha');
   const path = `/clans/${(await asha.my()).clan!._id}/tree`;
   const tree = async () => (await asha.call<WishingTree>('GET', path)).body;
   const wallet = walletOf(world, asha.userId);
   const claim = async () => (await asha.call('POST', `${path}/claim`, { stage: 2 })).body;
   for (let day = 0; day < 3; day++) {
-    await now(monday + day * DAY_MS);
+    await moveTo(monday + day * DAY_MS);
     const [{ dailyGold, myWateringDays }, before] = [await tree(), wallet.goldCoins];
     expect(myWateringDays).toBe(day);
     expect((await claim()).code).toBe('UNDER_MIN_DAYS');
@@ -119,10 +119,10 @@ test('pays for each watering what was shown, and the reward of a stage after thr
   expect((await tree()).claimableStages).toContain(2);
   expect(await claim()).toMatchObject({ goldGranted: 40_000, trialItem: { durationDays: 3 } });
   expect((await claim()).code).toBe('ALREADY_CLAIMED');
-  await now(monday + 7 * DAY_MS);
+  await moveTo(monday + 7 * DAY_MS);
   expect(await tree()).toMatchObject({ myWateringDays: 0, claimableStages: [] });
 
-  // Each day pays once, even after a change of family.
+  // A user is paid for only one watering a day, even after a change of family.
   const ravi = await as('ravi');
   expect((await ravi.call('POST', `${path}/water`)).status).toBe(200);
   await ravi.call('POST', '/clans/leave');
@@ -145,13 +145,13 @@ test('pays a finished quest once a month', async () => {
 });
 
 test('pays the champions at the end of a league week, and lists past weeks in pages without gaps', async () => {
-  const { world, as, now } = await begin('league');
+  const { world, as, moveTo } = await begin('league');
   const harpreet = await as('harpreet');
   const league = async () => (await harpreet.call<FamilyLeague>('GET', '/clans/league/current')).body;
   const { weekKey, weekEndsAt } = await league();
   const wallet = walletOf(world, harpreet.userId);
   const before = wallet.goldCoins;
-  await now(Date.parse(weekEndsAt) + 60_000);
+  await moveTo(Date.parse(weekEndsAt) + 60_000);
   expect(wallet.goldCoins).toBeGreaterThan(before);
   expect((await league()).weekKey > weekKey).toBe(true);
 

@@ -7,7 +7,7 @@ import { coronationOf } from '../world/coronation';
 import { claimDecree, courtOverviewOf, requirePatent } from '../world/court';
 import { roomById } from '../world/rooms';
 
-const MOST = 50;
+const MAX_ENTRIES = 50;
 const LONGEST_DECREE = 200;
 
 export const routes = [
@@ -17,7 +17,7 @@ export const routes = [
     const score = number(query.cursorScore);
     return coronationOf(world, user, {
       rank: number(query.rank) ?? 1,
-      limit: Math.min(MOST, Math.max(1, number(query.limit) ?? 15)),
+      limit: Math.min(MAX_ENTRIES, Math.max(1, number(query.limit) ?? 15)),
       after: score === null ? null : { score, id: text(query.cursorId) },
     });
   }),

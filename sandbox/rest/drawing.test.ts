@@ -78,7 +78,7 @@ test('sends strokes to the guessers in order but never the word, and charges onl
   ]);
   expect(leaks).toEqual([]);
 
-  // Asha keeps her points. Nobody draws for the rest of the match.
+  // Nobody draws for the rest of the match, so Ravi wins with the points for his guess.
   const before = walletOf(world, ravi.userId).goldCoins;
   for (let second = 0; second < 700 && table.status === 'active'; second++)
     world.clock.set(world.now() + 1_000);
@@ -113,16 +113,16 @@ test('lets nobody end a turn early to keep others from guessing', async () => {
   await send(meera, 'join');
   await send(asha, 'start');
   const table = tableById<DrawGame>(world, matchId);
-  const pass = (ms: number) => world.clock.set(world.now() + ms);
+  const advance = (ms: number) => world.clock.set(world.now() + ms);
 
   // The artist must draw something, and give the others enough time.
   expect(await send(asha, 'skip')).toBe(409);
   await send(asha, 'choose-word', { wordIndex: 0 });
-  pass(31_000);
+  advance(31_000);
   expect(await send(asha, 'skip')).toBe(409);
   await send(asha, 'stroke', { id: 'one:0', ...STROKE });
   expect(await send(asha, 'skip')).toBe(204);
-  pass(5_000);
+  advance(5_000);
   await send(ravi, 'choose-word', { wordIndex: 0 });
   await send(ravi, 'stroke', { id: 'two:0', ...STROKE });
   expect(await send(ravi, 'skip')).toBe(409);
@@ -130,7 +130,7 @@ test('lets nobody end a turn early to keep others from guessing', async () => {
   await send(asha, 'guess', { guess: table.state!.word! });
   expect(await send(asha, 'skip')).toBe(409);
   await send(meera, 'guess', { guess: table.state!.word! });
-  pass(5_000);
+  advance(5_000);
   expect(await send(asha, 'skip')).toBe(204);
 });
 

@@ -22,7 +22,7 @@ async function inRoom(world: string, goldCoins: number) {
   return { asha, ravi, roomId, gold, send };
 }
 
-test('charges a gift once for each key, and pays and notifies the receiver', async () => {
+test('charges a gift once for each idempotency key, and pays and notifies the receiver', async () => {
   const { ravi, gold, send } = await inRoom('gift-once', 1_000);
   const socket = await ravi.socket('/ws/me');
   const { diamonds } = (await ravi.call('GET', '/me/wallet')).body;
@@ -76,7 +76,7 @@ test('allows the free gift again after two minutes', async () => {
   expect((await send('gift_finger_heart_glow')).status).toBe(200);
   expect((await send('gift_finger_heart_glow')).body).toMatchObject({ code: 'GIFT_COOLDOWN' });
   await asha.call('POST', '/sandbox/clock', { advanceMs: 120_000 });
-  // After this time without a connection, she has left the room.
+  // Asha is no longer in the room, because she had no connection for so long.
   expect((await send('gift_finger_heart_glow', { roomId: undefined })).status).toBe(200);
 });
 

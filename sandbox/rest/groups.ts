@@ -79,7 +79,10 @@ function newcomers(world: World, group: Group, user: Person, ids: string[]): str
   return added;
 }
 
-/** Notifies a member of a change that an owner or admin made. The title holds no name that a stranger chose. */
+/**
+ * Notifies a member of a change that an owner or admin made. The title does not contain the group's name, because
+ * a stranger may have chosen it.
+ */
 function tellMember(world: World, { group }: GroupChat, user: Person, id: string, deed: string): void {
   const deepLink = group.members.has(id) ? `tavrio://groups/${group.id}` : undefined;
   const body = `${user.displayName} ${deed} “${group.name}”.`;

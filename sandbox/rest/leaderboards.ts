@@ -18,7 +18,7 @@ import { seniorityOf } from '../world/ranks';
 import type { Person } from '../world/records';
 import type { World } from '../world/world';
 
-const MOST = 50;
+const MAX_ENTRIES = 50;
 
 function periodIn(value: unknown): Period {
   const wanted = text(value) || 'daily';
@@ -44,13 +44,14 @@ export function entryOf(person: Person, viewer: Person): RankedPerson & { isAnon
 const everybody = (world: World) => [...world.people.values()].filter(({ banned }) => !banned);
 
 /** Sorts by value, highest first, and leaves out entries without one. */
-function top<T extends { value?: number }>(entries: T[], limit = MOST): T[] {
+function top<T extends { value?: number }>(entries: T[], limit = MAX_ENTRIES): T[] {
   return entries
     .filter(({ value = 0 }) => value > 0)
     .sort((a, b) => (b.value ?? 0) - (a.value ?? 0))
     .slice(0, limit);
 }
 
+/** The route for the leaderboard of givers (blue) or receivers (pink). */
 const personal = (track: 'blue' | 'pink') =>
   get(`/leaderboards/${track}`, ({ world, user, query }) => {
     const period = periodIn(query.period);
@@ -97,7 +98,7 @@ export const routes = [
         value: roomScore(world, room, period),
       };
     });
-    return { entries: top(entries, number(query.limit) ?? MOST) };
+    return { entries: top(entries, number(query.limit) ?? MAX_ENTRIES) };
   }),
 
   get('/leaderboards/cp', ({ world, query }) => {
@@ -108,7 +109,7 @@ export const routes = [
       const value = coupleScore(world, couple, period);
       return [{ userA: summaryOf(a), userB: summaryOf(b), cpLevel: couple.level, value }];
     });
-    const entries = top(couples, number(query.limit) ?? MOST).map(
+    const entries = top(couples, number(query.limit) ?? MAX_ENTRIES).map(
       ({ value, ...couple }): RankedCouple => ({ ...couple, intimacyXp: value }),
     );
     return { entries };
@@ -118,7 +119,7 @@ export const routes = [
     const nobles = everybody(world).filter((person) => !person.isAnonymous);
     const entries = nobles.map((person) => ({ person, value: person.svipTier }));
     return {
-      entries: top(entries, number(query.limit) ?? MOST).map(({ person, value }) => ({
+      entries: top(entries, number(query.limit) ?? MAX_ENTRIES).map(({ person, value }) => ({
         ...summaryOf(person),
         svipTier: value,
       })),
@@ -129,7 +130,7 @@ export const routes = [
     const hosts = battleRanks(world, query.mode === 'room' ? 'room' : 'team', query.period !== 'all');
     return {
       entries: hosts
-        .slice(0, MOST)
+        .slice(0, MAX_ENTRIES)
         .map(({ person, wins, points }): RankedHost => ({ ...entryOf(person, user), pkWins: wins, points })),
     };
   }),
@@ -137,7 +138,7 @@ export const routes = [
   get('/leaderboards/aristocracy', ({ world, user, query }): AristocracyPage => {
     const entries = royalEntries(world, user);
     const own = entries.findIndex(({ userId }) => userId === user.id);
-    const { items, nextCursor } = page(entries, query, MOST);
+    const { items, nextCursor } = page(entries, query, MAX_ENTRIES);
     return {
       entries: items,
       nextCursor,

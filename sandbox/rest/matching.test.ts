@@ -11,6 +11,7 @@ afterEach(() => sandbox.close());
 
 const WISH = { game: 'viru', mode: 'classic', buyIn: 0 };
 
+/** Signs in Asha and Ravi. `a` and `r` are their sockets. */
 async function two() {
   const people = await Promise.all(['asha', 'ravi'].map((name) => signedIn(sandbox, name)));
   const [asha, ravi] = people as [(typeof people)[0], (typeof people)[0]];
@@ -104,7 +105,7 @@ test('replaces a search for a game by one for a date', async () => {
   expect((await asha.call<BlindDateState>('GET', '/blind-date/state')).body.inQueue).toBe(true);
 });
 
-test('reveals the two of a date only if both want it, and never matches a reported person again', async () => {
+test('reveals the partners of a blind date only if both want it, and never matches them again after a report', async () => {
   const { asha, ravi, a, r } = await two();
   const meera = await signedIn(sandbox, 'meera');
   const search = () =>

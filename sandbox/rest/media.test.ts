@@ -12,7 +12,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-test('allows talking with a seat, and makes the ticket invalid after a kick', async () => {
+test('lets only seated users talk, and refuses the token of a kicked user', async () => {
   const [host, ravi] = [await signedIn(sandbox, 'asha'), await signedIn(sandbox, 'ravi')];
   const room = [...sandbox.world().rooms.values()].find(({ ownerId }) => ownerId === host.userId)!;
   const free = room.seats.find(({ userId, seatIndex }) => !userId && seatIndex > 0)!;
@@ -38,7 +38,7 @@ test('allows talking with a seat, and makes the ticket invalid after a kick', as
   expect([refusal.status, refusal.body.code]).toEqual([403, 'KICKED_TEMP']);
 });
 
-test('offers Firefox an address other than loopback, and makes it do the checks', async () => {
+test('offers Firefox an address other than loopback, and leaves the ICE checks to it', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const [room] = sandbox.world().rooms.values();
   const { token } = (await asha.call<MediaToken>('POST', `/media/rooms/${room?.id}/token`)).body;

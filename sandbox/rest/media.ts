@@ -1,4 +1,4 @@
-// Tickets for the voice server, and controls that make voice connections fail.
+// Tickets for the voice server, and /sandbox/voice, with which tests make voice connections fail.
 import { number, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { open, post, type Route } from '../http/route';

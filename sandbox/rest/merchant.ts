@@ -70,9 +70,10 @@ export const routes = [
     const { goldCoins, superCoins } = walletOf(world, seller.id);
     const entries = entriesOf(world, seller);
     const today = dateKey(world.now());
-    const on = (length: number) =>
+    // Compares only the first characters of the dates: 7 for this month's transfers, 10 for today's.
+    const transfersOn = (length: number) =>
       entries.filter(({ createdAt }) => dateKey(Date.parse(createdAt)).startsWith(today.slice(0, length)));
-    const month = on(7);
+    const month = transfersOn(7);
     const stock = stockOfMonth(world, seller.id);
     return {
       remaining: { goldCoins, superCoins },
@@ -85,7 +86,7 @@ export const routes = [
         stockReceivedGold: stock.gold,
         stockReceivedSuperCoins: stock.sc,
       },
-      today: figuresOf(on(10)),
+      today: figuresOf(transfersOn(10)),
       allTime: figuresOf(entries),
       recentTransactions: entries.slice(0, 5),
     };

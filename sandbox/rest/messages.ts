@@ -21,7 +21,7 @@ import {
   visibleTo,
 } from '../world/chats';
 import type { Person } from '../world/records';
-import { giveAway, keepUpload, uploads } from '../world/uploads';
+import { keepUpload, uploads, withdrawSoon } from '../world/uploads';
 import type { World } from '../world/world';
 
 const LONGEST_MESSAGE = 4000;
@@ -169,7 +169,7 @@ export const routes = [
       throw refuse(410, 'ALREADY_VIEWED', 'This photo has already been viewed or expired.');
     }
     message.viewedAt = world.now();
-    if (mediaUrl) giveAway(world, mediaUrl);
+    if (mediaUrl) withdrawSoon(world, mediaUrl);
     const viewedAt = new Date(message.viewedAt).toISOString();
     const parties = { senderId: message.senderId, receiverId: user.id };
     pushToChat(world, chat, 'DM_VIEW_ONCE_OPENED', { messageId: message.id, ...parties, viewedAt });

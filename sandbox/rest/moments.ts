@@ -46,6 +46,7 @@ const LIMITS = {
   comment: { most: 30, ms: MINUTE_MS },
   like: { most: 90, ms: MINUTE_MS },
 } as const;
+/** By action and user: when the user did it lately. */
 const done = worldState(() => new Map<string, number[]>());
 
 function countAgainstLimit(world: World, user: Person, kind: keyof typeof LIMITS): void {
@@ -77,7 +78,7 @@ function videoOf(body: Body): Video | null {
   return { url, key, posterUrl: ownPicture(body.videoPosterUrl), durationMs: number(body.videoDurationMs) };
 }
 
-function flip(likes: Set<string>, userId: string): LikeResult {
+function toggleLike(likes: Set<string>, userId: string): LikeResult {
   const liked = !likes.delete(userId);
   if (liked) likes.add(userId);
   return { liked, likeCount: likes.size };
@@ -158,7 +159,7 @@ export const routes = [
   post('/moments/:id/like', ({ world, user, params }) => {
     const moment = momentFor(world, params.id, user);
     countAgainstLimit(world, user, 'like');
-    const result = flip(moment.likes, user.id);
+    const result = toggleLike(moment.likes, user.id);
     if (result.liked) tellOfLike(world, moment, user);
     return result;
   }),
@@ -209,7 +210,7 @@ export const routes = [
   post('/comments/:id/like', ({ world, user, params }) => {
     const comment = commentFor(world, params.id, user);
     countAgainstLimit(world, user, 'like');
-    return flip(comment.likes, user.id);
+    return toggleLike(comment.likes, user.id);
   }),
 
   del('/comments/:id', ({ world, user, params, body }) => {

@@ -18,7 +18,7 @@ function phoneAccount({ world, body }: Call): Person & { email: string; phone: s
   return person as Person & { email: string; phone: string };
 }
 
-/** "as**@example.com" */
+/** "as***@example.com" */
 const maskedEmail = (email: string) => email.replace(/^(..?)[^@]*/, '$1***');
 
 /** Sets the password and ends all sessions. Sockets are closed at once. */

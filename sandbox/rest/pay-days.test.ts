@@ -91,7 +91,7 @@ test('counts a gift once on every board, and not on those of the next day', asyn
   await call('POST', `/rooms/${room._id}/join`);
   const idle = await scores();
   const gift = { roomId: room._id, receiverId, giftId: 'gift_masala_chai', quantity: 1_000 };
-  // The first gift puts her on the board of givers.
+  // The first gift puts Asha on the board of givers.
   await call('POST', '/gifts/send', gift);
   const before = await scores();
   await call('POST', '/gifts/send', gift);
@@ -187,7 +187,7 @@ test('pays every family above the minimum, not only the first three', async () =
   expect(wallet.goldCoins).toBeGreaterThan(before);
 });
 
-test('pairs the families that take part for a day, and one of each pair wins', async () => {
+test('pairs families for a war every day, and notifies members of their rival and of the result', async () => {
   const { call, world, moveTo } = await begin('wars');
   const warNotices = async () =>
     (await call<NotificationRecord[]>('GET', '/me/notifications')).body.flatMap(({ title, body }) =>
@@ -196,7 +196,7 @@ test('pairs the families that take part for a day, and one of each pair wins', a
   await moveTo(dayEnd(world.now()) + 6 * 60_000);
   expect(await warNotices()).toEqual([expect.stringContaining('is your rival today')]);
   await moveTo(world.now() + DAY_MS);
-  // Only one notification a night, or they would soon hide all others.
+  // The result and the next rival come in one notification. Two every night would soon hide all others.
   expect(await warNotices()).toEqual([
     expect.stringMatching(/(has beaten|was stronger).+rival/),
     expect.stringContaining('is your rival today'),
@@ -266,14 +266,14 @@ test('freezes the result of a finished campaign, and starts the next one at zero
   leader.isAnonymous = false;
   const [last, second] = [await board(first), await gifting()];
   await moveTo(world.now() + DAY_MS);
-  // Her first sign-in must not change the result.
+  // The winner signs in for the first time. That must not change the result.
   const { username } = world.people.get(last.top[0]!.userId!)!;
   await signedIn(sandbox, username, 'campaigns');
   expect(await board(first)).toEqual(last);
   expect((await board(second)).me).toEqual({ rank: null, score: 0 });
   expect((await board(second)).top.length).toBeGreaterThan(10);
 
-  // She came ninth among the creators, with one approved post.
+  // Asha came ninth among the creators, with one approved post.
   await moveTo(world.now() + 12 * DAY_MS);
   expect(prizesOf(userId, 'Share & Win').sort()).toEqual([25_000, 500_000]);
 });

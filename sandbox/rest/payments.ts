@@ -90,6 +90,7 @@ for (const button of document.querySelectorAll('button')) button.onclick = async
 };
 </script></html>`;
 
+/** The hash by which Google remembers for which account a purchase was made. */
 const tokenOwner = (user: Person) =>
   createHash('sha256').update(`play:${user.id}`).digest('hex').slice(0, 32);
 

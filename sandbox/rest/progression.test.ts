@@ -25,7 +25,7 @@ async function people(name: string) {
   return { world, asha, ravi, ashaId: idOf('asha'), raviId: idOf('ravi') };
 }
 
-test('raises the giver by the price of a gift, and the receiver by its diamonds', async () => {
+test('raises the level of the giver by the price of a gift, and that of the receiver by its diamonds', async () => {
   const { world, asha, ravi, ashaId, raviId } = await people('climb');
   const room = [...world.rooms.values()].find(({ ownerId }) => ownerId === ashaId)!;
   room.occupants.add(ashaId);

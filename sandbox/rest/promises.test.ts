@@ -181,7 +181,7 @@ test.each(PROMISES)('gives all rewards of $promise', async ({ promise, earn, bri
   expect(await belongingsOf(earner)).toEqual(expect.arrayContaining([...brings]));
 });
 
-test('lets the owner of a room of the highest level use an own picture, without any rank', async () => {
+test('lets the owner of a room of the highest level use their own picture as its theme, without any rank', async () => {
   const { world, person, call } = await newcomer('decorator');
   const room = newRoom(world, { name: 'Gallery', ownerId: person.id, level: 19 });
   const data = Buffer.from('GIF89a, or so it says').toString('base64');

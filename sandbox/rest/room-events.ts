@@ -56,20 +56,20 @@ const REFUSALS = {
   TOO_MANY_SCHEDULED: 'You have reached the limit of 5 scheduled events.',
 } as const;
 
-const no = (code: keyof typeof REFUSALS, status = 409) => refuse(status, code, REFUSALS[code]);
+const refusal = (code: keyof typeof REFUSALS, status = 409) => refuse(status, code, REFUSALS[code]);
 
 const all = (world: World) => [...roomEvents(world).values()];
 const byStart = (a: HostedEvent, b: HostedEvent) => a.startsAt - b.startsAt;
 
 function eventById(world: World, id: string): HostedEvent {
   const event = roomEvents(world).get(id);
-  if (!event) throw no('NOT_FOUND', 404);
+  if (!event) throw refusal('NOT_FOUND', 404);
   return event;
 }
 
 function ownEvent(world: World, id: string, user: Person): HostedEvent {
   const event = eventById(world, id);
-  if (event.hostId !== user.id) throw no('NOT_OWN_EVENT', 403);
+  if (event.hostId !== user.id) throw refusal('NOT_OWN_EVENT', 403);
   return event;
 }
 
@@ -77,18 +77,18 @@ function ownEvent(world: World, id: string, user: Person): HostedEvent {
 function requireStatus(world: World, event: HostedEvent, wanted: EventStatus): void {
   const status = statusOf(world, event);
   if (status === wanted) return;
-  if (status === 'cancelled') throw no('EVENT_CANCELLED');
-  if (status === 'ended') throw no('EVENT_ENDED');
-  throw no(status === 'live' ? 'EVENT_ALREADY_STARTED' : 'EVENT_NOT_LIVE');
+  if (status === 'cancelled') throw refusal('EVENT_CANCELLED');
+  if (status === 'ended') throw refusal('EVENT_ENDED');
+  throw refusal(status === 'live' ? 'EVENT_ALREADY_STARTED' : 'EVENT_NOT_LIVE');
 }
 
 /** The fields for title, type and picture that the body has. */
 function topicIn(body: Body) {
   const title = text(body.title);
   const imageUrl = text(body.imageUrl);
-  if ('title' in body && (title.length < 3 || title.length > 60)) throw no('BAD_TITLE', 400);
-  if ('type' in body && !EVENT_TYPES.some((type) => type === body.type)) throw no('BAD_TYPE', 400);
-  if (imageUrl && !/^https?:\/\//.test(imageUrl)) throw no('BAD_IMAGE_URL', 400);
+  if ('title' in body && (title.length < 3 || title.length > 60)) throw refusal('BAD_TITLE', 400);
+  if ('type' in body && !EVENT_TYPES.some((type) => type === body.type)) throw refusal('BAD_TYPE', 400);
+  if (imageUrl && !/^https?:\/\//.test(imageUrl)) throw refusal('BAD_IMAGE_URL', 400);
   return {
     ...('title' in body && { title }),
     ...('type' in body && { type: text(body.type) }),
@@ -99,10 +99,10 @@ function topicIn(body: Body) {
 
 function timesIn(world: World, body: Body): { startsAt: number; endsAt: number } {
   const length = (number(body.durationMinutes) ?? 60) * MINUTE_MS;
-  if (length > LONGEST_MS || length <= 0) throw no('TOO_LONG', 400);
+  if (length > LONGEST_MS || length <= 0) throw refusal('TOO_LONG', 400);
   const startsAt = flag(body.startNow) ? world.now() : Date.parse(text(body.startsAt));
-  if (!flag(body.startNow) && !(startsAt >= world.now() + SOONEST_MS)) throw no('START_TOO_SOON', 400);
-  if (startsAt > world.now() + FURTHEST_MS) throw no('TOO_FAR_AHEAD', 400);
+  if (!flag(body.startNow) && !(startsAt >= world.now() + SOONEST_MS)) throw refusal('START_TOO_SOON', 400);
+  if (startsAt > world.now() + FURTHEST_MS) throw refusal('TOO_FAR_AHEAD', 400);
   return { startsAt, endsAt: startsAt + length };
 }
 
@@ -113,7 +113,7 @@ function refuseOverlap(world: World, host: Person, times: { startsAt: number; en
     ['scheduled', 'live'].includes(statusOf(world, event)) &&
     event.startsAt < times.endsAt &&
     times.startsAt < event.endsAt;
-  if (all(world).some(isInTheWay)) throw no('OVERLAP');
+  if (all(world).some(isInTheWay)) throw refusal('OVERLAP');
 }
 
 function answer(
@@ -163,17 +163,17 @@ export const routes = [
   post('/room-events', ({ world, user, body }) => {
     requireFeature(world, 'room_events');
     const room = world.rooms.get(text(body.roomId));
-    if (room?.ownerId !== user.id) throw no('NO_OWN_ROOM', 403);
-    if (room.isClosed) throw no('ROOM_CLOSED');
-    if (room.pin !== null) throw no('ROOM_HAS_PASSWORD');
-    if (mutedUntil(world, user.id)) throw no('MUTED', 403);
+    if (room?.ownerId !== user.id) throw refusal('NO_OWN_ROOM', 403);
+    if (room.isClosed) throw refusal('ROOM_CLOSED');
+    if (room.pin !== null) throw refusal('ROOM_HAS_PASSWORD');
+    if (mutedUntil(world, user.id)) throw refusal('MUTED', 403);
     const topic = topicIn({ title: '', type: '', ...body });
     const times = timesIn(world, body);
     const own = all(world).filter(({ hostId }) => hostId === user.id);
     const isToday = ({ createdAt }: HostedEvent) => dateKey(createdAt) === dateKey(world.now());
     if (own.filter((event) => statusOf(world, event) === 'scheduled').length >= MAX_SCHEDULED)
-      throw no('TOO_MANY_SCHEDULED');
-    if (own.filter(isToday).length >= MAX_A_DAY) throw no('DAILY_LIMIT', 429);
+      throw refusal('TOO_MANY_SCHEDULED');
+    if (own.filter(isToday).length >= MAX_A_DAY) throw refusal('DAILY_LIMIT', 429);
     refuseOverlap(world, user, times);
     const event: HostedEvent = {
       id: randomBytes(12).toString('hex'),
@@ -198,7 +198,7 @@ export const routes = [
   patch('/room-events/:id', ({ world, user, params, body }) => {
     const event = ownEvent(world, params.id, user);
     requireStatus(world, event, 'scheduled');
-    if (event.edits >= MAX_EDITS) throw no('TOO_MANY_EDITS');
+    if (event.edits >= MAX_EDITS) throw refusal('TOO_MANY_EDITS');
     const topic = topicIn(body);
     const times = { startsAt: event.startsAt, endsAt: event.endsAt };
     if ('startsAt' in body || 'durationMinutes' in body) {
@@ -235,7 +235,8 @@ export const routes = [
       startsAt: event.startsAt,
       endsAt: event.endsAt + (number(body.extendMinutes) ?? 30) * MINUTE_MS,
     };
-    if (times.endsAt - times.startsAt > LONGEST_MS || times.endsAt <= event.endsAt) throw no('TOO_LONG', 400);
+    if (times.endsAt - times.startsAt > LONGEST_MS || times.endsAt <= event.endsAt)
+      throw refusal('TOO_LONG', 400);
     refuseOverlap(world, user, times, event.id);
     event.endsAt = times.endsAt;
     return recordOf(world, event, user);
@@ -243,14 +244,14 @@ export const routes = [
 
   post('/room-events/:id/subscribe', ({ world, user, params }) => {
     const event = eventById(world, params.id);
-    if (event.hostId === user.id) throw no('OWN_EVENT');
+    if (event.hostId === user.id) throw refusal('OWN_EVENT');
     const status = statusOf(world, event);
-    if (status === 'cancelled') throw no('EVENT_CANCELLED');
-    if (status === 'ended') throw no('EVENT_ENDED');
+    if (status === 'cancelled') throw refusal('EVENT_CANCELLED');
+    if (status === 'ended') throw refusal('EVENT_ENDED');
     const isAwaited = (one: HostedEvent) =>
       one.subscribers.has(user.id) && ['scheduled', 'live'].includes(statusOf(world, one));
     if (!event.subscribers.has(user.id) && all(world).filter(isAwaited).length >= MAX_SUBSCRIPTIONS)
-      throw no('SUBSCRIPTION_LIMIT');
+      throw refusal('SUBSCRIPTION_LIMIT');
     event.subscribers.add(user.id);
   }),
 

@@ -15,7 +15,7 @@ afterAll(() => sandbox.close());
 const MONDAY = Date.parse('2026-12-21T12:00:00+05:30');
 const DAY_MS = 86_400_000;
 
-it('counts the daily tasks, pays each once, and the lamp when all are done', async () => {
+it('counts the daily tasks, pays each once, and pays the lamp reward when all are done', async () => {
   const world = 'tasks';
   const anybody = caller(sandbox, world);
   const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
@@ -49,7 +49,7 @@ it('counts the daily tasks, pays each once, and the lamp when all are done', asy
   socket.close();
 });
 
-it('opens the weekly chest with the fifth lamp, and tells what it contained', async () => {
+it('opens the weekly chest with the fifth lamp reward of a week, and tells what it contained', async () => {
   const asha = await signedIn(sandbox, 'asha', 'chest');
   const world = sandbox.world('chest');
   const { room } = (await asha.call('GET', '/rooms/mine')).body;

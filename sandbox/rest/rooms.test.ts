@@ -224,7 +224,7 @@ it("ignores a late request to leave from the user's previous phone", async () =>
   expect(seatOf(await ravi.snapshot(), ravi.userId)).toBeUndefined();
 });
 
-it('announces owners of a ride with its animation, and anonymous users without', async () => {
+it('announces a user who owns a ride with its animation, but an anonymous user without', async () => {
   const { people } = await inSunsetLounge('rides', 'asha', 'ravi');
   const { asha, ravi } = people;
   const rider = sandbox.world('rides').people.get(ravi.userId)!;
@@ -285,7 +285,7 @@ it('removes an anonymous writer by the id from the chat, and never reveals who i
   const guest = sandbox.world('unseen').people.get(ravi.userId)!;
   guest.isAnonymous = true;
   const { body: line } = await ravi.call('POST', `/rooms/${id}/chat`, { text: 'Boo' });
-  // The sender sees the real id, or the card would let them kick themselves.
+  // The writer gets their real id. Otherwise their own profile card would offer to kick them.
   expect(line.userId).toBe(ravi.userId);
   const target = { targetUserId: anonymousId(guest) };
 
@@ -314,7 +314,7 @@ it('removes an anonymous writer by the id from the chat, and never reveals who i
   expect(entries[0]).toMatchObject({ action: 'chat_unban', targetName: 'Anonymous' });
 });
 
-it('stops a song when its player leaves', async () => {
+it('stops a song when the user who started it leaves the room', async () => {
   await caller(sandbox, 'music').call('POST', '/sandbox/worlds', { name: 'music', scenario: 'quiet' });
   const world = sandbox.world('music');
   const room = [...world.rooms.values()].find(({ music }) => music?.isPlaying)!;

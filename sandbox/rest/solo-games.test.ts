@@ -30,7 +30,7 @@ test('charges a spin once, and pays what its cascades are worth', async () => {
   expect(poor).toMatchObject({ status: 402, body: { code: 'INSUFFICIENT_BALANCE' } });
 });
 
-test('pays back as much with gems as the odds announce', () => {
+test('pays back as much in Gem Cascade as its odds announce', () => {
   const random = seededRandom('gem odds');
   const spins = Array.from({ length: 60_000 }, () => drawSpin(random).multiplier100);
   const paid = spins.reduce((sum, multiplier) => sum + multiplier, 0) / 100 / spins.length;

@@ -38,24 +38,24 @@ it('rents the paid soundboard for a month', async () => {
     );
   };
 
-  const holdGold = (coins: number) =>
+  const setGold = (coins: number) =>
     pay(world, id, 'goldCoins', coins - walletOf(world, id).goldCoins, 'gift');
 
-  holdGold(1_999_999);
+  setGold(1_999_999);
   expect([await press(), await rent(), await expiry()]).toEqual([
     { played: false, reason: 'PACK_REQUIRED' },
     402,
     [],
   ]);
 
-  holdGold(2_000_000);
+  setGold(2_000_000);
   expect([await rent(), walletOf(world, id).goldCoins, await press()]).toEqual([200, 0, { played: true }]);
   expect(Math.round(((await expiry())?.[0] ?? 0) / DAY_MS)).toBe(30);
 });
 
 describe('cosmetics', () => {
   const KEY = 'frame_gold_lion_crest';
-  const priceOf = 300_000;
+  const WEEK_PRICE = 300_000;
 
   async function wardrobe(name: string) {
     const world = sandbox.world(name);
@@ -89,7 +89,7 @@ describe('cosmetics', () => {
     expect(await wear('frame', KEY)).toBe(403);
     expect((await rent(KEY, 8)).status).toBe(400);
     expect((await rent(KEY, 7)).body).toEqual({ assetKey: KEY });
-    expect(before - walletOf(world, asha.userId).goldCoins).toBe(priceOf);
+    expect(before - walletOf(world, asha.userId).goldCoins).toBe(WEEK_PRICE);
     expect(await wear('frame', KEY)).toBe(200);
     expect(await seen(KEY)).toBe(asha.userId);
 
@@ -98,7 +98,7 @@ describe('cosmetics', () => {
 
     // Renting again extends the running rental.
     await rent(KEY, 30);
-    expect(before - walletOf(world, asha.userId).goldCoins).toBe(4 * priceOf);
+    expect(before - walletOf(world, asha.userId).goldCoins).toBe(4 * WEEK_PRICE);
     world.clock.set(world.now() + 36 * DAY_MS);
     expect(await frame(KEY)).toMatchObject({ isEquipped: true, locked: false });
     world.clock.set(world.now() + 2 * DAY_MS);
@@ -147,7 +147,7 @@ describe('cosmetics', () => {
   });
 });
 
-it('lends the free number of a rank for a month, however often it is claimed', async () => {
+it('lends the free custom id of a rank for a month, however often it is claimed', async () => {
   const world = sandbox.world('free-number');
   const { call, userId } = await signedIn(sandbox, 'asha', 'free-number');
   holdRank(world, world.people.get(userId)!, 'vip', 6, 90 * DAY_MS);
@@ -176,7 +176,7 @@ it('charges a ring once, and sells it only for friends', async () => {
   expect(before - walletOf(world, asha.userId).superCoins).toBe(5_000);
 });
 
-it('uses up vouchers for days of SVIP by their index', async () => {
+it('activates the SVIP voucher at the given index, and uses it up', async () => {
   const asha = await signedIn(sandbox, 'asha', 'days');
   const tiers = async () =>
     (await asha.call<{ svipVouchers: SvipVoucher[] }>('GET', '/games/draw/state')).body.svipVouchers.map(

@@ -50,6 +50,7 @@ test('charges each bet, folds for an absent player, and shows no cards of others
   // Meera lets her time run out.
   world.clock.set(world.now() + 15_000);
   expect(table.state!.folded).toEqual([meera.userId]);
+  // Leaves Asha 500 gold, which is less than her next bet.
   walletOf(world, asha.userId).goldCoins -= before[0]! - 1_500;
   expect((await move(asha, 'chaal', { multiplier: 1 })).code).toBe('INSUFFICIENT_BALANCE');
   expect(table.state!.turn).toBe(asha.userId);

@@ -16,15 +16,15 @@ it('asks a room ten questions, accepts one answer for each, and pays by rank', a
   const anybody = caller(sandbox, world);
   const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
   const roomId = body.rooms['Sunset Lounge'] as string;
-  const pass = (advanceMs: number) => anybody.call('POST', '/sandbox/clock', { advanceMs });
+  const advance = (advanceMs: number) => anybody.call('POST', '/sandbox/clock', { advanceMs });
   const asha = await signedIn(sandbox, 'asha', world);
   const ravi = await signedIn(sandbox, 'ravi', world);
-  const rooms = await Promise.all([asha, ravi].map((person) => person.socket(`/ws/rooms/${roomId}`)));
-  for (const room of rooms) {
-    room.send({ type: 'PING' });
-    await room.next('PONG');
+  const sockets = await Promise.all([asha, ravi].map((person) => person.socket(`/ws/rooms/${roomId}`)));
+  for (const socket of sockets) {
+    socket.send({ type: 'PING' });
+    await socket.next('PONG');
   }
-  const hears = rooms[1]!;
+  const ravisSocket = sockets[1]!;
   const gold = async () => (await asha.call('GET', '/me/wallet')).body.goldCoins as number;
 
   expect((await ravi.call('POST', '/games/trivia/room/start', { roomId })).status).toBe(403);
@@ -40,7 +40,7 @@ it('asks a room ten questions, accepts one answer for each, and pays by rank', a
   expect(await listed()).toMatchObject([{ matchId: roundId, gameType: 'trivia', status: 'active' }]);
 
   for (let index = 0; index < 10; index++) {
-    const { payload: question } = await hears.next<TriviaQuestion>('TRIVIA_QUESTION');
+    const { payload: question } = await ravisSocket.next<TriviaQuestion>('TRIVIA_QUESTION');
     const right = QUESTIONS.find(({ text }) => text === question!.text)!.options[0];
     const answer = (person: typeof asha, choice: number) =>
       person.call('POST', `/games/trivia/${roundId}/answer`, {
@@ -51,22 +51,22 @@ it('asks a room ten questions, accepts one answer for each, and pays by rank', a
     expect((await answer(asha, place)).status).toBe(200);
     expect((await answer(asha, place)).body.code).toBe('ALREADY_ANSWERED');
     await answer(ravi, (place + 1) % 4);
-    await pass(15_000);
-    expect((await hears.next<TriviaReveal>('TRIVIA_REVEAL')).payload!.correctText).toBe(right);
+    await advance(15_000);
+    expect((await ravisSocket.next<TriviaReveal>('TRIVIA_REVEAL')).payload!.correctText).toBe(right);
     expect((await answer(ravi, place)).body.code).toBe('QUESTION_CLOSED');
-    await pass(4_000);
+    await advance(4_000);
   }
-  const { rankings } = (await hears.next<TriviaEnd>('TRIVIA_END')).payload!;
+  const { rankings } = (await ravisSocket.next<TriviaEnd>('TRIVIA_END')).payload!;
   expect(rankings).toMatchObject([
     { userId: asha.userId, correctCount: 10, coinReward: 7_000 },
     { userId: ravi.userId, correctCount: 0, score: 0, coinReward: 0 },
   ]);
   expect(await gold()).toBe(before + 7_000);
   expect(await listed()).toEqual([]);
-  for (const room of rooms) room.close();
+  for (const socket of sockets) socket.close();
 });
 
-it('pays a player for a quiz alone when the room starts its own quiz', async () => {
+it('ends the quiz that a user plays alone when the room starts one, and pays for it', async () => {
   const world = 'alone';
   const anybody = caller(sandbox, world);
   const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
@@ -86,7 +86,7 @@ it('pays a player for a quiz alone when the room starts its own quiz', async () 
   const me = await ravi.socket('/ws/me');
   expect((await asha.call('POST', '/games/trivia/room/start', { roomId })).status).toBe(200);
   expect(await gold()).toBeGreaterThan(before);
-  // The result of the old quiz would hide the first question of the new one.
+  // No result of the old quiz is sent, because it would hide the first question of the new one.
   await me.next('NOTIFICATION_CREATED');
   expect(me.waiting()).not.toContain('TRIVIA_END');
 });

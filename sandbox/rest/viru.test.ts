@@ -45,7 +45,7 @@ test('finishes a match with a robot and an absent player, and shows nobody the c
   expect((await ravi.call('POST', `${path}/draw`)).body.code).toBe('NOT_YOUR_TURN');
   for (let second = 0; second < 3_000 && table.status === 'active'; second++) {
     if (game().turn === asha.userId && !game().winner) {
-      // Never wins, so that the match goes on until Ravi is out.
+      // Asha never plays her last card, so that the match goes on until Ravi is removed.
       const move = robotViruMove(game());
       const isLast = game().hands[asha.userId]!.length === 1;
       if (move.type === 'play' && !isLast)
@@ -75,15 +75,15 @@ test('plays for a user who misses turns, and removes them after the fifth', asyn
     table.state!.hands[id]!.push(...table.state!.deck.splice(-20));
 
   const turnOf = (user: typeof asha) => table.state!.turn === user.userId;
-  const missed = () => table.players.find(({ userId }) => userId === ravi.userId)!;
+  const ravisPlace = () => table.players.find(({ userId }) => userId === ravi.userId)!;
   for (let second = 0; second < 300 && table.status === 'active'; second++) {
     if (turnOf(asha)) await asha.call('POST', `/games/viru/${_id}/draw`);
-    else if (missed().isAutoPlaying === true && second < 40) {
+    else if (ravisPlace().isAutoPlaying === true && second < 40) {
       await ravi.call('POST', `/games/viru/${_id}/draw`);
-      expect(missed().isAutoPlaying).toBe(false);
+      expect(ravisPlace().isAutoPlaying).toBe(false);
     }
     world.clock.set(world.now() + 1_000);
   }
-  expect(missed()).toMatchObject({ status: 'disqualified', hasQuit: true });
+  expect(ravisPlace()).toMatchObject({ status: 'disqualified', hasQuit: true });
   expect(table.result?.winnerUserIds).toEqual([asha.userId]);
 });

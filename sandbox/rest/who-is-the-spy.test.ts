@@ -14,13 +14,13 @@ test('lets one person play with the guests of a room, who describe, vote and rev
   const world = sandbox.world('lively');
   const [room] = [...world.rooms.values()];
   const socket = await asha.socket(`/ws/rooms/${room!.id}`);
-  const pass = async (seconds: number) => {
+  const advance = async (seconds: number) => {
     for (let second = 0; second < seconds; second++) {
       world.clock.set(world.now() + 1_000);
       await new Promise(setImmediate);
     }
   };
-  await pass(1);
+  await advance(1);
   // Guests who can't pay must not join.
   const guests = [...room!.occupants].filter((id) => id !== asha.userId);
   const poor = guests.slice(0, 2);
@@ -29,7 +29,7 @@ test('lets one person play with the guests of a room, who describe, vote and rev
   const { _id } = (await asha.call<TableMatch>('POST', '/games/who-is-the-spy/create', options)).body;
   const path = `/games/who-is-the-spy/${_id}`;
   const table = tableById<SpyGame>(world, _id);
-  await pass(40);
+  await advance(40);
   expect(table.players).toHaveLength(4);
   expect(table.players.filter(({ userId }) => poor.includes(userId))).toEqual([]);
   const played: string[] = [];
@@ -53,12 +53,12 @@ test('lets one person play with the guests of a room, who describe, vote and rev
       leaks.push(event);
   });
   await asha.call('POST', `${path}/start`);
-  await pass(5);
+  await advance(5);
   const state = (await asha.call<SpyState>('GET', `${path}/state`)).body;
   expect(state).toMatchObject({ status: 'describe', round: 1, serverNow: expect.any(Number) });
   expect(state.myRole).toBe(table.state!.seats.find(({ userId }) => userId === asha.userId)!.role);
 
-  await pass(600);
+  await advance(600);
   expect(table.status).toBe('finished');
   expect(clues).toBeGreaterThan(2);
   expect(leaks).toEqual([]);

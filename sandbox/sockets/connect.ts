@@ -19,7 +19,7 @@ export const CLOSE = {
   joinedElsewhere: 4409,
 } as const;
 
-/** A close reason has room for 123 bytes. A character that is cut in two takes up to three. */
+/** Shortens a close reason, which may have 123 bytes. A character cut in two becomes one of three bytes. */
 const fitting = (reason?: string) => reason && Buffer.from(reason).subarray(0, 120).toString();
 
 /** The id of the phone that the socket belongs to; "" if the client never sent one. */

@@ -1,5 +1,5 @@
 // The monthly targets of hosts: gifts in super coins, valid days, hours on a seat, and the
-// bonus for reaching them.
+// bonus for reaching them. In names, "sc" stands for super coins and "sd" for super diamonds.
 import type {
   HostTargetStatus,
   TargetProgress,
@@ -103,7 +103,7 @@ const months = worldState((world) => {
 });
 
 /** Adds a simulated host's work for the days since it was last added. */
-function work(world: World, userId: string, month: HostMonth, at: number): void {
+function addSimulatedWork(world: World, userId: string, month: HostMonth, at: number): void {
   const today = dayStart(at);
   if (month.workedTo >= today) return;
   const isSimulated = agencyOf(world, userId) && !realPeople(world).has(userId);
@@ -129,7 +129,7 @@ function monthAt(world: World, userId: string, at: number): HostMonth {
     months(world).set(key, month);
   }
   if (month.today !== today) Object.assign(month, { today, todaySc: 0 });
-  work(world, userId, month, at);
+  addSimulatedWork(world, userId, month, at);
   return month;
 }
 
@@ -140,7 +140,7 @@ const lastSeen = worldState(() => new Map<string, string>());
 
 /**
  * Counts today as a valid day for a real host who opens the application. Simulated
- * hosts are handled by `work`.
+ * hosts are handled by `addSimulatedWork`.
  */
 export function countDay(world: World, userId: string): void {
   if (!agencyOf(world, userId) || !realPeople(world).has(userId)) return;
@@ -164,11 +164,12 @@ onRoom('gifted', (world, _room, { receivers, superCoins = 0 }) => {
 /** Since when each host has been on a seat together with others. Sitting alone is not hosting. */
 const sittings = worldState((world) => {
   const since = new Map<string, number>();
-  for (const room of world.rooms.values()) for (const id of company(room)) since.set(id, world.now());
+  for (const room of world.rooms.values()) for (const id of seatedTogether(room)) since.set(id, world.now());
   return since;
 });
 
-function company({ seats }: Room): string[] {
+/** Everybody on a seat, unless it is only one person. */
+function seatedTogether({ seats }: Room): string[] {
   const seated = seats.flatMap(({ userId }) => userId ?? []);
   return seated.length > 1 ? seated : [];
 }
@@ -181,7 +182,7 @@ function countSitting(world: World, userId: string): void {
 }
 
 function followSeats(world: World, room: Room): void {
-  const seated = company(room);
+  const seated = seatedTogether(room);
   for (const userId of [...sittings(world).keys()]) {
     if (!room.occupants.has(userId) || seated.includes(userId)) continue;
     countSitting(world, userId);
@@ -259,14 +260,15 @@ export function targetStatusOf(world: World, user: Person): HostTargetStatus {
   return { ...common, topHostActive: holds(world, user.id, TOP_HOST_FRAME) !== undefined, progress };
 }
 
-function lookAtAll(world: World, at: number): void {
+/** Brings the months of all hosts up to date: `monthAt` adds the work of simulated ones. */
+function updateMonths(world: World, at: number): void {
   for (const { members } of agencies(world).values())
     for (const userId of members) monthAt(world, userId, at);
 }
 
 /** All hosts of a month, the best first. */
 export function hostMonths(world: World, key = monthKey(world.now())) {
-  if (key === monthKey(world.now())) lookAtAll(world, world.now());
+  if (key === monthKey(world.now())) updateMonths(world, world.now());
   return [...months(world)]
     .filter(([name]) => name.startsWith(`${key}:`))
     .map(([name, month]) => ({ id: name, hostId: name.slice(key.length + 1), ...month }))
@@ -367,7 +369,7 @@ whenParting('the month of a host', {
       return;
     }
     for (const id of members) countSitting(world, id);
-    lookAtAll(world, world.now());
+    updateMonths(world, world.now());
     settle(world, (_, hostId) => members.has(hostId));
   },
 });
@@ -381,7 +383,7 @@ export function beginAgencyMonths(world: World): void {
       if (agencyOf(world, userId)) monthAt(world, userId, end - 1).hours += (end - since) / HOUR_MS;
       sittings(world).set(userId, end);
     }
-    lookAtAll(world, end - 1);
+    updateMonths(world, end - 1);
     settleMonths(world);
   });
 }

@@ -135,8 +135,8 @@ export const shownTo = (person: Person, viewer?: Person): Person =>
   person.isAnonymous && person !== viewer ? nameless(person) : person;
 
 /**
- * Each list of a room keeps its own anonymity. A name on one and a stand-in on the
- * other would reveal the user.
+ * A room's lists of banned users. Whether a user appears anonymously is stored for each list
+ * separately.
  */
 type BanList = 'banned' | 'chatBans';
 

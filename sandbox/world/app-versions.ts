@@ -28,7 +28,7 @@ function verdictOn(world: World, build: number): VersionPolicy['updateStatus'] {
   return build < latestBuild ? 'update_available' : 'up_to_date';
 }
 
-/** The answer to an update check. A control can replace the policy. */
+/** The answer to an update check. ../controls.ts can replace the policy. */
 export function policyFor(world: World, build?: string): VersionPolicy & AppUpdatePolicy {
   const policy = updatePolicy(world);
   const version = nameOf(policy.latestBuild);

@@ -186,7 +186,10 @@ export function growCloser(world: World, giver: Person, receiver: Person, coins:
   }
 }
 
-/** Ends a couple and resets its intimacy. Only the partner who did not end it gets a notification. */
+/**
+ * Ends a couple and resets its intimacy. Only the partner who did not end it gets a notification. `isLeaving`
+ * means that the account of `by` is being deleted.
+ */
 export function endCouple(world: World, couple: Couple, by: Person, isLeaving = false): void {
   const all = bonds(world);
   all.splice(all.indexOf(couple), 1);

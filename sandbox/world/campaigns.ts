@@ -185,6 +185,7 @@ export function shownCampaign(world: World, campaign: Campaign): CampaignEvent {
   };
 }
 
+/** Boards that also have another name. */
 const NAMES: Record<string, string> = { top_gifter: 'gifter', star_host: 'host' };
 
 /** Points that people earned during a campaign, by campaign, board and person or family. */

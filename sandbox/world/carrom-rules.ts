@@ -21,6 +21,7 @@ const TARGET = 11;
 const QUEEN_POINTS = 3;
 /** Pieces begin slightly apart. In a perfect pattern, a straight shot would scatter them symmetrically. */
 const SPACING = 2 * PIECE_R + 0.002;
+/** Each piece is also moved at random, at most by this distance. */
 const PLAY = 0.0007;
 const CENTRE = BOARD / 2;
 
@@ -167,10 +168,15 @@ export function judgeCarrom(state: CarromState, stroke: CarromStroke, isPro: boo
   };
 }
 
+/** The distance between the centres of the striker and a piece that it touches. */
 const REACH = STRIKER_R + PIECE_R;
+/** How many positions of the striker a simulated player tries. */
 const SPOTS = 9;
 
-/** The striker's speed that is needed to send a coin over this distance. */
+/**
+ * The power that is just enough to pocket a piece. `way` is the distance of the striker to it, `coinWay` that of
+ * the piece to the pocket, and `cut` the cosine of the angle between both ways.
+ */
 function powerFor(way: number, coinWay: number, cut: number): number {
   const speed = 1.4 * way + (0.35 + 1.5 * coinWay) / (1.2 * cut);
   return Math.min(0.71, Math.max(0.12, Math.sqrt(Math.max(0, speed / 1.25 - 0.08) / 3.9)));

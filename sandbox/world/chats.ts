@@ -25,6 +25,7 @@ export interface StoredMessage {
   unsentAt: number | null;
   /** When the receiver opened a photo that may be seen once. */
   viewedAt: number | null;
+  /** By user id: the emoji. */
   reactions: Map<string, string>;
   reactedAt: number | null;
 }
@@ -60,9 +61,11 @@ export interface Chat {
   cleared: Map<string, number>;
   /** Members who have accepted a chat with a stranger. */
   accepted: Set<string>;
+  /** Users who keep the chat at the top of their inbox. */
   pinnedFor: Set<string>;
   /** By user id: the end of the mute; null if it has none. */
   mutedUntil: Map<string, number | null>;
+  /** By message id: when it was pinned inside the chat. */
   pins: Map<string, number>;
 }
 

@@ -156,7 +156,10 @@ function tellEnd(world: World, both: string[], type: string, name: string, by: P
   }
 }
 
-/** Ends the bonds of `by` that `isMeant` picks; false if there were none. */
+/**
+ * Ends the bonds of `by` that `isMeant` picks; false if there were none. `isLeaving` means that the account of
+ * `by` is being deleted.
+ */
 export function partFriends(
   world: World,
   by: Person,

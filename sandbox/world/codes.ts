@@ -24,8 +24,8 @@ interface SentCode {
 const sentCodes = worldState(() => new Map<string, SentCode>());
 
 /**
- * For an unknown address, pass `isReal` false: nothing is sent, but the waiting time applies,
- * so that it looks the same.
+ * Sends a code. For an address without an account, pass `isReal` false: nothing is sent, but the waiting time
+ * applies, too. Otherwise callers could find out who has an account.
  */
 export function sendCode(world: World, purpose: CodePurpose, email: string, isReal = true): void {
   const key = `${purpose}:${email}`;

@@ -15,6 +15,7 @@ const DAILY_CAP_GOLD = 1_000_000_000;
 
 interface Stock {
   gold: number;
+  /** Super coins. */
   sc: number;
 }
 
@@ -89,13 +90,20 @@ export const transfersOf = (world: World, seller: Person): Transfer[] =>
     .filter(({ sellerId }) => sellerId === seller.id)
     .sort((a, b) => b.at - a.at);
 
-function book(world: World, userId: string, { gold, sc }: Stock, type: string, note?: string): void {
+/** Changes a user's balances, and updates them on the user's phones. */
+function changeBalances(
+  world: World,
+  userId: string,
+  { gold, sc }: Stock,
+  type: string,
+  note?: string,
+): void {
   exchange(world, userId, { goldCoins: gold, superCoins: sc }, type, note);
   tellBalance(world, userId);
 }
 
 export function creditStock(world: World, sellerId: string, { gold, sc }: Stock, note?: string): void {
-  book(world, sellerId, { gold, sc }, 'admin_stock_credit', note);
+  changeBalances(world, sellerId, { gold, sc }, 'admin_stock_credit', note);
   sellerControls(world).credits.push({ sellerId, gold, sc, at: world.now() });
 }
 
@@ -141,8 +149,8 @@ export function reverseTransfer(world: World, id: string, reason?: string) {
   Object.assign(transfer, { isReversed: true, returned: clawedBack });
   const taken = { gold: -clawedBack.gold, sc: -clawedBack.sc };
   const note = ['Transfer reversed', reason].filter(Boolean).join(': ');
-  book(world, recipientId, taken, 'reseller_reversal', note);
-  book(world, sellerId, clawedBack, 'reseller_reversal', note);
+  changeBalances(world, recipientId, taken, 'reseller_reversal', note);
+  changeBalances(world, sellerId, clawedBack, 'reseller_reversal', note);
   if (monthKey(transfer.at) === monthKey(world.now()))
     addExp(world, recipientId, -Math.min(pack.exp, monthlyExpOf(world, recipientId)));
   const gone = inWords(clawedBack);
@@ -211,8 +219,8 @@ export function transferPack(
     throw refuse(402, 'INSUFFICIENT_BALANCE', 'Your stock does not cover this package.');
   const out = { gold: -pack.totalGold, sc: -pack.superCoins };
   const into = { gold: pack.totalGold, sc: pack.superCoins };
-  book(world, seller.id, out, 'reseller_transfer', pack.displayName);
-  book(world, recipientId, into, 'reseller_transfer', pack.displayName);
+  changeBalances(world, seller.id, out, 'reseller_transfer', pack.displayName);
+  changeBalances(world, recipientId, into, 'reseller_transfer', pack.displayName);
   addExp(world, recipientId, pack.exp);
   quotes(world).delete(quoteToken);
   const id = stableId(`transfer:${seller.id}:${key}`);

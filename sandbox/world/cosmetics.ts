@@ -162,9 +162,9 @@ const COSMETICS: Cosmetic[] = [
   ),
 ];
 
-const byName = new Map(COSMETICS.map((cosmetic) => [cosmetic.key, cosmetic]));
+const byKey = new Map(COSMETICS.map((cosmetic) => [cosmetic.key, cosmetic]));
 
-export const cosmeticOf = (key: string): Cosmetic | undefined => byName.get(key);
+export const cosmeticOf = (key: string): Cosmetic | undefined => byKey.get(key);
 
 export const cosmeticsOf = (category: StoreCategory): Cosmetic[] =>
   COSMETICS.filter((cosmetic) => cosmetic.category === category);

@@ -61,7 +61,7 @@ export const givenRings = worldState((world) =>
   }),
 );
 
-/** By user: the ring on the profile. */
+/** By user: the ring on the profile. In the demo world, one of the given rings is not shown. */
 const shownRings = worldState(
   (world) =>
     new Map(

@@ -50,7 +50,9 @@ const states = worldState(() => ({
   round: null as Round | null,
   lastNumber: 0,
   subscribers: new Map<string, number>(),
+  /** Multipliers at which the next rockets burst, if ../controls.ts has set them. */
   nextBursts: [] as number[],
+  /** Those of past rockets, the latest first. */
   bursts: [] as number[],
   settlements: new Map<string, RoundSettlement>(),
   flown: new Map<string, Flight[]>(),

@@ -112,7 +112,8 @@ export function countDailyTask(world: World, userId: string, metric: Exclude<Met
 const runningFor = (world: World, since: number | undefined) =>
   since === undefined ? 0 : world.now() - Math.max(since, dayStart(world.now()));
 
-function time(world: World, userId: string, metric: Timed, isOn: boolean): void {
+/** Starts or stops counting the time of an activity. */
+function countTime(world: World, userId: string, metric: Timed, isOn: boolean): void {
   const { since } = diaryOf(world);
   const key = `${metric}:${userId}`;
   if (isOn === since.has(key)) return;
@@ -190,10 +191,11 @@ onRoom('entered', (world, room, { id }) => {
   const { visited } = dayOf(world, id);
   if (!visited.has(room.id)) countDailyTask(world, id, 'roomVisits');
   visited.add(room.id);
-  time(world, id, 'roomMinutes', true);
+  countTime(world, id, 'roomMinutes', true);
 });
-onRoom('left', (world, _room, userId) => time(world, userId, 'roomMinutes', false));
+onRoom('left', (world, _room, userId) => countTime(world, userId, 'roomMinutes', false));
 
+/** By room: who had a seat before the last change. */
 const seatedBefore = worldState(() => new WeakMap<Room, string[]>());
 onRoom('seated', (world, room) => {
   const before = seatedBefore(world).get(room) ?? [];
@@ -201,13 +203,13 @@ onRoom('seated', (world, room) => {
   seatedBefore(world).set(room, now);
   for (const userId of before) {
     if (now.includes(userId)) continue;
-    time(world, userId, 'micMinutes', false);
-    time(world, userId, 'hostMinutes', false);
+    countTime(world, userId, 'micMinutes', false);
+    countTime(world, userId, 'hostMinutes', false);
   }
   for (const userId of now) {
     if (before.includes(userId)) continue;
     countDailyTask(world, userId, 'seats');
-    time(world, userId, 'micMinutes', true);
-    time(world, userId, 'hostMinutes', userId === room.ownerId);
+    countTime(world, userId, 'micMinutes', true);
+    countTime(world, userId, 'hostMinutes', userId === room.ownerId);
   }
 });

@@ -151,6 +151,7 @@ const add = (points: Record<string, number>, userId: string, more: number) => ({
   [userId]: (points[userId] ?? 0) + more,
 });
 
+/** True if everybody but the artist has guessed the word. */
 const isFound = ({ order, artist, guessed }: DrawGame): boolean =>
   order.every((userId) => userId === artist || guessed.includes(userId));
 
@@ -171,7 +172,8 @@ function guess(game: DrawGame, userId: string, text: string, now: number): DrawG
   return isFound(next) ? endTurn(next, now) : next;
 }
 
-const groupOf = ({ id }: { id: string }) => id.split(':')[0];
+/** The id of a whole stroke. Its pieces have ids such as "stroke:0" and "stroke:1", and are undone together. */
+const strokeOf = ({ id }: { id: string }) => id.split(':')[0];
 
 function paint(
   game: DrawGame,
@@ -182,7 +184,7 @@ function paint(
   if (move.type === 'undo' || move.type === 'clear') {
     if (!last) return game;
     const canvas =
-      move.type === 'clear' ? [] : game.canvas.filter((action) => groupOf(action) !== groupOf(last));
+      move.type === 'clear' ? [] : game.canvas.filter((action) => strokeOf(action) !== strokeOf(last));
     return { ...game, canvas, canvasSeq: seq };
   }
   const mark = move.type === 'stroke' ? move.piece : move.tap;

@@ -35,10 +35,14 @@ export type DrawTable = Table<DrawGame>;
 
 /** A letter is revealed after these parts of the time. */
 const HINTS = [0.5, 0.75];
+/** A simulated artist sends each stroke in pieces of this many points. */
 const PIECE_POINTS = 3;
+/** The time before each piece. */
 const PIECE_MS = 220;
+/** The time before a new stroke. */
 const LIFT_MS = 1_100;
 
+/** By table: the number of its latest state, so that clients can ignore an older one. */
 const versions = new WeakMap<object, number>();
 
 export function drawStateFor(table: DrawTable, userId: string | null): DrawMatchState {
@@ -93,8 +97,9 @@ function change(world: World, table: DrawTable, game: DrawGame): void {
 }
 
 function finish(world: World, table: DrawTable, game: DrawGame): void {
-  const place = (userId: string) => (game.order.includes(userId) ? (game.scores[userId] ?? 0) : -1);
-  const ranking = table.players.map(({ userId }) => userId).sort((a, b) => place(b) - place(a));
+  // Players who gave up come last.
+  const scoreOf = (userId: string) => (game.order.includes(userId) ? (game.scores[userId] ?? 0) : -1);
+  const ranking = table.players.map(({ userId }) => userId).sort((a, b) => scoreOf(b) - scoreOf(a));
   const rewards = drawRewards(game, potOf(table.buyIn * ranking.length), ranking.length);
   const winners = ranking.filter((userId) => userId in rewards);
   finishTable(world, table, ranking, Object.fromEntries(winners.map((userId) => [userId, rewards[userId]!])));

@@ -13,8 +13,11 @@ import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
 const WEEK_MS = 7 * DAY_MS;
+/** A family must give this many super coins in a week to win gold. */
 const GATE = 2_000_000;
+/** The most gold that one family can win in a week. */
 const FAMILY_CAP = 6_000_000;
+/** The gold that all winners of a week share. */
 const PLATFORM_CAP = 20_000_000;
 /** Lent for a week to the members of the first, second and third family. */
 const FRAMES = ['frame_gold_lion_crest', 'frame_gold_starry_halo', 'frame_ruby_gold_wreath'];

@@ -44,6 +44,7 @@ export function familyById(world: World, id: string): Family {
   return family;
 }
 
+/** True for the leader and the officers, who manage the family. */
 const isHead = ({ role }: FamilyMember) => role !== 'member';
 
 /** The user's family; throws if there is none, or if the user has none of these roles in it. */

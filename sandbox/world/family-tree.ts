@@ -12,8 +12,9 @@ import { pay } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
-const EXP = 10;
-const XP = 10;
+/** How much one watering adds to the experience of the tree, and to that of the family. */
+const TREE_EXP = 10;
+const FAMILY_XP = 10;
 /** The experience at which each stage begins. */
 const STAGE_EXP = [0, 50, 250, 700, 1_500];
 const CLAIM_GOLD = 40_000;
@@ -42,6 +43,7 @@ interface Tree {
 }
 
 const trees = worldState(() => new Map<string, Tree>());
+/** By phone and day: the accounts that have earned gold. */
 const devices = worldState(() => new Map<string, Set<string>>());
 
 const stageAt = (exp: number) => STAGE_EXP.findLastIndex((from) => exp >= from) + 1;
@@ -49,7 +51,7 @@ const stageAt = (exp: number) => STAGE_EXP.findLastIndex((from) => exp >= from) 
 function grow(tree: Tree, userId: string, day: number, at: number): void {
   const days = tree.days.get(userId) ?? new Set();
   tree.days.set(userId, days.add(dateKey(day)));
-  tree.exp += EXP;
+  tree.exp += TREE_EXP;
   for (let stage = 1; stage <= stageAt(tree.exp); stage++) tree.reachedAt[stage] ??= at;
 }
 
@@ -130,7 +132,7 @@ export function treeRecordOf(world: World, family: Family, { id }: Person): Wish
 }
 
 /** True if this account can still earn gold on this phone today. Counts it as one that does. */
-function maySharePay(world: World, deviceId: string, userId: string): boolean {
+function canEarnOnPhone(world: World, deviceId: string, userId: string): boolean {
   if (!deviceId) return true;
   const key = `${deviceId} ${dateKey(world.now())}`;
   const paid = devices(world).get(key) ?? new Set<string>();
@@ -147,8 +149,8 @@ export function water(world: World, family: Family, user: Person, deviceId: stri
   const { dailyGold } = TREE_REWARDS[stageAt(tree.exp) - 1]!;
   tree.inPerson.set(user.id, today);
   grow(tree, user.id, dayStart(world.now()), world.now());
-  addXp(world, family, XP);
-  const isPaid = maySharePay(world, deviceId, user.id);
+  addXp(world, family, FAMILY_XP);
+  const isPaid = canEarnOnPhone(world, deviceId, user.id);
   if (isPaid) pay(world, user.id, 'goldCoins', dailyGold, 'wishing_tree');
   const stage = stageAt(tree.exp);
   return {

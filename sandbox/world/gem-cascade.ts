@@ -24,11 +24,13 @@ const GEMS: [weight: number, pays: number][] = [
   [9, 740],
 ];
 const WILD_CHANCE = 0.012;
-const MAX_100 = 50_000;
+/** The highest win of a spin, in hundredths of the stake. */
+const MAX_WIN_100 = 50_000;
 
 export interface Spin {
   initialBoard: number[];
   steps: CascadeStep[];
+  /** The win, in hundredths of the stake. */
   multiplier100: number;
 }
 
@@ -106,5 +108,5 @@ export function drawSpin(random: Random): Spin {
     board = refill(board, new Set(removedCells), random);
     steps.push({ stepMultiplier, clusters, removedCells, boardAfter: board });
   }
-  return { initialBoard, steps, multiplier100: Math.min(MAX_100, Math.floor(multiplier100)) };
+  return { initialBoard, steps, multiplier100: Math.min(MAX_WIN_100, Math.floor(multiplier100)) };
 }

@@ -88,7 +88,7 @@ export function progressionOf(world: World, person: Person): Progression {
   };
 }
 
-const seen = (cosmetic: LevelCosmetic) => ({ ...cosmetic, asset: assetOf(cosmetic.key ?? '') });
+const withAsset = (cosmetic: LevelCosmetic) => ({ ...cosmetic, asset: assetOf(cosmetic.key ?? '') });
 
 /** The rewards of a level track, with the looks of each cosmetic. */
 export const rewardsOf = (track: LevelTrack): LevelReward[] =>
@@ -96,8 +96,8 @@ export const rewardsOf = (track: LevelTrack): LevelReward[] =>
     const { cosmetics = [], trials = [], ...reward } = rewardOf(track, level);
     return {
       ...reward,
-      cosmetics: cosmetics.map(seen),
-      trials: trials.map((trial) => ({ ...trial, cosmetic: trial.cosmetic && seen(trial.cosmetic) })),
+      cosmetics: cosmetics.map(withAsset),
+      trials: trials.map((trial) => ({ ...trial, cosmetic: trial.cosmetic && withAsset(trial.cosmetic) })),
     };
   });
 

@@ -36,7 +36,7 @@ export type LudoTable = Table<LudoGame>;
 
 interface Extras {
   itemMode: NonNullable<LudoOptions['itemMode']>;
-  /** The next dice, if a control has set them. */
+  /** The next dice, if ../controls.ts has set them. */
   dice: number[];
 }
 
@@ -172,7 +172,7 @@ export function playOverdueTurn(world: World, table: LudoTable, userId: string):
   playFor(world, table);
 }
 
-/** Sets tokens and the next dice, for a control. */
+/** Called by ../controls.ts: sets tokens and the next dice. */
 export function layLudo(
   world: World,
   table: LudoTable,

@@ -200,15 +200,16 @@ export const rawMomentRecord = (world: World, moment: StoredMoment, viewer: Pers
 const newestFirst = (a: StoredMoment, b: StoredMoment) => b.createdAt - a.createdAt;
 
 /** Rises with likes and comments, and falls with age. */
-function heatOf(world: World, { likes, createdAt }: StoredMoment, talk: number): number {
+function heatOf(world: World, { likes, createdAt }: StoredMoment, commentCount: number): number {
   const hours = (world.now() - createdAt) / HOUR_MS;
-  return (1 + likes.size + 3 * talk) / (hours + 3) ** 1.3;
+  return (1 + likes.size + 3 * commentCount) / (hours + 3) ** 1.3;
 }
 
 /** Public moments, of one country if given. The viewer's own posts of the last hour come first. */
 export function trending(world: World, viewer: Person, country: string | null): StoredMoment[] {
-  const talk = new Map<string, number>();
-  for (const { momentId } of comments(world).values()) talk.set(momentId, (talk.get(momentId) ?? 0) + 1);
+  const commentCounts = new Map<string, number>();
+  for (const { momentId } of comments(world).values())
+    commentCounts.set(momentId, (commentCounts.get(momentId) ?? 0) + 1);
   const isOwnNew = (moment: StoredMoment) =>
     moment.authorId === viewer.id && world.now() - moment.createdAt < HOUR_MS;
   const heat = new Map<StoredMoment, number>();
@@ -217,7 +218,7 @@ export function trending(world: World, viewer: Person, country: string | null): 
     const isFromThere = !country || (author?.country === country && !author.hideCountry);
     const isWanted = isOwnNew(moment) || (moment.privacy === 'public' && isFromThere);
     if (isWanted && maySee(world, moment, viewer))
-      heat.set(moment, heatOf(world, moment, talk.get(moment.id) ?? 0));
+      heat.set(moment, heatOf(world, moment, commentCounts.get(moment.id) ?? 0));
   }
   return [...heat.keys()].sort(
     (a, b) =>

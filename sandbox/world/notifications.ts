@@ -6,7 +6,7 @@ import { type World, worldState } from './world';
 
 type Notice = Omit<NotificationRecord, '_id' | 'readAt' | 'createdAt'>;
 
-const KEPT = 200;
+const MAX_ENTRIES = 200;
 const HOUR_MS = 3_600_000;
 
 interface Inbox {
@@ -32,7 +32,7 @@ function add(world: World, inbox: Inbox, userId: string, notice: Notice, at: num
   if (doerId) doers.set(entry, doerId);
   inbox.received += 1;
   inbox.entries.unshift(entry);
-  inbox.entries.length = Math.min(inbox.entries.length, KEPT);
+  inbox.entries.length = Math.min(inbox.entries.length, MAX_ENTRIES);
   return entry;
 }
 
@@ -53,7 +53,7 @@ export const newFollower = (follower: Person): Notice => ({
   deepLink: `tavrio://user/${follower.id}`,
 });
 
-/** Tells that the other person has ended a bond. It has no name if their account was deleted. */
+/** The notification that `by` has ended a bond. Leave `by` out if their account was deleted. */
 export const bondEnded = (bond: string, by?: Person): Notice => ({
   category: 'bond',
   title: `${bond} has ended`,

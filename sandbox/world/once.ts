@@ -9,7 +9,7 @@ const answers = worldState(() => new Map<string, unknown>());
 const KNOWN =
   /^POST \/(?:gifts\/|messages\/gifts|groups\/[^/]+\/gifts|games\/[^/]+\/(?:bet|spin)|merchant\/transfer-package)/;
 
-/** Whether the sandbox honours the keys of all other calls. A control can switch it off. */
+/** Whether the sandbox honours the keys of all other calls. ../controls.ts can switch it off. */
 export const otherKeys = worldState(() => ({ areHonoured: true }));
 
 /** `call` is method and path, "POST /gifts/send". */

@@ -28,7 +28,7 @@ export type Fates = { [Way in keyof Partings]: typeof STAYS | ((...parting: Part
 
 const rows = new Map<string, Fates>();
 
-/** Registers what a feature does in each case. `partings.test.ts` needs a case for each of them. */
+/** Registers what happens to something that people have in `common`, in each case. `partings.test.ts` needs a case for each of them. */
 export const whenParting = (common: string, fates: Fates): void => void rows.set(common, fates);
 
 export const inCommon = (): string[] => [...rows.keys()];

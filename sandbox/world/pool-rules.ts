@@ -26,6 +26,7 @@ const ROWS = 5;
 const SPACING = 2 * BALL_R + 0.0003;
 /** Balls begin slightly apart. In a perfect rack, a straight break would scatter them symmetrically. */
 const RACK_SPACING = 2 * BALL_R + 0.002;
+/** Each ball is also moved at random, at most by this distance. */
 const RACK_PLAY = 0.0007;
 /** Places in the rack, counted from its tip. */
 const MIDDLE = 4;
@@ -167,6 +168,10 @@ function faultOnEight(isItsTime: boolean, foul: string | null, isCalled: boolean
   return isCalled ? null : 'uncalled';
 }
 
+/**
+ * The power that is just enough to pocket a ball. `way` is the distance of the cue ball to it, `ballWay` that of
+ * the ball to the pocket, and `cut` the cosine of the angle between both ways.
+ */
 const powerFor = (way: number, ballWay: number, cut: number): number =>
   Math.min(0.5, Math.max(0.06, (0.9 * way + (0.5 + 0.9 * ballWay) / cut - 0.4) / 6.6));
 

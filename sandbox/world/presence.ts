@@ -14,7 +14,7 @@ type Counted = 'roomMinutes' | 'micMinutes' | 'hostMinutes' | 'chatMessages' | '
 
 /** By user and day. */
 const days = worldState(() => new Map<string, Day>());
-/** When the time of somebody in a room was last counted. */
+/** By user in a room: when their time there was last counted. */
 const inside = worldState(() => new Map<string, number>());
 
 /** Minutes from before the world began, for the people of the demo. */

@@ -37,13 +37,13 @@ interface Standing extends Moved {
   countedAt: number;
 }
 
-const step = (value: number) => Math.round(value / 10) * 10;
+const toTens = (value: number) => Math.round(value / 10) * 10;
 
 /** Splits a total into plausible sums for the shorter periods. */
 function spread(lifetime: number, share: number): Scores {
-  const monthly = step(lifetime * (0.1 + 0.4 * share));
-  const weekly = step(monthly * (0.2 + 0.4 * share));
-  return { lifetime, monthly, weekly, daily: step(weekly * (0.08 + 0.3 * share)) };
+  const monthly = toTens(lifetime * (0.1 + 0.4 * share));
+  const weekly = toTens(monthly * (0.2 + 0.4 * share));
+  return { lifetime, monthly, weekly, daily: toTens(weekly * (0.08 + 0.3 * share)) };
 }
 
 const standings = worldState((world) => {

@@ -106,7 +106,7 @@ export function buyRank(world: World, person: Person, track: Track, rank: number
   // afterwards.
   if (isHigher && track === 'vip' && own[0]?.until === null) own.shift();
   const { until } = holdRank(world, person, track, rank, MONTH_MS);
-  if (track === 'vip') serveOn(world, person, until);
+  if (track === 'vip') addServiceMonth(world, person, until);
 }
 
 /**
@@ -169,7 +169,8 @@ function serviceOf(world: World, person: Person): Service | undefined {
 const monthsOf = (world: World, { earlier, since, bought, isPaused }: Service): number =>
   earlier + (isPaused ? 0 : Math.min(bought, Math.floor((world.now() - since) / MONTH_MS) + 1));
 
-function serveOn(world: World, person: Person, until: number): void {
+/** Counts a bought month of the Patent for the person's seniority. */
+function addServiceMonth(world: World, person: Person, until: number): void {
   const service = serviceOf(world, person);
   const now = world.now();
   // The series is only interrupted after a whole month without the Patent, not by paying some days late.

@@ -15,8 +15,8 @@ const VISITS_MS = [1, 6, 90, 24 * 60, 48 * 60].map((minutes) => minutes * MINUTE
 export const realPeople = (world: World): ReadonlySet<string> => world.sessions.people;
 
 /**
- * Runs `answer` after a while, in the name of the people who were `asked`. Not if one of them is
- * signed in or has registered here: then a real person decides. Check `realPeople`, too, before
+ * Runs `answer` after a while, in the name of the people who were `asked`. It does not run if one of
+ * them is signed in or has registered here: then a real person decides. Check `realPeople`, too, before
  * this costs somebody's gold.
  */
 export const answerFor = (world: World, asked: string[], answer: () => void): void =>

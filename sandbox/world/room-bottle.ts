@@ -19,7 +19,8 @@ const REACTION_MS = 6_000;
 /** The client has texts for the prompts t1 to t12 and d1 to d12. */
 const PROMPTS = 12;
 const GOLD_PER_CLAP = 10;
-const SHOWN_REWARD = 50;
+/** The gold for an answer without any applause. */
+const ANSWER_REWARD = 50;
 
 interface Turn {
   claps: Set<string>;
@@ -80,7 +81,7 @@ function settle(world: World, room: Room, reasonCode: string) {
   const state = bottleOf(room);
   if (!state?.roundId || !state.targetUserId || state.phase === 'settled') return;
   const clapsCount = turns(world).get(room.id)?.claps.size ?? 0;
-  const rewardGold = reasonCode === 'done' ? SHOWN_REWARD + clapsCount * GOLD_PER_CLAP : 0;
+  const rewardGold = reasonCode === 'done' ? ANSWER_REWARD + clapsCount * GOLD_PER_CLAP : 0;
   if (rewardGold) {
     pay(world, state.targetUserId, 'goldCoins', rewardGold, 'bottle_reward');
     tellBalance(world, state.targetUserId);

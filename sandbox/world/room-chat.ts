@@ -15,12 +15,14 @@ import { tell } from './room-happenings';
 import { type World, worldState } from './world';
 
 const LONGEST_LINE = 500;
+/** Users may send this many lines within `PACE_MS`. */
 const MAX_LINES = 8;
 const PACE_MS = 5_000;
 
+/** By user id: the times of the latest lines. */
 const lately = worldState(() => new Map<string, number[]>());
 
-/** The sender as chat lines show them. Of anonymous senders they show nothing. */
+/** The sender as chat lines show them. Anonymous senders have no name, picture or badges there. */
 function senderOf(world: World, user: Person): Omit<RoomChatLine, 'id' | 'text'> {
   if (user.isAnonymous) {
     return {
@@ -98,6 +100,7 @@ export function say(world: World, room: Room, user: Person, text: string): RoomC
   return line;
 }
 
+/** Posts a picture. `keep` stores it and gives its path; it only runs if the user may write here. */
 export function showPicture(world: World, room: Room, user: Person, keep: () => string): RoomChatLine {
   checkSender(world, room, user);
   return send(world, room, { id: randomUUID(), ...senderOf(world, user), text: '', imageUrl: keep() });

@@ -19,8 +19,10 @@ const MAX_ON_PHONE = 3;
 
 interface Chest {
   day: string;
+  /** How many chests have opened today. */
   slotIndex: number;
   remainingMs: number;
+  /** Null while the timer is stopped. */
   endsAt: number | null;
   cancelTimer(): void;
   earnings: Map<string, number>;

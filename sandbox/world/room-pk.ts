@@ -1,4 +1,4 @@
-// Battles between two rooms, or two teams of a room. The side that gets more gifts
+// Battles ("PK") between two rooms, or two teams of a room. The side that gets more gifts
 // before the time is up wins.
 import { randomUUID } from 'node:crypto';
 import { teamOfSeat } from '@/shared/seat-rows';

@@ -10,7 +10,8 @@ import { tell } from './room-happenings';
 import { pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
-const LASTS_MS = 120_000;
+/** How long people can take a share of a pocket. */
+const POCKET_MS = 120_000;
 /** By pocket: the user who gets the rest back. Pockets of anonymous users don't name them. */
 const creators = worldState(() => new Map<string, string>());
 
@@ -59,7 +60,7 @@ export function dropPocket(
     remainingCoins: totalCoins,
     remainingShares: totalShares,
     grabs: [],
-    expiresAt: new Date(world.now() + LASTS_MS).toISOString(),
+    expiresAt: new Date(world.now() + POCKET_MS).toISOString(),
   };
   if (!isFromHouse) creators(world).set(pocket.pocketId, creator.id);
   room.luckyPockets = [...room.luckyPockets, pocket];
@@ -74,7 +75,7 @@ export function dropPocket(
     const where = { roomTitle: room.name, roomId: room.id };
     announceEverywhere(world, 'LUCKY_BAG_BROADCAST', { pocketId, senderName, ...where });
   }
-  world.clock.after(LASTS_MS, () => endPocket(world, room, pocket));
+  world.clock.after(POCKET_MS, () => endPocket(world, room, pocket));
   return pocket;
 }
 

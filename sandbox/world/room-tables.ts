@@ -1,3 +1,4 @@
+// The list of matches that everybody in a room sees. table-matches.ts keeps it up to date.
 import type { RoomGame } from '@/shared/wire/table-games';
 import type { Room } from './records';
 import { type World, worldState } from './world';

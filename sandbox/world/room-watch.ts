@@ -30,7 +30,7 @@ export function stopWatch(world: World, room: Room): void {
   stopBottle(world, room);
 }
 
-/** Takes over the position that the video's driver reports. */
+/** Stores the position that the client of the room's owner or an admin reports, and sends it to the room. */
 export function moveWatch(world: World, room: Room, type: Move, positionSec: number) {
   const state = watched(world).get(room.id);
   if (!state || !(positionSec >= 0)) return;

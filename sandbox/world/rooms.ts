@@ -315,8 +315,8 @@ export function snapshotOf(world: World, room: Room, viewer: Person): RoomSnapsh
 }
 
 /**
- * Who sits on a seat, for room cards. Of anonymous people and across a block it only
- * shows that the seat is taken.
+ * Who sits on a seat, for room cards. If the user is anonymous, or a block parts them from the viewer,
+ * the card only shows that the seat is taken.
  */
 function seatOnCard(world: World, userId: string | null, viewer: Person) {
   const person = userId ? world.people.get(userId) : undefined;

@@ -25,6 +25,7 @@ const SUBSCRIPTION_MS = 60_000;
 const MAX_KEPT = 40;
 const MAX_SHOWN = 20;
 const TOP_EARNERS = 3;
+/** How many simulated players stake in each round. */
 const CROWD = 12;
 /** The highest stake of a player on one tile. */
 const MAX_ON_TILE = 10_000_000;
@@ -51,10 +52,14 @@ interface Round {
 interface Game {
   subscribers: Map<string, number>;
   rounds: Map<string, Round>;
+  /** Winners that ../controls.ts has chosen for the next rounds. */
   nextOutcomes: RoundOutcome[];
+  /** By number of the round: its winner, once it is decided. */
   fixed: Map<number, RoundOutcome>;
   played: Map<string, PlayedRound[]>;
+  /** By user: the settlement of the last round they played. */
   settlements: Map<string, RoundSettlement>;
+  /** True while `follow` waits for the next phase. */
   isFollowed: boolean;
 }
 
@@ -94,7 +99,7 @@ function timesOf(world: World, game: TurningGame, at = world.now()) {
   return { number, roundId: `${game}-${number}`, phase, startsAt, endsAt };
 }
 
-/** The winner of a round. It is fixed before the wheel turns, and a control can choose it. */
+/** The winner of a round. It is fixed before the wheel turns, and ../controls.ts can choose it. */
 function outcomeOf(world: World, game: TurningGame, number: number): RoundOutcome {
   const { fixed, nextOutcomes, rounds } = gameIn(world, game);
   const known = fixed.get(number);

@@ -47,7 +47,7 @@ export interface ShotGame<State extends ShotState, Stroke extends { angle: numbe
   unsteady: number;
 }
 
-/** Rare faults of a real server, which a control can cause for the next shots. */
+/** Rare faults of a real server, which ../controls.ts can cause for the next shot. */
 export interface ShotFaults {
   cancel?: boolean;
   withoutMotion?: boolean;
@@ -91,9 +91,11 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     ...ids.filter((id) => !isOut(table, id)),
     ...ids.filter((id) => isOut(table, id)),
   ];
-  const remaining = (table: ShotTable<State>) => quittersLast(table, game.standing(table.state!.shown));
+  /** The players in their current order. */
+  const standingOf = (table: ShotTable<State>) => quittersLast(table, game.standing(table.state!.shown));
 
-  const timed = (state: State, world: World, motionMs: number): State => ({
+  /** The state with a new deadline. The turn begins when clients have shown the motion of the last shot. */
+  const withDeadline = (state: State, world: World, motionMs: number): State => ({
     ...state,
     turnExpiresAt: new Date(world.now() + motionMs + TURN_MS).toISOString(),
   });
@@ -145,7 +147,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     tellTable(world, table as Table, eventType('INPUT'), () => ({ userId, seq, ...stroke }));
     if (faults.cancel) {
       tellTable(world, table as Table, eventType('CANCELLED'), () => ({ seq }));
-      match.shown = timed(match.shown, world, 0);
+      match.shown = withDeadline(match.shown, world, 0);
       awaitStroke(world, table);
       return null;
     }
@@ -158,7 +160,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     if (ranking) match.shown = { ...next, turnExpiresAt: null };
     else {
       const passed = judged.keepsTurn ? next : game.pass(next, nextSeat(table, next));
-      match.shown = timed(passed, world, motionMs);
+      match.shown = withDeadline(passed, world, motionMs);
     }
     const result: ShotAnswer<State, Stroke> = {
       state: match.shown,
@@ -183,7 +185,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     guests: 'invited',
     begin(table, world) {
       const ids = table.players.map(({ userId }) => userId);
-      const shown = timed(game.begin(ids, isPro(table), seededRandom(table.id)), world, SETTING_UP_MS);
+      const shown = withDeadline(game.begin(ids, isPro(table), seededRandom(table.id)), world, SETTING_UP_MS);
       // The table only gets its state after this function has returned.
       world.clock.after(0, () => table.status === 'active' && awaitStroke(world, table));
       return { shown, ranking: null, isMissed: false, faults: {} };
@@ -195,10 +197,10 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
       if (match.ranking) return;
       const { players, currentTurnIndex } = match.shown;
       if (players.filter((player) => !isOut(table, player.userId)).length < 2)
-        return finishTable(world, table as Table, remaining(table));
+        return finishTable(world, table as Table, standingOf(table));
       if (players[currentTurnIndex]!.userId !== userId) return;
       match.isMissed = false;
-      match.shown = timed(game.pass(match.shown, nextSeat(table, match.shown)), world, 0);
+      match.shown = withDeadline(game.pass(match.shown, nextSeat(table, match.shown)), world, 0);
       tellTimeout(world, table as Table);
       awaitStroke(world, table);
     },
@@ -230,12 +232,12 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
       if (!ranking && shown.players[shown.currentTurnIndex]!.userId === userId) awaitStroke(world, table);
       return { players: table.players };
     },
-    /** For a control: sets any position, and faults for the next shot. */
+    /** Called by ../controls.ts: sets any position, and faults for the next shot. */
     lay(world: World, table: ShotTable<State>, change: Partial<State>, faults: ShotFaults) {
       const match = table.state!;
       match.faults = faults;
       if (Object.keys(change).length === 0) return;
-      match.shown = timed({ ...match.shown, ...change }, world, 0);
+      match.shown = withDeadline({ ...match.shown, ...change }, world, 0);
       tellTimeout(world, table as Table);
       awaitStroke(world, table);
     },

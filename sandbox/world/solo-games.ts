@@ -17,7 +17,7 @@ const MAX_TRIES = 100_000;
 interface Play {
   /** How many plays there were. Each draws new numbers. */
   number: number;
-  /** The next results that a control has set, as multiples of the stake. */
+  /** The next results that ../controls.ts has set, as multiples of the stake. */
   wanted: number[];
   opened: Map<string, ChestOpening[]>;
   /** Answers by spin id, so that a repeated request is not paid twice. */
@@ -33,7 +33,7 @@ export const isSoloGame = (game: string): game is 'gem-cascade' | 'mystery-box' 
   game === 'gem-cascade' || game === 'mystery-box';
 
 /**
- * For a control: sets the next result as a multiple of the stake. A chest pays exactly
+ * Called by ../controls.ts: sets the next result as a multiple of the stake. A chest pays exactly
  * that, a spin at least that.
  */
 export function setNextMultiplier(world: World, game: 'gem-cascade' | 'mystery-box', multiplier: number) {

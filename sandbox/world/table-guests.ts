@@ -31,7 +31,7 @@ function isWanted(world: World, table: Table, guest: Person): boolean {
   return guests === 'welcome' && !isClosedTo(table, guest.id) && table.players.length < enough(table);
 }
 
-/** For a control: fills all free seats with simulated people. */
+/** Called by ../controls.ts: fills all free seats with simulated people. */
 export function fillTable(world: World, table: Table): void {
   const real = realPeople(world);
   for (const person of world.people.values()) {

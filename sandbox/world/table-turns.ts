@@ -31,6 +31,7 @@ function turnsOf(table: object): Turns {
   return held;
 }
 
+/** True if the server makes the moves: for robots, and for simulated people. */
 export const playsByItself = (world: World, userId: string): boolean =>
   isRobot({ userId }) || !realPeople(world).has(userId);
 
@@ -41,7 +42,7 @@ export const strengthOf = (world: World, table: Pick<Table, 'strengths'>, userId
   table.strengths.get(userId) ??
   (playsByItself(world, userId) ? seededRandom(`strength:${userId}`).pick(STRENGTHS) : 'normal');
 
-/** Runs after this time, unless the turn has ended by then. */
+/** Calls `run` after `ms`, unless the turn has ended by then. */
 export function inThisTurn(world: World, table: Pick<Table, 'status'>, ms: number, run: () => void): void {
   const { number } = turnsOf(table);
   world.clock.after(ms, () => {

@@ -32,7 +32,7 @@ const ROUND: Move[] = [
   ['a', 'chaal', 1],
 ];
 
-test('computes bets of blind and seen players from the same stake, which a doubled bet raises', () => {
+test('makes players who have seen their cards bet twice as much as blind ones, and raises the stake by a doubled bet', () => {
   const game = play(start(), ['b', 'chaal', 2], ['c', 'see'], ['c', 'chaal', 2], ['a', 'chaal', 1]);
   expect(game).toMatchObject({ stake: 200, bets: { a: 300, b: 300, c: 500 }, round: 2, turn: 'b' });
   expect(potIn(play(game, ['b', 'chaal', 1], ['c', 'chaal', 4]))).toBe(2_100);
@@ -46,7 +46,7 @@ test.each<[string, Move[]]>([
       ['b', 'chaal', 1],
     ],
   ],
-  ['a blind player pays four times', [['b', 'chaal', 4]]],
+  ['a blind player bets four times the stake', [['b', 'chaal', 4]]],
   ['the stake is negative', [['b', 'chaal', -2]]],
   ["it is another player's turn", [['a', 'chaal', 1]]],
   ['a player asks for a show while three are in', [...ROUND, ['b', 'show']]],

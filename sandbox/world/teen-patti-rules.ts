@@ -1,4 +1,5 @@
-// The rules of Teen Patti, as pure functions: a game and a move give the next state.
+// The rules of Teen Patti, as pure functions: a game and a move give the next state. Its players call the first
+// stake "boot", a bet "chaal" and folding "pack".
 import { teenPattiHand } from '@/shared/teen-patti/hands';
 import type { PlayingCard, TeenPattiMove, TeenPattiState } from '@/shared/wire/party-games';
 import type { TablePlayer } from '@/shared/wire/table-games';
@@ -13,6 +14,7 @@ const SUITS = ['S', 'H', 'C', 'D'] as const;
 export interface TeenPattiGame {
   /** The cards are shuffled with this seed. Clients must not learn it. */
   seed: string;
+  /** In this variant, the lowest hand wins. */
   isMuflis: boolean;
   /** In the order of their seats, the dealer first. */
   players: string[];

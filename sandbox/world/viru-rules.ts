@@ -5,7 +5,7 @@ import { refuse } from '../http/refusal';
 import { seededRandom } from './random';
 
 export const VIRU_TURN_MS = 14_000;
-const HAND = 7;
+const HAND_SIZE = 7;
 export const VIRU_COLORS: ViruColor[] = ['red', 'blue', 'green', 'yellow'];
 const ACTIONS = ['skip', 'reverse', 'draw2'];
 const DIGITS = ['1', '2', '3', '4', '5', '6', '7', '8', '9'];
@@ -51,7 +51,7 @@ export function dealViru(players: string[], mode: ViruGame['mode'], seed: string
   const deck = seededRandom(seed)
     .shuffled(newDeck())
     .map((card, index) => ({ ...card, id: `c${index}` }));
-  const hands = Object.fromEntries(players.map((userId) => [userId, deck.splice(-HAND)]));
+  const hands = Object.fromEntries(players.map((userId) => [userId, deck.splice(-HAND_SIZE)]));
   const first = deck.findLastIndex(({ value }) => DIGITS.includes(value));
   const [top] = deck.splice(first, 1) as [ViruCard];
   return {

@@ -37,9 +37,10 @@ export interface World {
   sessions: Sessions;
   connections: Connections;
   mails: Mail[];
+  /** By device id: the message that its users get. */
   bannedDevices: Map<string, string>;
   country: string;
-  /** The answer to update checks, if a control has set one instead of the administrators' policy. */
+  /** The answer to update checks, if ../controls.ts has set one instead of the administrators' policy. */
   versionPolicy: VersionPolicy;
   planned: PlannedAnswer[];
   requests: LoggedRequest[];

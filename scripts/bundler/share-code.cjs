@@ -26,7 +26,7 @@ function bundlesOf(users, sizeOf) {
   }
   // A small group is merged into the one with the most similar screens.
   const found = [...bundles.values()];
-  const likeness = (a, b) => {
+  const similarity = (a, b) => {
     const both = [...a.screens].filter((screen) => b.screens.has(screen)).length;
     return both / (a.screens.size + b.screens.size - both);
   };
@@ -34,7 +34,9 @@ function bundlesOf(users, sizeOf) {
     found.sort((a, b) => a.size - b.size);
     const [small, ...others] = found;
     if (others.length === 0 || small.size >= MIN_SIZE) return found.map(({ paths }) => paths);
-    const next = others.reduce((best, one) => (likeness(small, one) > likeness(small, best) ? one : best));
+    const next = others.reduce((best, one) =>
+      similarity(small, one) > similarity(small, best) ? one : best,
+    );
     next.screens = new Set([...next.screens, ...small.screens]);
     next.paths.push(...small.paths);
     next.size += small.size;
@@ -70,7 +72,7 @@ function withPaths(text, id, paths) {
 }
 
 /** Preloads the code of the home screen for signed-in users, while the first scripts still run. */
-const fetchingAhead = (folder, names) =>
+const homePreload = (folder, names) =>
   `if(localStorage.getItem('secure.tavrio.userId'))queueMicrotask(()=>{for(const name of ${JSON.stringify(names)})` +
   `document.head.append(Object.assign(document.createElement('link'),{rel:'preload',as:'script',href:'${folder}'+name}))});`;
 
@@ -79,7 +81,7 @@ const fetchingAhead = (folder, names) =>
  * start, and error listeners read all running functions to locate each one. Otherwise the whole script would
  * be one of them.
  */
-const beginningApart = (source) =>
+const startedInMicrotask = (source) =>
   source.replace(/\n(__r\(\d+\);\s*)+$/, (beginning) => `\nqueueMicrotask(()=>{${beginning}});`);
 
 /** `idOf` returns the number of the module with this path. */
@@ -101,7 +103,7 @@ function shareCode(artifacts, graph, idOf) {
   };
 
   const isFirst = (path) => STAGES[0].test(path);
-  const atOnce = scripts
+  const startModules = scripts
     .filter(({ metadata }) => !metadata.isAsync)
     .flatMap(({ metadata }) => metadata.modulePaths);
   const code = new Map(shared);
@@ -113,29 +115,29 @@ function shareCode(artifacts, graph, idOf) {
   const stageOf = new Map();
   STAGES.forEach((isMeant, stage) => {
     const roots = [...graph.dependencies.keys()].filter((path) => isMeant.test(path));
-    if (stage === 0) roots.push(...atOnce.filter((path) => !shared.has(path)));
+    if (stage === 0) roots.push(...startModules.filter((path) => !shared.has(path)));
     for (const path of closureOf(roots)) if (code.has(path) && !stageOf.has(path)) stageOf.set(path, stage);
   });
   const users = new Map(
     [...shared.keys()].filter((path) => !stageOf.has(path)).map((path) => [path, new Set()]),
   );
   const isThere = (path) => !shared.has(path) || stageOf.get(path) === 0;
-  // A module that is loaded later is a separate script, or a shared module if others need it, too.
-  const doors = new Set(
+  // Modules that are imported dynamically and are not in a script of their own, because others need them, too.
+  const lateModules = new Set(
     [...graph.dependencies.keys()].flatMap((path) =>
       needsOf(path).flatMap(({ absolutePath, data }) =>
         data.data.asyncType && !isThere(absolutePath) ? [absolutePath] : [],
       ),
     ),
   );
-  const doorOf = (path) => `~${idOf(path)}`;
-  const openings = new Map([
+  const lateNameOf = (path) => `~${idOf(path)}`;
+  const modulesNeededBy = new Map([
     ...scripts
       .filter(({ metadata }) => metadata.isAsync)
       .map((script) => [nameOf(script), closureOf(script.metadata.modulePaths)]),
-    ...[...doors].map((path) => [doorOf(path), closureOf([path])]),
+    ...[...lateModules].map((path) => [lateNameOf(path), closureOf([path])]),
   ]);
-  for (const [name, closure] of openings) for (const path of closure) users.get(path)?.add(name);
+  for (const [name, closure] of modulesNeededBy) for (const path of closure) users.get(path)?.add(name);
   const bundles = bundlesOf(users, (path) => code.get(path).length);
   bundles.forEach((paths, index) => {
     for (const path of paths) stageOf.set(path, STAGES.length + index);
@@ -143,18 +145,18 @@ function shareCode(artifacts, graph, idOf) {
 
   const folder = `/${common.filename.replace(nameOf(common), '')}`;
   /** Adds the paths of its dynamic imports to a module's code. */
-  const withDoors = (path, text) => {
+  const withLatePaths = (path, text) => {
     const opened = needsOf(path).filter(
-      ({ absolutePath, data }) => data.data.asyncType && doors.has(absolutePath),
+      ({ absolutePath, data }) => data.data.asyncType && lateModules.has(absolutePath),
     );
-    const paths = opened.map(({ absolutePath }) => [idOf(absolutePath), folder + doorOf(absolutePath)]);
+    const paths = opened.map(({ absolutePath }) => [idOf(absolutePath), folder + lateNameOf(absolutePath)]);
     return paths.length > 0 ? withPaths(text, idOf(path), Object.fromEntries(paths)) : text;
   };
   for (const [path, text] of code) {
-    const whole = withDoors(path, text);
+    const whole = withLatePaths(path, text);
     // A module that runs before its imports have loaded would stay broken, so it waits until the loader runs
     // it.
-    code.set(path, doors.has(path) ? `__later[${idOf(path)}]=()=>{${whole}\n};` : whole);
+    code.set(path, lateModules.has(path) ? `__later[${idOf(path)}]=()=>{${whole}\n};` : whole);
   }
 
   const fileOf = (stage, name, more = '') => {
@@ -168,7 +170,7 @@ function shareCode(artifacts, graph, idOf) {
 
   // lib/platform/code-loading.web.ts uses this table to load the shared files that a screen needs.
   const needs = {};
-  for (const [name, closure] of openings) {
+  for (const [name, closure] of modulesNeededBy) {
     const stages = new Set([...closure].map((path) => stageOf.get(path)));
     const files = later.flatMap((_, index) => (stages.has(index + 1) ? [index] : []));
     if (files.length > 0) needs[name] = files;
@@ -182,7 +184,7 @@ function shareCode(artifacts, graph, idOf) {
   const first = fileOf(
     0,
     '__common',
-    `\nglobalThis.__sharedCode=${table};globalThis.__later={};${fetchingAhead(folder, [...homeFiles])}`,
+    `\nglobalThis.__sharedCode=${table};globalThis.__later={};${homePreload(folder, [...homeFiles])}`,
   );
 
   const others = artifacts.filter(({ filename }) => !filename.startsWith(common.filename));
@@ -193,9 +195,9 @@ function shareCode(artifacts, graph, idOf) {
     const parts = script.source.split(/\n(?=__d\()/);
     for (const path of metadata.modulePaths) {
       const index = parts.findIndex((part) => part.startsWith('__d(') && part.includes(`},${idOf(path)},`));
-      if (index >= 0) parts[index] = withDoors(path, parts[index]);
+      if (index >= 0) parts[index] = withLatePaths(path, parts[index]);
     }
-    script.source = beginningApart(parts.join('\n'));
+    script.source = startedInMicrotask(parts.join('\n'));
   }
   return [...others, first, ...later];
 }

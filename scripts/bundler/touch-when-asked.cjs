@@ -7,9 +7,9 @@ giveTouches(all);
 // React reads the lifecycle methods of every element, so only the other functions are delayed.
 const names = Object.keys(all).filter((name) => /^(_|touchable)/.test(name));
 
-function prepare(kind) {
+function prepare(prototype) {
   for (const name of names)
-    Object.defineProperty(kind, name, {
+    Object.defineProperty(prototype, name, {
       get() {
         giveTouches(this);
         return this[name];
@@ -21,6 +21,6 @@ function prepare(kind) {
 }
 
 module.exports = (element) => {
-  const kind = Object.getPrototypeOf(element);
-  if (!Object.hasOwn(kind, 'touchableHandlePress')) prepare(kind);
+  const prototype = Object.getPrototypeOf(element);
+  if (!Object.hasOwn(prototype, 'touchableHandlePress')) prepare(prototype);
 };

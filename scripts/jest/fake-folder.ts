@@ -1,4 +1,4 @@
-// A folder of downloaded files in memory. Downloads stay open until the test ends them.
+// Replaces the phone's folder of downloaded files by one in memory. Downloads stay open until the test ends them.
 import type { FileFolder } from '@/lib/platform/files';
 
 export interface Download {

@@ -1,5 +1,5 @@
-// Finds keys of queries that are typed more than once. Nobody would notice a typing mistake in one of them, and a screen
-// would stay out of date.
+// Finds query keys that are written out in several places instead of imported. Nobody would notice a typing mistake in one
+// of them, and a screen would stay out of date.
 import { readFileSync } from 'node:fs';
 import { APP_QUERY_KEYS } from '../../lib/query-keys';
 

@@ -40,15 +40,15 @@ export interface Declared {
 }
 
 const MODULES = 'node_modules';
-const KEPT = 'dist/phone/declared.json';
-const ELSEWHERE =
+const CACHE_FILE = 'dist/phone/declared.json';
+const SKIPPED_FOLDERS =
   /\/(ios|apple|macos|web|build|dist|lib|__tests__|example|e2e|androidTest|test|debug|jest|docs|mocks?|paper|oldarch)$/;
 
 function* filesBelow(folder: string, wanted: RegExp): Generator<string> {
   for (const entry of readdirSync(folder, { withFileTypes: true })) {
     const path = join(folder, entry.name);
     if (entry.isDirectory()) {
-      if (!ELSEWHERE.test(path)) yield* filesBelow(path, wanted);
+      if (!SKIPPED_FOLDERS.test(path)) yield* filesBelow(path, wanted);
     } else if (wanted.test(entry.name) && !/\.d\.ts$|IOS\.js$|\.ios\./.test(path)) yield path;
   }
 }
@@ -111,7 +111,7 @@ function* specifiedModules(): Generator<[string, Members]> {
 }
 
 /** Returns the text between the bracket at `start` and the one that closes it. */
-function inner(text: string, start: number): string {
+function textInBrackets(text: string, start: number): string {
   const closing = text[start] === '(' ? ')' : '}';
   const signs = /"""[\s\S]*?"""|"(?:[^"\\\n]|\\.)*"|\/\/.*|\/\*[\s\S]*?\*\/|[(){}]/g;
   signs.lastIndex = start;
@@ -161,10 +161,10 @@ function kotlinDefinition(body: string, isClass = false): ExpoModule {
   for (let word = words.exec(body); word; word = words.exec(body)) {
     const kind = word[1]!;
     let end = words.lastIndex;
-    const given = body[end] === '(' ? inner(body, end) : '';
+    const given = body[end] === '(' ? textInBrackets(body, end) : '';
     if (body[end] === '(') end += given.length + 2;
     const brace = /^\s*(?:Coroutine\s*)?(?:@\w+(?:\([^)]*\))?\s*)?\{/.exec(body.slice(end))?.[0];
-    const work = brace ? inner(body, end + brace.length - 1) : '';
+    const work = brace ? textInBrackets(body, end + brace.length - 1) : '';
     if (brace) end += brace.length + work.length;
     words.lastIndex = end;
 
@@ -205,7 +205,7 @@ function* expoModules(): Generator<[string, ExpoModule]> {
       const text = readFileSync(path, 'utf8');
       const start = text.indexOf('ModuleDefinition {');
       if (start < 0) continue;
-      const found = kotlinDefinition(inner(text, text.indexOf('{', start)));
+      const found = kotlinDefinition(textInBrackets(text, text.indexOf('{', start)));
       // The module's name may be a constant of the same package.
       const constant = /\bName\((?:\w+\.)*(\w+)\)/.exec(text)?.[1];
       const named = new RegExp(`val ${constant}\\b[^=\\n]*=\\s*"(\\w+)"`);
@@ -299,8 +299,8 @@ export function readDeclared(): Declared {
     .update(readFileSync('package-lock.json'))
     .update(readFileSync('scripts/phone/declared.ts'))
     .digest('hex');
-  if (existsSync(KEPT)) {
-    const kept = JSON.parse(readFileSync(KEPT, 'utf8'));
+  if (existsSync(CACHE_FILE)) {
+    const kept = JSON.parse(readFileSync(CACHE_FILE, 'utf8'));
     if (kept.stamp === stamp) return kept;
   }
   const expo = Object.fromEntries(expoModules());
@@ -311,7 +311,7 @@ export function readDeclared(): Declared {
     Object.keys(views).map((view) => `ViewManagerAdapter_${name}${view && `_${view}`}`),
   );
   const declared = { modules, expo, views: [...nativeViews(), ...ofExpo], flags: featureFlags() };
-  mkdirSync(dirname(KEPT), { recursive: true });
-  writeFileSync(KEPT, JSON.stringify({ stamp, ...declared }));
+  mkdirSync(dirname(CACHE_FILE), { recursive: true });
+  writeFileSync(CACHE_FILE, JSON.stringify({ stamp, ...declared }));
   return declared;
 }

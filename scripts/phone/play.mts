@@ -23,7 +23,7 @@ const isFault = (kind: string, text: string) =>
   /^(uncaught|argument|failed)$/.test(kind) || /is not a function|is not available on android/.test(text);
 const QUIET = /^(debug|log|info|absent|unanswered|http)$/;
 /** In strict mode many phones run at once, which makes the machine slow. */
-const PATIENCE = values.strict ? 120_000 : 15_000;
+const TIMEOUT_MS = values.strict ? 120_000 : 15_000;
 
 let faults = 0;
 function log(kind: string, text: string) {
@@ -35,7 +35,7 @@ function log(kind: string, text: string) {
 
 const phone = await startPhone({ bundle: values.bundle, base: values.base, log });
 
-async function until<T>(look: () => T, patience = PATIENCE): Promise<T> {
+async function until<T>(look: () => T, patience = TIMEOUT_MS): Promise<T> {
   const end = Date.now() + patience;
   while (Date.now() < end) {
     const found = look();
@@ -73,7 +73,7 @@ async function take(step: string): Promise<void> {
 setFlagsFromString('--expose-gc');
 const collect = runInNewContext('gc') as () => void;
 let spent = process.cpuUsage();
-const weigh = () => {
+const measureCost = () => {
   const { user, system } = process.cpuUsage(spent);
   collect();
   spent = process.cpuUsage();
@@ -90,7 +90,7 @@ try {
     await until(() => phone.texts().length > 0).catch(() => log('failed', `an empty screen after "${step}"`));
     await phone.settled();
     const texts = phone.texts();
-    console.log(`> ${step} (${weigh()})\n  ${texts.join(' | ').slice(0, 1200)}`);
+    console.log(`> ${step} (${measureCost()})\n  ${texts.join(' | ').slice(0, 1200)}`);
     if (faults > 0 && values.strict) break;
   }
 } finally {

@@ -58,9 +58,9 @@ function speak(track: MediaStreamTrack) {
 export function makeVoice(tell: (event: string, data: object) => void, uuid: () => string) {
   const connections = new Map<number, Connection>();
   const microphones = new Map<string, Microphone>();
-  const of = (id: number) => connections.get(id)!;
+  const connectionOf = (id: number) => connections.get(id)!;
 
-  const told = (peerConnectionId: number, one: RTCRtpTransceiver) => {
+  const describe = (peerConnectionId: number, one: RTCRtpTransceiver) => {
     const track = {
       id: one.receiver.tracks[0]?.uuid ?? `remote-${one.id}`,
       peerConnectionId,
@@ -91,20 +91,21 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
     }));
   /** Records a transceiver, and returns its description for JavaScript. */
   const added = (id: number, one: RTCRtpTransceiver) => {
-    const { known } = of(id);
+    const { known } = connectionOf(id);
     known.add(one);
-    return { transceiverOrder: known.size - 1, transceiver: told(id, one) };
+    return { transceiverOrder: known.size - 1, transceiver: describe(id, one) };
   };
-  const fresh = (id: number) =>
-    of(id)
+  /** Records the transceivers that a description has added. */
+  const addNew = (id: number) =>
+    connectionOf(id)
       .pc.getTransceivers()
-      .filter((one) => !of(id).known.has(one))
+      .filter((one) => !connectionOf(id).known.has(one))
       .map((one) => added(id, one));
 
-  const follow = (id: number, channel: RTCDataChannel) => {
+  const addChannel = (id: number, channel: RTCDataChannel) => {
     const reactTag = uuid();
     const ids = { reactTag, peerConnectionId: id };
-    of(id).channels.set(reactTag, channel);
+    connectionOf(id).channels.set(reactTag, channel);
     channel.stateChanged.subscribe((state) =>
       tell('dataChannelStateChanged', { ...ids, id: channel.id, state }),
     );
@@ -147,28 +148,28 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
       );
       pc.onNegotiationneeded.subscribe(() => say('OnRenegotiationNeeded'));
       pc.onDataChannel.subscribe((channel) =>
-        say('DidOpenDataChannel', { dataChannel: follow(id, channel) }),
+        say('DidOpenDataChannel', { dataChannel: addChannel(id, channel) }),
       );
       return true;
     },
     async peerConnectionCreateOffer(id: number) {
-      const sdpInfo = sdpOf(await of(id).pc.createOffer());
-      return { sdpInfo, newTransceivers: fresh(id), transceiversInfo: states(of(id)) };
+      const sdpInfo = sdpOf(await connectionOf(id).pc.createOffer());
+      return { sdpInfo, newTransceivers: addNew(id), transceiversInfo: states(connectionOf(id)) };
     },
     async peerConnectionCreateAnswer(id: number) {
-      const sdpInfo = sdpOf(await of(id).pc.createAnswer());
-      return { sdpInfo, transceiversInfo: states(of(id)) };
+      const sdpInfo = sdpOf(await connectionOf(id).pc.createAnswer());
+      return { sdpInfo, transceiversInfo: states(connectionOf(id)) };
     },
     async peerConnectionSetLocalDescription(id: number, description?: Description) {
-      const { pc } = of(id);
+      const { pc } = connectionOf(id);
       await pc.setLocalDescription(description && { type: description.type, sdp: description.sdp });
-      return { sdpInfo: sdpOf(pc.localDescription), transceiversInfo: states(of(id)) };
+      return { sdpInfo: sdpOf(pc.localDescription), transceiversInfo: states(connectionOf(id)) };
     },
     async peerConnectionSetRemoteDescription(id: number, { type, sdp }: Description) {
-      const { pc, heard } = of(id);
+      const { pc, heard } = connectionOf(id);
       // 10.0.2.2 is the emulator's address of this machine.
       await pc.setRemoteDescription({ type, sdp: sdp.replaceAll('10.0.2.2', HERE) });
-      const newTransceivers = fresh(id);
+      const newTransceivers = addNew(id);
       // Reports each track that the other side sends, with the stream that its section names.
       for (const section of sdp.split(/^m=/m).slice(1)) {
         const [name, stream] = /^a=msid:(\S+).*/m.exec(section) ?? [];
@@ -176,7 +177,7 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
         const one = pc.getTransceivers().find((each) => each.mid === mid);
         if (!name || !one || !/^a=send(only|recv)/m.test(section) || heard.has(name)) continue;
         heard.add(name);
-        const transceiver = told(id, one);
+        const transceiver = describe(id, one);
         const { receiver } = transceiver;
         tell('peerConnectionOnTrack', {
           pcId: id,
@@ -186,11 +187,15 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
           transceiverOrder: 0,
         });
       }
-      return { sdpInfo: sdpOf(pc.remoteDescription), newTransceivers, transceiversInfo: states(of(id)) };
+      return {
+        sdpInfo: sdpOf(pc.remoteDescription),
+        newTransceivers,
+        transceiversInfo: states(connectionOf(id)),
+      };
     },
     async peerConnectionAddICECandidate(id: number, candidate: object) {
-      await of(id).pc.addIceCandidate({ ...candidate });
-      return sdpOf(of(id).pc.remoteDescription);
+      await connectionOf(id).pc.addIceCandidate({ ...candidate });
+      return sdpOf(connectionOf(id).pc.remoteDescription);
     },
     peerConnectionAddTransceiver(
       id: number,
@@ -200,20 +205,20 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
         init,
       }: { type: 'audio'; trackId?: string; init?: { direction?: 'sendrecv'; streamIds?: string[] } },
     ) {
-      const one = of(id).pc.addTransceiver(microphones.get(trackId ?? '')?.track ?? type, {
+      const one = connectionOf(id).pc.addTransceiver(microphones.get(trackId ?? '')?.track ?? type, {
         direction: init?.direction ?? 'sendrecv',
       });
       if (init?.streamIds?.[0]) one.sender.streamId = init.streamIds[0];
       return added(id, one);
     },
     peerConnectionAddTrack(id: number, trackId: string) {
-      const { pc } = of(id);
+      const { pc } = connectionOf(id);
       const sender = pc.addTrack(microphones.get(trackId)!.track);
       const one = added(id, pc.getTransceivers().find((each) => each.sender === sender)!);
       return { ...one, sender: one.transceiver.sender };
     },
     peerConnectionRemoveTrack(id: number, senderId: string) {
-      const { pc } = of(id);
+      const { pc } = connectionOf(id);
       const one = pc.getTransceivers().find((each) => `sender-${each.id}` === senderId);
       if (one) pc.removeTrack(one.sender);
       return true;
@@ -226,7 +231,7 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
     peerConnectionClose: (id: number) => void connections.get(id)?.pc.close(),
     peerConnectionDispose: (id: number) => void connections.delete(id),
     createDataChannel: (id: number, label: string, config?: { ordered?: boolean; maxRetransmits?: number }) =>
-      follow(id, of(id).pc.createDataChannel(label, { ordered: true, ...config })),
+      addChannel(id, connectionOf(id).pc.createDataChannel(label, { ordered: true, ...config })),
     dataChannelSend: (id: number, tag: string, data: string, type: string) =>
       connections
         .get(id)

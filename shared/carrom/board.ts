@@ -118,9 +118,9 @@ function firstPiece(from: Point, dx: number, dy: number, pieces: readonly Omit<P
     const ox = from.x - piece.x;
     const oy = from.y - piece.y;
     const b = dx * ox + dy * oy;
-    const disc = b * b - (ox * ox + oy * oy - reach * reach);
-    if (disc < 0) continue;
-    const t = -b - Math.sqrt(disc);
+    const discriminant = b * b - (ox * ox + oy * oy - reach * reach);
+    if (discriminant < 0) continue;
+    const t = -b - Math.sqrt(discriminant);
     if (t > TOUCHING && t < best) {
       best = t;
       hit = i;

@@ -30,9 +30,9 @@ export interface DiscMoment {
   isStriker: boolean;
   t: number;
   isPlaying: boolean;
-  /** Only the striker has one. */
+  /** Where the striker lies before the shot. Only the striker has it. */
   strikerRest?: Point | null;
-  /** The disc in the last applied state. `p` means pocketed. */
+  /** The disc in the last state that the board has applied. `p` tells whether it is pocketed. */
   onBoard?: (Point & { p: boolean }) | null;
   fallback: Point & { isPocketed: boolean };
   keyframes: readonly Keyframe[];
@@ -46,12 +46,15 @@ export interface DiscMoment {
 }
 
 export interface DiscFrame extends Point {
+  /** Scale of a disc that falls into a pocket, from 1 to 0.5. */
   sink: number;
+  /** Scale of a disc that returns to the board, from 0.4 to 1. */
   pop: number;
-  /** Along `th`, an angle on the screen. */
+  /** How much a hit flattens the disc along `th`, an angle on the screen. */
   squash: number;
   th: number;
   opacity: number;
+  /** How much a falling disc fades, from 0 to 0.55. */
   dark: number;
   /** In radii of the disc. */
   ringR: number;

@@ -27,9 +27,11 @@ const TABLE: ImpactTable = {
   pocketReach: POCKET_R + 0.001,
   wallName: 'rail',
 };
+/** In frames. Between closer keyframes, a speed can't be measured. */
 const MIN_GAP = 0.05;
-const STARTING = 0.35;
-const RESTING = 0.08;
+/** A ball that was slower than `RESTING_SPEED` and is now at least this fast has just been hit. In metres per second. */
+const STARTING_SPEED = 0.35;
+const RESTING_SPEED = 0.08;
 
 function speedNow(keyframes: readonly Keyframe[], k: number, id: string): number | undefined {
   const [before, now] = [keyframes[k - 1]!, keyframes[k]!];
@@ -64,7 +66,8 @@ export function createPoolImpactTracker(): ImpactTracker {
     const starts: Impact[] = [];
     const speeds = live.map((disc) => ({ disc, speed: speedNow(keyframes, k, disc.id) }));
     for (const { disc, speed } of speeds) {
-      if (speed === undefined || speed < STARTING || (previous.get(disc.id) ?? 0) >= RESTING) continue;
+      if (speed === undefined || speed < STARTING_SPEED || (previous.get(disc.id) ?? 0) >= RESTING_SPEED)
+        continue;
       const other = neighbourOf(disc, live);
       const isKnown = [...found, ...starts].some(
         ({ a, b }) => (a === disc.id && b === other?.id) || (a === other?.id && b === disc.id),

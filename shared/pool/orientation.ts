@@ -8,6 +8,7 @@ import { BALL_R } from './table';
 export type Quaternion = readonly [x: number, y: number, z: number, w: number];
 
 export const IDENTITY: Quaternion = [0, 0, 0, 1];
+/** The same as `UNITS_PER_METRE`. */
 const UNITS = 2000;
 const STANDING = 1e-7;
 

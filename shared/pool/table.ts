@@ -93,9 +93,9 @@ function firstBall(cue: Point, d: Point, balls: readonly Ball[]) {
     const ox = cue.x - candidate.x;
     const oy = cue.y - candidate.y;
     const b = d.x * ox + d.y * oy;
-    const disc = b * b - (ox * ox + oy * oy - 4 * BALL_R * BALL_R);
-    if (disc < 0) continue;
-    const t = -b - Math.sqrt(disc);
+    const discriminant = b * b - (ox * ox + oy * oy - 4 * BALL_R * BALL_R);
+    if (discriminant < 0) continue;
+    const t = -b - Math.sqrt(discriminant);
     if (t > TOUCHING && t < best) {
       ball = candidate;
       best = t;

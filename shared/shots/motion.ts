@@ -3,6 +3,7 @@
 // Positions and speeds of discs between the keyframes of a record.
 import type { Keyframe, Point } from './record';
 
+/** The same as `UNITS_PER_METRE` and `FRAMES_PER_SECOND`. */
 const UNITS = 2000;
 const FRAMES = 30;
 /** Contacts add extra keyframes, so a speed is measured over at least this much of a frame. */

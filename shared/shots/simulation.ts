@@ -4,9 +4,12 @@ import { type Body, Circle, Edge, Settings, Vec2, World } from 'planck';
 import { exactDist } from './direction';
 import { type Keyframe, type Point, type ShotRecord, STEPS_PER_FRAME, UNITS_PER_METRE } from './record';
 
+/** In seconds. */
 const STEP = 1 / 240;
 const ITERATIONS = 8;
+/** A shot ends after eight seconds at the latest. */
 const MAX_STEPS = 1920;
+/** A shot is over when no disc has been faster than this, in metres per second, for `CALM_STEPS` steps. */
 const REST_SPEED = 0.005;
 const CALM_STEPS = 10;
 const STEP_SLICE = 240;

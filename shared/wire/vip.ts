@@ -2,7 +2,7 @@
 
 /** GET /vip/status. A tier above 0 that is not active has been reached, but is not paid for at the moment. */
 export interface VipStatus {
-  /** 0 or absent: none. */
+  /** 0 or absent for users without a rank. */
   vipTier?: number;
   svipTier?: number;
   isVipActive?: boolean;

@@ -70,7 +70,7 @@ function createServer(random: () => number) {
 }
 
 /** Simulates a user who takes seats and presses buttons while messages arrive. Returns what went wrong. */
-function live(seed: number): string[] {
+function simulate(seed: number): string[] {
   const { upTo, flag, snapshot, says } = createServer(generator(seed));
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
@@ -106,7 +106,7 @@ function live(seed: number): string[] {
 }
 
 test('never turns on the microphone because of a message from the server', () => {
-  for (let seed = 1; seed <= RUNS; seed += 1) expect([seed, ...live(seed)]).toEqual([seed]);
+  for (let seed = 1; seed <= RUNS; seed += 1) expect([seed, ...simulate(seed)]).toEqual([seed]);
 });
 
 test('mutes the microphone with the sound of the room, and unmutes both together', () => {

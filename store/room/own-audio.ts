@@ -33,6 +33,7 @@ export const hasRaisedHand = ({ room }: RoomState, myUserId: string | null) =>
 /**
  * Whether the microphone is muted after the server has reported the user's seat. A new seat turns it on only
  * if the user has raised a hand for it and is looking at the room: other screens don't show that it is on.
+ * `saidMuted` is the state that the server has reported, if any.
  */
 export function ownMicAfter(
   state: RoomState,

@@ -41,12 +41,14 @@ function meetUser(record: InlineIdentity): void {
   roomServices.enqueueMissingUser(userId);
 }
 
+/** Caches the users on these seats. */
 export const meetSeated = (seats: WireSeat[] | undefined): void => {
   for (const seat of seats ?? []) if (seat.userId) meetUser(seat as InlineIdentity);
 };
 
 const NAMES_OCCUPANT = new Set(['SEAT_DELTA', 'SEAT_MOVED', 'SEAT_UPDATED', 'OCCUPANT_UPDATED']);
 
+/** Caches the users that an event is about. */
 export function meetUsersOf({ type, payload }: EventEnvelope): void {
   if (!payload) return;
   if (type === 'SEAT_LAYOUT_CONFIG') meetSeated(payload.seats as WireSeat[]);
@@ -60,11 +62,12 @@ export interface Reactions {
   requestResync: () => void;
 }
 
+/** Does what an event causes outside the store. `before` and `after` are the states before and after the event. */
 export function react(before: RoomState, after: RoomState, event: EventEnvelope, to: Reactions): void {
   const { type } = event;
   const payload = event.payload ?? {};
   const { activeRoomId } = after;
-  const isAbroad = activeRoomId && payload.roomId && String(payload.roomId) !== activeRoomId;
+  const isForOtherRoom = activeRoomId && payload.roomId && String(payload.roomId) !== activeRoomId;
   switch (type) {
     case 'SEAT_DELTA': {
       if (!before.room || isOutOfDate(before, event)) return;
@@ -78,11 +81,11 @@ export function react(before: RoomState, after: RoomState, event: EventEnvelope,
       return;
     case 'HUNTER_STATE':
     case 'hunter.state':
-      if (event.payload && !isAbroad) roomServices.setHunterState(payload as HunterRecord);
+      if (event.payload && !isForOtherRoom) roomServices.setHunterState(payload as HunterRecord);
       return;
     case 'HUNTER_OPENED':
     case 'hunter.opened':
-      if (event.payload && !isAbroad) roomServices.setHunterOpenedEvent(payload as HunterOpenedEvent);
+      if (event.payload && !isForOtherRoom) roomServices.setHunterOpenedEvent(payload as HunterOpenedEvent);
       return;
     case 'ROOM_SOUNDBOARD_PLAYED':
       if (!payload.padId) return;

@@ -62,14 +62,14 @@ export function reduceRoomEvent<State extends RoomState>(
   if (!isForActiveRoom(state, event) || isOutOfDate(state, event)) return state;
   const changes = changesOf(state, event, moment);
   const seq = eventSequence(event);
-  if (seq === null) return settled(state, changes);
-  // An event that always applies may jump a gap. It must not count then, or the missing events would go unnoticed.
+  if (seq === null) return applyChanges(state, changes);
+  // Events that no snapshot includes apply even after a gap. Then `lastSeenSeq` must stay, or the gap would go unnoticed.
   const isNext = state.lastSeenSeq === 0 || seq === state.lastSeenSeq + 1;
   const counts = seq > state.lastSeenSeq && (isNext || inSnapshot.has(event.type));
-  return settled(state, counts ? { ...changes, lastSeenSeq: seq } : changes);
+  return applyChanges(state, counts ? { ...changes, lastSeenSeq: seq } : changes);
 }
 
-function settled<State extends RoomState>(state: State, changes: Partial<RoomState> | undefined): State {
+function applyChanges<State extends RoomState>(state: State, changes: Partial<RoomState> | undefined): State {
   if (!changes) return state;
   const next = withChanges(state, changes as Partial<State>);
   const isSilent = next.speakingUsers !== state.speakingUsers && !isAnybodySpeaking(next.speakingUsers);

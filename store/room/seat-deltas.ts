@@ -8,7 +8,7 @@ import type { Moment, RoomState, SeatDelta } from './state';
 /** How long the server may take to confirm a seat that the user has taken. */
 export const TRANSITION_MS = 3000;
 
-/** More than can arrive until a snapshot has loaded, even after failed attempts. */
+/** Limits the deltas that wait for a snapshot. Even with failed attempts, fewer arrive until it has loaded. */
 const MAX_PENDING = 100;
 
 /** The new occupant: null empties the seat, undefined leaves it. */

@@ -15,7 +15,7 @@ const isBlank = (value: unknown): boolean =>
 
 type Theme = Required<Pick<HeldRoom, 'theme' | 'themeVersion' | 'backgroundUrl' | 'customTheme'>>;
 
-/** The newer theme of snapshot and held room. It has its own version, as a snapshot may be older than the last change. */
+/** Takes the theme from the snapshot or the held room, whichever has the higher `themeVersion`. */
 function themeOf(snapshot: RoomSnapshot, held: HeldRoom | null, state: RoomState): Theme {
   const themeVersion = Number(snapshot.themeVersion) || 1;
   const own: Theme = {

@@ -166,11 +166,15 @@ export interface RoomState {
   roomPassword: string | null;
   roomLevelStats: RoomLevelStats | null;
   roomLevelUpEvent: RoomLevelUp | null;
+  /** The user has closed the room's screen, but is still in the room. */
   isMinimized: boolean;
+  /** The room's screen is in front. */
   isInRoomScreen: boolean;
   /** The user has left or was removed, so the room's screen must not enter again by itself. */
   kickedOrLeftRoom: boolean;
+  /** The room that the user left last. Its screen may still be open, and must not enter it again. */
   exitedRoomId: string | null;
+  /** Visits in which the user's own entrance has been played. Both maps have the same keys. */
   playedEntries: Record<string, true>;
   entryPlayedForSession: Record<string, true>;
 
@@ -181,21 +185,27 @@ export interface RoomState {
   isMicMuted: boolean;
   /** The user has turned the room's sound off. */
   isSpeakerMuted: boolean;
+  /** Somebody is speaking. For users without a seat, this only becomes true when the room's owner speaks. */
   isSpeaking: boolean;
 
   speakingUsers: ByUser<boolean>;
   mutedUsers: ByUser<boolean>;
+  /** Users who have turned the room's sound off. `mutedUsers` includes them, too. */
   speakerMutedUsers: ByUser<boolean>;
+  /** Number of the last event about a user's microphone or sound. Older events are ignored. */
   userEventSeqs: ByUser<number>;
+  /** Whether a user was muted before they turned the room's sound off. Applies again when they turn it on. */
   micMutedBeforeSpeakerOff: ByUser<boolean>;
 
   /** Number of the newest room event that this state includes; 0 when unknown. */
   lastSeenSeq: number;
+  /** Version of the last SEAT_DELTA event that the seats include; 0 when unknown. */
   seatVersion: number;
   isResyncing: boolean;
   wsStatus: WsStatus;
   /** Returns true if the message was sent at once, false if it waits for the socket. */
   sendRoomMessage: SendRoomMessage | null;
+  /** Increases when the user presses "Retry". */
   reconnectCount: number;
   voiceState: VoiceState;
   voiceQuality: VoiceQuality;
@@ -212,19 +222,25 @@ export interface RoomState {
   seatInvitation: SeatInvitation | null;
   roomOccupantCount: number;
   roomOccupantIds: string[];
+  /** The room's battle ("PK"), against another room or between two teams. */
   pk: PkState;
   syncedMusic: SyncedMusic;
   watchState: WatchState | null;
   bottleState: BottleState | null;
+  /** The gold that the owner can take out of the room's lamp. */
   lampBalance: number;
   rocketStatus: RocketStatus | null;
+  /** Results that wait until their rocket's launch has been shown, by `rocketKey`. */
   pendingLeaderboards: Record<string, RocketLeaderboardResult>;
+  /** The rocket whose launch has been shown, but whose result has not arrived yet. */
   leaderboardWaitingFor: string | null;
   activeLeaderboardResult: RocketLeaderboardResult | null;
   activeTakeover: AppTakeover | null;
+  /** The level that the user's couple bond ("CP") has just reached. */
   activeCpLevelUp: { level: number; bondId?: string } | null;
   activeSuperRocketRain: SuperRocketRain | null;
   activePrank: Prank | null;
+  /** The user is no longer an admin, so the open settings close. */
   shouldCloseAdminSheet: boolean;
   lastCrownEffectAt: number;
 
@@ -234,6 +250,7 @@ export interface RoomState {
   occupantsSeq: number;
   /** When the user last pressed the microphone button. */
   micPressedAt: number;
+  /** When the user last turned the room's sound on or off. */
   speakerPressedAt: number;
   /** Turning the room's sound off has muted the microphone. Turning it on again unmutes it. */
   isMicClosedBySpeaker: boolean;

@@ -45,12 +45,12 @@ export const Avatar = memo(function Avatar(props: AvatarProps) {
   const record = resolveUnifiedFrameFormat(known ?? otherFrame(props, reference));
   const isCustom = isCustomFrameReference(reference);
 
-  const wantsStillness = useReducedMotion();
-  const stillness = useIsCovered() || wantsStillness;
+  const prefersReducedMotion = useReducedMotion();
+  const isStill = useIsCovered() || prefersReducedMotion;
   const policy = shouldAnimateAvatarFrame({
     frameRef: reference,
     animatedProp: animated,
-    reducedMotion: stillness,
+    reducedMotion: isStill,
     isLowEnd: isLowEndDevice,
     priority,
     isAnimatedAsset: !!record && (record.animated || record.format === 'svga' || record.format === 'pag'),
@@ -66,7 +66,7 @@ export const Avatar = memo(function Avatar(props: AvatarProps) {
   const mayMove = wantsMotion && (policy.canBypassBudget || hasSlot);
 
   const radius = props.shape === 'square' ? radii.md : size / 2;
-  const customMotion = !stillness && (animated ?? mayMove);
+  const customMotion = !isStill && (animated ?? mayMove);
   const names = { frame, avatarFrame, reference };
   return (
     <View
@@ -80,7 +80,7 @@ export const Avatar = memo(function Avatar(props: AvatarProps) {
       <AvatarPicture
         person={props}
         circle={{ width: size, height: size, borderRadius: radius }}
-        moving={!stillness && animated !== false && mayMove ? movingPicture : null}
+        moving={!isStill && animated !== false && mayMove ? movingPicture : null}
       />
       {isCustom ? (
         <CustomFrame

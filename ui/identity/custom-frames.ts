@@ -17,6 +17,7 @@ export interface CustomFrameDef {
   posterUrl: string;
   width: number;
   height: number;
+  /** Diameter and centre of the hole for the avatar, in the frame's own pixels. */
   holeD: number;
   holeCx: number;
   holeCy: number;

@@ -27,6 +27,7 @@ export interface BadgeFaceProps {
   overlay?: ReactNode;
 }
 
+/** Width of the rim and strength of the gloss on the first four steps. Later steps use a formula. */
 const RIM_WIDTHS = [0.8, 1.2, 1.4, 1.6];
 const GLOSS = [0, 0.3, 0.42, 0.5];
 const SHEEN = counterDiagonal([white(0), white(0.28), white(0), white(0.18)]);
@@ -53,14 +54,14 @@ export function faceMeasures({ level, size, surface, scale }: BadgeFaceProps) {
 export function BadgeFace(props: BadgeFaceProps) {
   const { variant, level, showLabel, style, overlay } = props;
   const isGifter = isGifterVariant(variant);
-  const s = getLevelTier(level) - 1;
-  const { step, colors } = resolveStep(isGifter, s);
+  const stepIndex = getLevelTier(level) - 1;
+  const { step, colors } = resolveStep(isGifter, stepIndex);
   const { height: h, minWidth, fontSize, labelMargin } = faceMeasures(props);
 
   const radius = Math.round(h * 0.32);
-  const hasGradientRim = s >= 11;
-  const rimWidth = Math.max(0.6, ((RIM_WIDTHS[s] ?? (s < 9 ? 1.2 : 1.6)) * h) / 22);
-  const gloss = GLOSS[s] ?? 0.28 + (s / 18) * 0.3;
+  const hasGradientRim = stepIndex >= 11;
+  const rimWidth = Math.max(0.6, ((RIM_WIDTHS[stepIndex] ?? (stepIndex < 9 ? 1.2 : 1.6)) * h) / 22);
+  const gloss = GLOSS[stepIndex] ?? 0.28 + (stepIndex / 18) * 0.3;
   const light = `linear-gradient(to bottom, ${white(Number(gloss.toFixed(2)))}, ${white(0)} 52%)`;
   const body = hasGradientRim ? gradient(light, SHEEN, diagonal(colors)) : gradient(light, diagonal(colors));
   const middle = step.c[Math.floor(step.c.length / 2)]!;
@@ -89,16 +90,16 @@ export function BadgeFace(props: BadgeFaceProps) {
       ) : (
         <View style={[styles.over, { borderRadius: radius, borderWidth: rimWidth, borderColor: step.rim }]} />
       )}
-      {s >= 2 && s <= 10 && (
+      {stepIndex >= 2 && stepIndex <= 10 && (
         <View style={[styles.over, styles.hairline, { inset, borderRadius: Math.max(2, radius - inset) }]} />
       )}
-      {s >= 2 && (
+      {stepIndex >= 2 && (
         <>
           <View style={[diamond, { left: edge }]} />
           <View style={[diamond, { right: edge }]} />
         </>
       )}
-      {s >= 9 && (
+      {stepIndex >= 9 && (
         <View style={[mark, styles.gem, { width: gem, height: gem, top: -gem / 2, marginLeft: -gem / 2 }]} />
       )}
       {overlay}

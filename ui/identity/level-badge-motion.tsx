@@ -22,17 +22,22 @@ const sweep = { duration: 900, easing: Easing.inOut(Easing.quad) };
 
 /** The drawn badge. On the higher steps, light moves over it. */
 export function AnimatedLevelBadge(props: BadgeFaceProps) {
-  const s = getLevelTier(props.level) - 1;
+  const stepIndex = getLevelTier(props.level) - 1;
   const { height, minWidth } = faceMeasures(props);
   const isActive = useActive({ allowWithSheet: true });
-  const twinkles = s >= 12 ? Math.min(4, s - 10) : 0;
+  const twinkles = stepIndex >= 12 ? Math.min(4, stepIndex - 10) : 0;
   return (
     <BadgeFace
       {...props}
       overlay={
-        s >= 7 && (
+        stepIndex >= 7 && (
           <>
-            <Sweep width={minWidth} height={height} strength={0.22 + (s / 18) * 0.3} isActive={isActive} />
+            <Sweep
+              width={minWidth}
+              height={height}
+              strength={0.22 + (stepIndex / 18) * 0.3}
+              isActive={isActive}
+            />
             {Array.from({ length: twinkles }, (_, i) => (
               <Twinkle key={i} index={i} height={height} isActive={isActive} />
             ))}

@@ -155,9 +155,9 @@ function Emblem({ badge, metal }: { badge: string; metal: string }) {
 }
 
 function Shine({ width }: { width: number }) {
-  const stillness = useReducedMotion();
+  const prefersReducedMotion = useReducedMotion();
   const isActive = useActive();
-  const runs = isActive && !stillness;
+  const runs = isActive && !prefersReducedMotion;
   const progress = useSharedValue(0);
   useEffect(() => {
     if (!runs) return;

@@ -36,13 +36,13 @@ export function PrimaryButton({
   variant = 'primary',
   style,
 }: PrimaryButtonProps) {
-  const stillness = useReducedMotion();
+  const prefersReducedMotion = useReducedMotion();
   const scale = useSharedValue(1);
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   const isInactive = disabled || loading;
 
   const scaleTo = (value: number) => {
-    if (!stillness) scale.set(withTiming(value, { duration: motion.duration.fast }));
+    if (!prefersReducedMotion) scale.set(withTiming(value, { duration: motion.duration.fast }));
   };
   const press = () => {
     tapLightly();

@@ -27,9 +27,9 @@ interface SkeletonProps {
 
 /** A pulsing placeholder for content that is still loading. */
 export function Skeleton({ width = '100%', height = 16, borderRadius = radii.sm, style }: SkeletonProps) {
-  const stillness = useReducedMotion();
+  const prefersReducedMotion = useReducedMotion();
   const isActive = useActive({ allowWithSheet: true });
-  const isPulsing = isActive && !stillness;
+  const isPulsing = isActive && !prefersReducedMotion;
   const opacity = useSharedValue(PULSE_FROM);
 
   useEffect(() => {

@@ -3,7 +3,7 @@ import { getEmojiFlag } from '@/lib/countries';
 import { shortId } from '@/lib/short-id';
 import type { AgencyApplication } from '@/shared/wire/agency';
 
-const HOME = 'IN';
+const DEFAULT_COUNTRY = 'IN';
 
 export interface Applicant {
   name: string;
@@ -21,27 +21,27 @@ export interface Applicant {
 }
 
 export function applicantOf(application: AgencyApplication, agencyCountry?: string | null): Applicant {
-  const own = application.applicant;
-  const userId = own?.id || application.userId || null;
-  const handle = own?.username || application.username || null;
-  const country = (own?.country || application.country || HOME).toUpperCase();
+  const applicant = application.applicant;
+  const userId = applicant?.id || application.userId || null;
+  const handle = applicant?.username || application.username || null;
+  const country = (applicant?.country || application.country || DEFAULT_COUNTRY).toUpperCase();
   return {
-    name: own?.displayName || application.displayName || handle || 'Applicant',
+    name: applicant?.displayName || application.displayName || handle || 'Applicant',
     handle,
     userId,
     country,
     flag: country.length === 2 ? getEmojiFlag(country) : '🌐',
     shownId:
-      own?.customId ||
+      applicant?.customId ||
       application.customId ||
-      own?.displayId ||
+      applicant?.displayId ||
       application.displayId ||
       shortId(userId) ||
       null,
-    avatarUrl: own?.avatarUrl ?? application.avatarUrl,
-    avatarFrame: own?.avatarFrame ?? application.avatarFrame,
-    blueLevel: own?.blueLevel,
-    pinkLevel: own?.pinkLevel,
-    isFromElsewhere: country !== (agencyCountry || HOME).toUpperCase(),
+    avatarUrl: applicant?.avatarUrl ?? application.avatarUrl,
+    avatarFrame: applicant?.avatarFrame ?? application.avatarFrame,
+    blueLevel: applicant?.blueLevel,
+    pinkLevel: applicant?.pinkLevel,
+    isFromElsewhere: country !== (agencyCountry || DEFAULT_COUNTRY).toUpperCase(),
   };
 }

@@ -65,7 +65,7 @@ export function usePhoneReset(form: ResetForm) {
 
   return {
     step,
-    /** True if a number from an earlier sign-in is known. Then the form starts with this way. */
+    /** True if a number from an earlier sign-in is known. Then the screen opens with the reset by phone. */
     hasNumber,
     maskedEmail,
     canStart: phone !== '',

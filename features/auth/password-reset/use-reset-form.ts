@@ -7,8 +7,8 @@ import { cooldownSeconds } from '@/lib/time/cooldown';
 import { CODE_LENGTH, SHORTEST_PASSWORD } from '../form/rules';
 import { useAttempts } from '../form/use-attempts';
 
-/** Pauses while the application is in the background. */
-const whileLookedAt: Ticker = (tick) => sharedTicker.subscribe(tick);
+/** Drives the countdown, and pauses while the application is in the background. */
+const tickInForeground: Ticker = (tick) => sharedTicker.subscribe(tick);
 
 const EMPTY = { email: '', phone: '', code: '', newPassword: '', confirmation: '' };
 
@@ -19,7 +19,7 @@ export function useResetForm() {
   const { t } = useTranslation('auth');
   const [fields, setFields] = useState(EMPTY);
   const [notice, setNotice] = useState<string | null>(null);
-  const countdown = useCountdown(whileLookedAt);
+  const countdown = useCountdown(tickInForeground);
   const { message: error, setMessage: setError, busy, attempt } = useAttempts();
   const { code, newPassword, confirmation } = fields;
 

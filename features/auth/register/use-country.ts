@@ -3,11 +3,11 @@ import { normalizeCountryCode } from '@/lib/countries';
 import { deviceRegion } from '@/lib/platform/locale';
 import { getGeoCountry } from '../api';
 
-const HOME = 'IN';
+const DEFAULT_COUNTRY = 'IN';
 
 /** The country where a new user seems to be, so that they don't have to enter it. */
 export function useCountry(): string {
-  const [country, setCountry] = useState(HOME);
+  const [country, setCountry] = useState(DEFAULT_COUNTRY);
   useEffect(() => {
     let isOpen = true;
     getGeoCountry()
@@ -26,6 +26,6 @@ function countryOfPhone(): string | undefined {
   try {
     return normalizeCountryCode(deviceRegion());
   } catch {
-    return HOME;
+    return DEFAULT_COUNTRY;
   }
 }

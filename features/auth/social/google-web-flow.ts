@@ -10,7 +10,8 @@ let hasBegun = false;
 export const isWebSignInWaiting = (): boolean => waiting > 0;
 
 /**
- * False if Android has closed the application meanwhile, and the sign-in has returned to a new start of it.
+ * Whether a sign-in in the browser has begun since the application started. False if Android has closed the
+ * application meanwhile, so that the sign-in returns to a new start of it.
  */
 export const hasWebSignInBegun = (): boolean => hasBegun;
 

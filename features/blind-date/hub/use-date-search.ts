@@ -18,7 +18,7 @@ import { useDateOfferStore } from '../date-offer.store';
 import { enterDate } from '../enter-date';
 
 const STATE = ['blind-date-state'];
-const NEWS = ['BLIND_DATE_MATCHED', 'BLIND_DATE_STARTED', 'BLIND_DATE_ENDED', 'MATCHING_CANCELLED'];
+const STATE_CHANGES = ['BLIND_DATE_MATCHED', 'BLIND_DATE_STARTED', 'BLIND_DATE_ENDED', 'MATCHING_CANCELLED'];
 
 async function search(): Promise<void> {
   // The server must know first that the previous date has ended.
@@ -57,7 +57,7 @@ export function useDateSearch() {
   useEffect(
     () =>
       onBlindDateEvent(({ type }) => {
-        if (!NEWS.includes(type)) return;
+        if (!STATE_CHANGES.includes(type)) return;
         void cache.invalidateQueries({ queryKey: STATE });
         void cache.invalidateQueries({ queryKey: HISTORY_KEY });
       }),

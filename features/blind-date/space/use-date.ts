@@ -71,7 +71,7 @@ export function useDate(id: string) {
     void whenLeft.then(() => cache.invalidateQueries({ queryKey: HISTORY_KEY }));
   });
 
-  /** The user continues the date on another phone. */
+  /** Call it when the user continues the date on another phone. Leaves this screen without ending the date. */
   const giveWay = useEvent(() => {
     hasEnded.current = true;
     setOver('here');

@@ -7,6 +7,7 @@ import type { Point } from '@/shared/shots/record';
 /** The board's image is 750 pixels wide, and the playing surface starts 23 pixels from its edge. */
 const PICTURE = 750;
 const BORDER = 23;
+/** Pixels of the image per metre. */
 const METRE = 950;
 
 const SLIDER_RATIO = 41 / 223;
@@ -19,6 +20,7 @@ export interface BoardLayout {
   size: number;
   /** Points per metre. */
   k: number;
+  /** Distance from the edge of the image to the playing surface, in points. */
   off: number;
   sliderW: number;
   sliderH: number;

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, type GestureResponderEvent, StyleSheet, View } from 'react-native';
-import { leavesFocus } from '@/lib/platform/let-go-of-focus';
+import { keepFocusProps } from '@/lib/platform/let-go-of-focus';
 import { minutesAndSeconds } from '@/lib/time/duration';
 import type { ChatReply } from '@/shared/wire/chat';
 import { Icon, type IconName } from '@/ui/icon';
@@ -33,7 +33,7 @@ export const RoundButton = ({
   isForField,
 }: RoundButtonProps) => (
   <Pressable
-    {...(isForField && leavesFocus)}
+    {...(isForField && keepFocusProps)}
     isPlain={isBusy}
     accessibilityLabel={label}
     disabled={disabled}

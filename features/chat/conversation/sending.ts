@@ -74,6 +74,7 @@ export function dropUnsent({ kind, targetId }: Chat, messageId: string): void {
 
 let lastEcho = 0;
 
+/** Creates the local copy of a message, here called its echo. */
 function newEcho(fields: Pick<ChatMessage, 'type' | 'content'> & Partial<ChatMessage>): ChatMessage {
   const now = Date.now();
   // Two messages written in the same millisecond need different ids.
@@ -92,6 +93,7 @@ function newEcho(fields: Pick<ChatMessage, 'type' | 'content'> & Partial<ChatMes
   };
 }
 
+/** Shows the local copy and sends it. Resolves to the error, or to undefined if the message was sent. */
 async function deliver(chat: Chat, echo: ChatMessage): Promise<unknown> {
   const { kind, targetId } = chat;
   const key = keyOf(kind, targetId);

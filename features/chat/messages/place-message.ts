@@ -1,10 +1,10 @@
 import type { ChatMessage, ChatMessageStatus } from '@/shared/wire/chat';
 
-const WAY: ChatMessageStatus[] = ['sent', 'delivered', 'read'];
+const STATUS_ORDER: ChatMessageStatus[] = ['sent', 'delivered', 'read'];
 
 /** Whether `status` is older than the known one. Responses, receipts and pages of history can arrive late. */
 export const isOvertaken = (status: ChatMessageStatus, known: ChatMessageStatus): boolean =>
-  WAY.includes(status) && WAY.indexOf(status) < WAY.indexOf(known);
+  STATUS_ORDER.includes(status) && STATUS_ORDER.indexOf(status) < STATUS_ORDER.indexOf(known);
 
 /** Merges a later copy, which may be outdated: viewed photos stay viewed, and unsent messages unsent. */
 export function renewed(earlier: ChatMessage, message: ChatMessage): ChatMessage {
@@ -17,11 +17,11 @@ export function renewed(earlier: ChatMessage, message: ChatMessage): ChatMessage
 /** Whether this is a local copy, shown while the message is being sent. */
 const isEcho = ({ id }: ChatMessage): boolean => id.startsWith('local-');
 
-const CLOCKS_DIFFER_MS = 3_600_000;
+const MAX_CLOCK_DIFFERENCE_MS = 3_600_000;
 
 /** Old messages may look the same as an unsent one, but must not replace it. */
 const isLongBefore = (message: ChatMessage, echo: ChatMessage): boolean =>
-  Date.parse(echo.createdAt) - Date.parse(message.createdAt) > CLOCKS_DIFFER_MS;
+  Date.parse(echo.createdAt) - Date.parse(message.createdAt) > MAX_CLOCK_DIFFERENCE_MS;
 
 const isSameGift = ({ giftPayload: sent }: ChatMessage, { giftPayload: known }: ChatMessage): boolean =>
   !!sent && sent.giftId === known?.giftId && sent.quantity === known.quantity;

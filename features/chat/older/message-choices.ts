@@ -11,7 +11,7 @@ import type { useChatSocial } from '../tools/use-chat-social';
 import type { OpenConversation } from '../use-conversation';
 import type { Choice } from './choice-sheet';
 
-interface Ways {
+interface Callbacks {
   react: (message: ChatMessage) => void;
   report: (message: ChatMessage) => void;
   notify: (title: string, text: string) => void;
@@ -23,7 +23,7 @@ export function choicesFor(
   chat: OpenConversation,
   tools: ReturnType<typeof useChatSocial>['api'],
   t: TFunction<'chat'>,
-  { react, report, notify }: Ways,
+  { react, report, notify }: Callbacks,
 ): (Choice | false)[] {
   const isMine = message.senderId === chat.me;
   const isOrdinary = !message.viewOnce;

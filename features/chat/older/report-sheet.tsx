@@ -15,7 +15,7 @@ import { reportAbuse } from '../api';
 
 export type ReportTarget = { type: 'message' | 'user' | 'room'; id: string };
 
-const CALLED = { message: 'message', user: 'user', room: 'group' };
+const TARGET_NAMES = { message: 'message', user: 'user', room: 'group' };
 
 const REASONS = {
   direct: [
@@ -64,7 +64,7 @@ export function ReportSheet({ target, reasons, ...props }: ReportSheetProps) {
     <RoomSheet visible title={`⚠️${t('ReportAbuse')}`} maxHeight="85%" onClose={onClose}>
       <View style={styles.body}>
         <Text style={styles.question}>
-          {`Please select the reason for reporting this ${CALLED[target.type]}:`}
+          {`Please select the reason for reporting this ${TARGET_NAMES[target.type]}:`}
         </Text>
         {REASONS[reasons].map((one) => (
           <Pressable

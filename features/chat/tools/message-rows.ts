@@ -34,7 +34,7 @@ function rowsFor(message: ChatMessage): Known {
 
 /**
  * Rows in the order of time, with a label before each day. The first day has none while older messages can be
- * loaded: it might move later, and the text with it.
+ * loaded: when they arrive, the label might move, and shift the messages below it.
  */
 export function rowsOf(messages: readonly ChatMessage[], hasMore: boolean): MessageRow[] {
   const all: MessageRow[] = [];

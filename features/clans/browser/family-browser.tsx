@@ -26,7 +26,7 @@ import { useJoining } from './use-joining';
 const PERKS = ['clanPerkWars', 'clanPerkRooms', 'clanPerkChat', 'clanPerkLeaderboard'];
 const FILTERS = { all: 'filterAll', top: 'filterTop', active: 'filterActive' } as const;
 const MIN_MARGIN = 16;
-const BUTTON_ROOM = 120;
+const SPACE_FOR_BUTTON = 120;
 
 interface FamilyBrowserProps {
   list: Load<FamilyRecord[]>;
@@ -52,7 +52,11 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
         keyExtractor={({ _id }) => _id}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={{ paddingHorizontal: 14, paddingTop: 6, paddingBottom: BUTTON_ROOM + bottom }}
+        contentContainerStyle={{
+          paddingHorizontal: 14,
+          paddingTop: 6,
+          paddingBottom: SPACE_FOR_BUTTON + bottom,
+        }}
         renderItem={({ item, index }) => {
           const isApplied = isPendingFor(item._id);
           return (

@@ -23,7 +23,8 @@ interface FoundingFlowProps {
 export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
   const fees = useFoundingFees();
   const wallet = useWallet();
-  const [kept, setKept] = useState<NewFamily | null>(null);
+  /** The family from the form, which the user pays for in the next step. */
+  const [submitted, setSubmitted] = useState<NewFamily | null>(null);
   const [isPaying, setPaying] = useState(false);
   const [founded, setFounded] = useState<NewFamily | null>(null);
   /** The new family while it is unknown whether it was founded, and the alert that says so. */
@@ -52,9 +53,9 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
     },
   });
   const confirm = (currency: FoundingCurrency) => {
-    if (!kept) return;
+    if (!submitted) return;
     setDoubt(null);
-    void found.run(kept, currency);
+    void found.run(submitted, currency);
   };
 
   return (
@@ -63,7 +64,7 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
         visible={isOpen}
         onClose={onClose}
         onSubmit={(family) => {
-          setKept(family);
+          setSubmitted(family);
           onClose();
           setPaying(true);
         }}
@@ -75,8 +76,8 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
         onClose={() => setPaying(false)}
         onConfirm={confirm}
         isPending={found.busy}
-        clanName={kept?.name ?? ''}
-        clanTag={kept?.tag ?? ''}
+        clanName={submitted?.name ?? ''}
+        clanTag={submitted?.tag ?? ''}
         goldFee={fees.goldCoins}
         superCoinsFee={fees.superCoins}
         goldBalance={wallet.goldCoins}

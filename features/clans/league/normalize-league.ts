@@ -1,6 +1,7 @@
 // Reads the server's league data, and fills in missing fields.
 import type { FamilyLeague, LeagueEntry, LeagueFamily, OwnLeagueFamily } from '@/shared/wire/family';
 
+/** Super coins that a family must spend in a week to qualify for gold, if the server doesn't say. */
 export const USUAL_GATE = 2_000_000;
 
 type Source = Record<string, unknown>;

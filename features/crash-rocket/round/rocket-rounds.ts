@@ -79,6 +79,7 @@ export class RocketRounds {
   private overdue?: ReturnType<typeof setTimeout>;
   private timeout?: ReturnType<typeof setTimeout>;
   private isOpen = false;
+  /** A bet has no response yet. */
   private isStaking = false;
 
   getState = (): RocketState => this.state;
@@ -146,9 +147,9 @@ export class RocketRounds {
         return false;
       }
       const isItsRound = () => this.state.roundId === roundId;
-      const isWaited = () => this.isOpen && isItsRound() && this.state.phase !== 'result';
+      const isOutcomeOpen = () => this.isOpen && isItsRound() && this.state.phase !== 'result';
       // The server may have the bet. Until this is known it must not be sent again, nor can it be cashed out.
-      while (isWaited() && !(await this.readSnapshot())) await sleep(READ_AGAIN_MS);
+      while (isOutcomeOpen() && !(await this.readSnapshot())) await sleep(READ_AGAIN_MS);
       invalidateWallet();
       return isItsRound() && this.state.confirmedBet > confirmedBet;
     } finally {
@@ -166,7 +167,7 @@ export class RocketRounds {
   }
 
   /** Retries while the server is busy and the rocket is still flying. */
-  private async askOut(roundId: string, key: string): Promise<CashOutAnswer> {
+  private async requestCashOut(roundId: string, key: string): Promise<CashOutAnswer> {
     for (let tries = 1; ; tries += 1) {
       try {
         return await cashOutCrashRocket(roundId, key);
@@ -187,17 +188,17 @@ export class RocketRounds {
     try {
       answer = await doOnce({
         name: `cash out ${roundId}`,
-        ask: (key) => this.askOut(roundId, key),
+        ask: (key) => this.requestCashOut(roundId, key),
         look: () => findCashOut(roundId),
         mayRepeat: 'keyed',
         onFound: (late) => this.noteCashOut(roundId, late),
       });
     } catch (error) {
       console.warn('[CrashRocket] Cashout failed:', messageOf(error));
-      const hasLeft = error instanceof ApiError && error.code === 'ALREADY_CASHED_OUT';
-      if (hasLeft) answer = await findCashOut(roundId).catch(() => undefined);
+      const hasCashedOut = error instanceof ApiError && error.code === 'ALREADY_CASHED_OUT';
+      if (hasCashedOut) answer = await findCashOut(roundId).catch(() => undefined);
       // Don't show a message if the rocket burst before the cash-out: the player sees that.
-      if (!answer && (hasLeft || isOpenQuestion(error))) showOutcome(error, NAME);
+      if (!answer && (hasCashedOut || isOpenQuestion(error))) showOutcome(error, NAME);
     }
     // This response's balance has no version and may be ignored as outdated, so the wallet is reloaded.
     applyWalletBalance(queryClient, answer?.newBalanceCoins);
@@ -223,7 +224,7 @@ export class RocketRounds {
     if (exit && this.isOpen) this.apply({ type: 'cashedOut', ...exit });
   }
 
-  /** The user may have cashed out before a restart or on another phone. */
+  /** Looks for a cash-out from before a restart or from another phone. */
   private async lookForExit(): Promise<void> {
     const { phase, roundId, confirmedBet, myCashout } = this.state;
     if (phase !== 'calculating' || confirmedBet === 0 || myCashout) return;

@@ -78,6 +78,7 @@ function burstOf(entry: RoundHistoryEntry | undefined | null): number | null {
   return isNumber(burst) ? burst : null;
 }
 
+/** Resets everything about the burst of a rocket. */
 const onGround = { exploded: false, crashMultiplier: null, stalled: false, isTimeout: false } as const;
 
 /** State that is reset for each new round. */

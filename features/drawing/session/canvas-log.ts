@@ -31,6 +31,7 @@ export class CanvasLog {
     if (next) this.apply(next);
   }
 
+  /** Adds a finished stroke or a fill of this player. */
   addOwn(action: CanvasAction): void {
     this.own.add(groupOf(action));
     this.actions = [...this.actions, action];

@@ -74,6 +74,7 @@ export class DrawingSession {
     guessFeed: [],
     soCloseHint: null,
   };
+  /** Sequence number of the newest state. */
   private mark = 0;
   private isOpen = false;
   private hintTimer: ReturnType<typeof setTimeout> | undefined;

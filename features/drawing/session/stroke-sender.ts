@@ -4,6 +4,7 @@ import { isOpenQuestion } from '@/lib/api/server-error';
 import { randomText } from '@/lib/random-text';
 import type { DrawPoint, DrawTool, FillTap, StrokeAction, StrokePiece } from '@/shared/wire/drawing';
 
+/** Points that are drawn within this time are sent together, as one piece. */
 const PIECE_MS = 90;
 const PAUSE_MS = 500;
 /** No turn lasts longer. Retries stop after this time, as users who have left aren't told when a turn ends. */
@@ -93,6 +94,7 @@ export class StrokeSender {
     this.turn += 1;
   }
 
+  /** Sends the points that were drawn since the last piece. */
   private cut(): void {
     clearTimeout(this.timer);
     this.timer = undefined;

@@ -52,6 +52,7 @@ export class GemGame {
   private readonly waits = new Waits();
   /** The number of the latest spin. Results of earlier ones are ignored. */
   private current = 0;
+  /** The last board at rest. It is shown again after a failed spin. */
   private settled = OPENING_BOARD;
   private answer: GemCascadeSpinResult | null = null;
   private isIdle = true;

@@ -1,4 +1,4 @@
-// Sends gifts. The drawer may be closed by then, so everything needed is in `order`.
+// Sends gifts. This continues after the drawer has closed, so everything needed is in `order`.
 import type { QueryClient } from '@tanstack/react-query';
 import { hasLeft } from '@/features/rooms/api';
 import { hasSpent, invalidateWallet } from '@/hooks/use-wallet';
@@ -190,8 +190,8 @@ export async function sendGifts(
   else beginPause(cache);
   if (!chatTarget) for (const id of ids) listeners.onSent?.(noticeFor(order, id));
   onLeave();
-  const card = newGiftIdempotencyKey();
-  if (chatTarget) listeners.onChatGiftSending?.(card, cardFor(order));
+  const messageKey = newGiftIdempotencyKey();
+  if (chatTarget) listeners.onChatGiftSending?.(messageKey, cardFor(order));
 
   let result: GiftSendResult;
   try {
@@ -214,7 +214,7 @@ export async function sendGifts(
       else endPause(cache);
     }
     refresh();
-    listeners.onChatGiftFailed?.(card, error);
+    listeners.onChatGiftFailed?.(messageKey, error);
     showFailure(error, !!chatTarget);
     return;
   }

@@ -58,7 +58,7 @@ function problemOf(error: unknown): string {
  * Returns a function that tells whether the user has gone elsewhere since. If so, a slow response must not open the
  * room.
  */
-function watchSteps(): () => boolean {
+function watchNavigation(): () => boolean {
   const userId = session.userId();
   const before = useRoomStore.getState();
   return () => {
@@ -85,7 +85,7 @@ export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
     }
     if (attempt.isBusy) return;
     setAttempt({ ...attempt, isBusy: true });
-    const hasGoneElsewhere = watchSteps();
+    const hasGoneElsewhere = watchNavigation();
     const refusal = await getRoom(roomId).then(
       () => null,
       (error: unknown) => error,
@@ -101,7 +101,7 @@ export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
     const { pin } = attempt;
     if (pin.length < PIN_LENGTH || attempt.isBusy) return;
     change({ isBusy: true, error: null });
-    const hasGoneElsewhere = watchSteps();
+    const hasGoneElsewhere = watchNavigation();
     try {
       await getRoom(roomId, pin);
       change({ isAsking: false });

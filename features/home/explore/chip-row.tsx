@@ -30,8 +30,8 @@ export function ChipRow({ chips, selected, onPress, bleed }: ChipRowProps) {
   const row = useRef<ScrollView>(null);
   const isPlaced = useRef(false);
   /**
-   * The row is mounted again after each visit to a room. Scrolls to the selected chip if it would be out of
-   * view.
+   * Scrolls to the selected chip if it would be out of view. The row is mounted again after each visit to a
+   * room.
    */
   const showSelected = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     if (isPlaced.current) return;

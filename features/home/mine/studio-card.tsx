@@ -62,7 +62,7 @@ export function StudioCard({ room, onEnter }: StudioCardProps) {
           <Text numberOfLines={1} style={styles.name}>
             {room.roomName}
           </Text>
-          <Gauge room={room} />
+          <StatusLine room={room} />
         </View>
       </View>
       <Pressable
@@ -82,7 +82,7 @@ export function StudioCard({ room, onEnter }: StudioCardProps) {
   );
 }
 
-function Gauge({ room }: { room: OwnRoom }) {
+function StatusLine({ room }: { room: OwnRoom }) {
   const { t } = useTranslation('common');
   const taken = listOf(room.seatsArray).filter((seat) => seat?.userId).length;
   const isOnAir = taken > 0;

@@ -6,7 +6,7 @@ export const barSizes = {
   extraSmall: { text: 13.5, tabGap: 8, circle: 30, icon: 13, box: { width: 36, height: 32 }, buttonGap: 4 },
 } as const;
 
-/** Large text takes as much room as a narrow window. */
+/** Large text is treated like a narrower window, because either leaves less room for the rest. */
 export function barSizeFor(width: number, fontScale: number): keyof typeof barSizes {
   if (width < 340 || width / Math.min(fontScale, LARGEST_FONT_SCALE) < 330) return 'extraSmall';
   return width < 375 ? 'small' : 'normal';

@@ -14,7 +14,7 @@ import { barSizeFor, barSizes } from './bar-sizes';
 export type HomeTab = 'mine' | 'explore' | 'events';
 
 const GIFT_BOX = 'effects/ui/daily_gift_box';
-const REACH = { top: 8, bottom: 8, left: 4, right: 4 };
+const HIT_SLOP = { top: 8, bottom: 8, left: 4, right: 4 };
 const VIOLET = [hues.purple[500], hues.violet[700]] as const;
 const GOLD = [hues.amber[200], hues.amber[500]] as const;
 
@@ -97,7 +97,7 @@ function Press({ label, onPress, isSelected, children }: PressProps) {
     <Pressable
       accessibilityLabel={label}
       accessibilityState={{ selected: isSelected }}
-      hitSlop={REACH}
+      hitSlop={HIT_SLOP}
       onPress={press}
       style={styles.press}
     >

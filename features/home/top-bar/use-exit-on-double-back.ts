@@ -25,8 +25,8 @@ export function backPresses() {
 }
 
 /**
- * While the caller's screen has focus, two presses of the back button leave the application. An open window
- * still closes first.
+ * While the caller's screen has focus, two presses of the back button leave the application. An open sheet
+ * or dialog still closes first.
  */
 export function useExitOnDoubleBack(): void {
   const [onBackPress] = useState(backPresses);

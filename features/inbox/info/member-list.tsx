@@ -26,7 +26,7 @@ const nameOf = ({ displayName, username }: GroupMember) => displayName || userna
 export function MemberList({ group, me, onAdd, onChanged }: MemberListProps) {
   const { t } = useTranslation('chat');
   const [chosen, setChosen] = useState<GroupMember | null>(null);
-  const deed = (otherwise: string) => ({
+  const deedOptions = (otherwise: string) => ({
     each: (_groupId: string, userId: string) => userId,
     changes: groupKeys(group._id),
     failure: ['Error', otherwise] as [string, string],
@@ -35,8 +35,8 @@ export function MemberList({ group, me, onAdd, onChanged }: MemberListProps) {
       onChanged?.();
     },
   });
-  const removal = useDeed(removeGroupMember, deed('Could not remove member.'));
-  const appointment = useDeed(setGroupAdmin, deed('Could not update admin role.'));
+  const removal = useDeed(removeGroupMember, deedOptions('Could not remove member.'));
+  const appointment = useDeed(setGroupAdmin, deedOptions('Could not update admin role.'));
   const askToRemove = () =>
     AppAlert.alert(
       'Remove Member',

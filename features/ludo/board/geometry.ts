@@ -102,7 +102,8 @@ export const LUDO_COLORS: Record<LudoColor, { primary: string; pawn: ImageSource
 export const knownColor = (color: string): LudoColor =>
   Object.hasOwn(LUDO_COLORS, color) ? (color as LudoColor) : 'red';
 
-const HOME = 100;
+/** Position of the first square of a player's home column. 0 to 51 are the squares of the track. */
+const HOME_START = 100;
 
 function cellOf(color: LudoColor, position: number, token: number): Cell {
   if (position === LUDO_YARD) {
@@ -110,7 +111,8 @@ function cellOf(color: LudoColor, position: number, token: number): Cell {
     const [dx, dy] = LUDO_YARD_SLOTS[token % 4]!;
     return [left + dx, top + dy];
   }
-  if (position >= HOME && position <= HOME + 5) return LUDO_HOME_CELLS[color][position - HOME]!;
+  if (position >= HOME_START && position <= HOME_START + 5)
+    return LUDO_HOME_CELLS[color][position - HOME_START]!;
   return LUDO_TRACK_CELLS[position] ?? CENTRE;
 }
 

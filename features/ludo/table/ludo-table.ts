@@ -116,6 +116,7 @@ export class LudoTable {
   private accepted: LudoMatch | null = null;
   private diceKey = '';
   private diceShownAt = 0;
+  /** States that `offer` has postponed. */
   private heldForDice: LudoMatch | null = null;
   private heldWhileBusy: LudoMatch | null = null;
   private holdTimer?: ReturnType<typeof setTimeout>;
@@ -123,6 +124,7 @@ export class LudoTable {
   private stuckTimer?: ReturnType<typeof setTimeout>;
   private isMoving = false;
   private isPolling = false;
+  /** When the last event arrived. While events arrive, the match is not polled. */
   private pushedAt = 0;
   /** When the current turn began, by this phone's clock. */
   private turnBeganAt = 0;
@@ -139,6 +141,7 @@ export class LudoTable {
     for (const listener of this.listeners) listener();
   }
 
+  /** Shows an error for a few seconds. Null removes it. */
   tell(error: string | null): void {
     clearTimeout(this.errorTimer);
     this.change({ error });
@@ -313,6 +316,7 @@ export class LudoTable {
     }, rest);
   }
 
+  /** Call it when a request has ended, to show the state that has arrived meanwhile. */
   private release(): void {
     const held = this.heldWhileBusy;
     this.heldWhileBusy = null;
@@ -389,10 +393,10 @@ export class LudoTable {
       if (moved) this.show(moved);
     } catch (error) {
       // A result may have arrived meanwhile.
-      const isUnheard = this.view.match === shown;
-      if (foreseen && isUnheard) this.setMatch(match);
+      const isUnchanged = this.view.match === shown;
+      if (foreseen && isUnchanged) this.setMatch(match);
       // If only the response was lost, an event has brought the move.
-      if (!isOpenQuestion(error) || (isUnheard && !this.heldWhileBusy))
+      if (!isOpenQuestion(error) || (isUnchanged && !this.heldWhileBusy))
         this.tell(failureText(error, 'Invalid token move'));
     }
     this.isMoving = false;

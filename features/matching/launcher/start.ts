@@ -13,7 +13,7 @@ interface Wish {
 }
 
 /** Finds a search that has started although its response was lost. */
-async function heldTicket(game: string): Promise<{ ticket?: GameTicket } | undefined> {
+async function findStartedSearch(game: string): Promise<{ ticket?: GameTicket } | undefined> {
   const { status, ticket, match } = await fetchGameMatchState();
   if (status === 'searching' && ticket?.game === game) return { ticket };
   // An opponent was found already. An event or the next sync shows the offer.
@@ -34,7 +34,7 @@ export function useStart(wish: Wish, close: () => void) {
             name: `search ${wish.game}`,
             mayRepeat: 'single',
             ask: () => joinGameMatch(wish),
-            look: () => heldTicket(wish.game),
+            look: () => findStartedSearch(wish.game),
           })) ?? {};
         if (ticket && ticket.status !== 'pending_match') applySearch(ticket);
         close();

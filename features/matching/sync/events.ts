@@ -27,7 +27,7 @@ function onCancelled({ reason, newKind, newGame }: Replacement): void {
   else if (newKind === 'blind_date') setActiveMatching({ kind: 'blind_date', joinedAt });
 }
 
-/** An event of another match than the offered one is late or a duplicate. */
+/** Whether an event is about another match than the offered one. Then it is late or a duplicate. */
 function isForeign(matchId: unknown): boolean {
   const held = useGameMatchStore.getState().matchId;
   return Boolean(matchId && held && matchId !== held);

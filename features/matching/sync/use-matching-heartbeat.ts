@@ -15,11 +15,11 @@ export async function restoreMatching(isCurrent: () => boolean): Promise<void> {
   if (!active || !isCurrent()) return;
   const { kind, game, mode, buyIn, ticket } = active;
   const joinedAt = Number(active.joinedAt) || serverNow();
-  const isNews =
+  const isStillSearching =
     kind !== 'game' ||
     !game ||
     applySearch({ ticketId: ticket || `gmt_${Date.now()}`, game, mode, buyIn, joinedAt });
-  if (isNews)
+  if (isStillSearching)
     useMatchingStore.getState().setActiveMatching({ kind, game, mode, buyIn, ticketId: ticket, joinedAt });
 }
 

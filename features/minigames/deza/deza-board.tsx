@@ -81,7 +81,7 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
         <View style={styles.stage}>
           <Turntable size={wheelSize} view={wheel} onStep={deza.title.light.step} />
         </View>
-        <News deza={deza} styles={styles} />
+        <RoundStatus deza={deza} styles={styles} />
         <ResultCapsule
           isLow={isLow}
           items={deza.recent.map((symbol) => ({
@@ -271,7 +271,7 @@ const WINNERS: Record<string, string> = {
 };
 
 /** Shows the state of the round, and the winner once the wheel has stopped. */
-const News = ({ deza: { wheel, phase }, styles }: PartProps) => (
+const RoundStatus = ({ deza: { wheel, phase }, styles }: PartProps) => (
   <View style={styles.news}>
     {wheel.winner ? (
       <LinearGradient

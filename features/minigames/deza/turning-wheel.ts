@@ -7,6 +7,7 @@ export const FIELD_DEGREES = 40;
 const TURNS = 5;
 /** Minimum time per turn, so that the eye can follow. A late winner gets fewer turns. */
 const TURN_MS = 500;
+/** How far from the centre of a field the wheel may stop, in degrees. */
 const JITTER = 6;
 /** How long before the end of the phase the wheel stops. */
 const EARLY_MS = 300;

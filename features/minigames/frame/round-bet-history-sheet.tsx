@@ -51,7 +51,7 @@ function OpenHistory({
     queryFn: () => getRoundBetHistory(game, MAX_ROWS),
     staleTime: 0,
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: its changes are what asks for it
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of `refreshKey` reloads the history
   useEffect(() => void refetch({ cancelRefetch: false }), [refetch, refreshKey]);
   const rounds = listOf(data?.rounds);
   const text = [styles.note, { fontSize: fs(13) }];

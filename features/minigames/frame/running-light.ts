@@ -5,7 +5,7 @@ import { computeSpinPosition, resolveTargetLandingIndex } from '../rounds/spin-l
 export interface Ring {
   slots: number;
   slotsPerSecond: number;
-  /** Speed while the winner is not known in time. */
+  /** Speed after the end of the phase, until the winner is known. */
   creepPerSecond: number;
 }
 
@@ -34,10 +34,11 @@ interface Spin {
   position: number;
   /** Start of the final movement towards the winner. */
   landing?: { startTime: number; startPosition: number };
+  /** When `onLate` was last called. */
   askedAt: number;
 }
 
-const WINDOW_MS = 10_000;
+const SPIN_MS = 10_000;
 const SLOWING_MS = 3_200;
 const ASK_EVERY_MS = 1_500;
 const DARK: Lights = { slot: -1, trail: -1, winner: null };
@@ -127,8 +128,8 @@ export class RunningLight implements SpinShow {
       spin.endsAt = endsAt;
       if (spin.landing) spin.landing = { startTime: now, startPosition: spin.position };
     }
-    const end = spin.endsAt || spin.startedAt + WINDOW_MS;
-    const begin = end - WINDOW_MS;
+    const end = spin.endsAt || spin.startedAt + SPIN_MS;
+    const begin = end - SPIN_MS;
     const target = winner ? this.slotOf(winner) : -1;
     const passed = now - spin.framedAt;
     spin.framedAt = now;

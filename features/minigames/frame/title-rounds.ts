@@ -1,4 +1,4 @@
-// The logic that all round games share, independent of their boards. Contains no UI.
+// The logic that all round games ("titles") share, independent of their boards. Contains no UI.
 import { onAppForeground } from '@/lib/app-activity';
 import { remember, storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
@@ -66,7 +66,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     this.view = { result: null, recent: storedHistory(this.historyKey) };
     this.engine = new RoundEngine(game);
     this.engine.callbacks = {
-      onSpinStart: (outcome) => this.name(outcome.roundId || this.engine.getView().roundId, outcome),
+      onSpinStart: (outcome) => this.keepWinner(outcome.roundId || this.engine.getView().roundId, outcome),
       onSpinResult: (result) => this.onResult(result),
       onUserSettled: (settlement) => {
         this.results.cacheSettlement(settlement.roundId, settlement);
@@ -143,13 +143,13 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     const [phaseBefore, roundBefore] = [this.phase, this.roundId];
     this.phase = phase;
     this.roundId = roundId;
-    if (phase !== phaseBefore || roundId !== roundBefore) this.turn(phaseBefore, roundBefore);
+    if (phase !== phaseBefore || roundId !== roundBefore) this.handlePhaseChange(phaseBefore, roundBefore);
 
     const current = [roundId, phase, userSettlement, lastResult, JSON.stringify(confirmedBets)];
     if (current.every((one, place) => one === this.lastPassed[place])) return;
     const isFirst = this.lastPassed.length === 0;
     this.lastPassed = current;
-    if (lastResult) this.name(lastResult.roundId, lastResult);
+    if (lastResult) this.keepWinner(lastResult.roundId, lastResult);
     this.noteHistory(lastResult);
     const isOwn = userSettlement?.roundId === roundId;
     this.results.onSnapshotArrived({
@@ -173,7 +173,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
   }
 
   /** Handles a change of the phase or the round. */
-  private turn(phaseBefore: RoundPhase | undefined, roundBefore: string): void {
+  private handlePhaseChange(phaseBefore: RoundPhase | undefined, roundBefore: string): void {
     if (phaseBefore === 'calculating') this.onMoment?.('spinEnd');
     if (this.phase === 'calculating') this.light.start();
     else {
@@ -187,7 +187,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
   private onResult(result: RoundResult): void {
     const { roundId, userResult } = result;
     if (!roundId) return;
-    this.name(roundId, result);
+    this.keepWinner(roundId, result);
     if (!userResult) return;
     const { winningSector, multiplier, leaderboard } = result;
     this.results.cacheSettlement(roundId, {
@@ -231,7 +231,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     this.results.markRoundShown(this.roundId);
   }
 
-  private name(roundId: string | undefined, source: RoundWinner): void {
+  private keepWinner(roundId: string | undefined, source: RoundWinner): void {
     const winner = winnerOf(this.game, source);
     if (!roundId || !winner) return;
     // Only the current and the previous round are needed.

@@ -91,6 +91,7 @@ export class RoundResultGuaranteeController {
   /** Records are stored per user. */
   private readonly owner = session.userId();
   private readonly listeners = new Set<() => void>();
+  /** The game was closed. */
   private isGone = false;
 
   constructor({ game, queryClient, fetchRoundResultFn, storageOverride, ...hooks }: Options) {
@@ -225,6 +226,7 @@ export class RoundResultGuaranteeController {
     else void this.triggerRecoveryFetch(roundId);
   }
 
+  /** Loads a result that no event has brought, and shows it. Retries with growing delays. */
   async triggerRecoveryFetch(roundId: string, attempts = MAX_ATTEMPTS): Promise<void> {
     if (this.fetching.has(roundId)) return;
     this.fetching.add(roundId);

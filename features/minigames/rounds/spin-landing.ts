@@ -120,6 +120,7 @@ const RING = [
   'apple',
   'star_lucky',
 ];
+/** The lamp of each fruit, by its number. */
 const FRUIT_TILES = [0, 1, 2, 3, 8, 7, 6, 5];
 
 const wheelSlot = (sector: number): number =>

@@ -20,7 +20,7 @@ async function likeable() {
   };
 }
 
-test('a like that is taken back before its response ends as not liked', async () => {
+test('shows no like if the user takes it back before the first response', async () => {
   const heart = await likeable();
   await heart.tap();
   await heart.tap();

@@ -32,8 +32,8 @@ export function useLike(
   const [known, setKnown] = useState(given);
   const [shown, setShown] = useState(given);
   const isRunning = useRef(false);
-  /** True if the user has tapped again before the first response. */
-  const isTurned = useRef(false);
+  /** True if the taps during the running request have reversed the like. Then another request follows. */
+  const isReversed = useRef(false);
   const showGiven = useEvent(() => setShown(given));
   if (known.liked !== given.liked || known.likeCount !== given.likeCount) {
     setKnown(given);
@@ -43,17 +43,17 @@ export function useLike(
   const toggle = async () => {
     setShown(flipped);
     if (isRunning.current) {
-      isTurned.current = !isTurned.current;
+      isReversed.current = !isReversed.current;
       return;
     }
     isRunning.current = true;
     let before = shown;
     try {
       do {
-        isTurned.current = false;
+        isReversed.current = false;
         const { liked, likeCount } = await send(before);
         before = { liked, likeCount };
-      } while (isTurned.current);
+      } while (isReversed.current);
       setShown(before);
     } catch (error) {
       tellIfTooFast('like', error);
@@ -63,7 +63,7 @@ export function useLike(
       } else setShown(before);
     }
     isRunning.current = false;
-    isTurned.current = false;
+    isReversed.current = false;
   };
   return { ...shown, toggle: () => void toggle() };
 }

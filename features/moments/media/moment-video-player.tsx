@@ -55,31 +55,31 @@ export const MomentVideoPlayer = memo(function MomentVideoPlayer({
   });
   const [isMuted, setMuted] = useState(true);
   const [isOpen, setOpen] = useState(false);
-  const asked = useRef<string | null>(null);
-  const [loaded, setLoaded] = useState<string | null>(null);
+  const requestedUrl = useRef<string | null>(null);
+  const [loadedUrl, setLoadedUrl] = useState<string | null>(null);
   const { isPlaying } = useEvent(player, 'playingChange', { isPlaying: player.playing });
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   // The poster is shown until the first frame is ready, and whenever the video is paused.
-  const [begun, setBegun] = useState<string | null>(null);
-  if (isPlaying && status === 'readyToPlay' && begun !== videoUrl) setBegun(videoUrl);
-  const isMoving = isPlaying && begun === videoUrl;
+  const [startedUrl, setStartedUrl] = useState<string | null>(null);
+  if (isPlaying && status === 'readyToPlay' && startedUrl !== videoUrl) setStartedUrl(videoUrl);
+  const isMoving = isPlaying && startedUrl === videoUrl;
   const isActive = isAutoplaying || isOpen;
-  const isReady = loaded === videoUrl;
+  const isReady = loadedUrl === videoUrl;
 
   useEffect(() => {
-    if (asked.current === videoUrl) return;
+    if (requestedUrl.current === videoUrl) return;
     if (!isActive) {
-      if (asked.current !== null) quietly(() => player.pause());
-      asked.current = null;
+      if (requestedUrl.current !== null) quietly(() => player.pause());
+      requestedUrl.current = null;
       return;
     }
-    asked.current = videoUrl;
+    requestedUrl.current = videoUrl;
     player.replaceAsync({ uri: videoUrl, useCaching: true }).then(
       () => {
-        if (asked.current === videoUrl) setLoaded(videoUrl);
+        if (requestedUrl.current === videoUrl) setLoadedUrl(videoUrl);
       },
       () => {
-        if (asked.current === videoUrl) asked.current = null;
+        if (requestedUrl.current === videoUrl) requestedUrl.current = null;
       },
     );
   }, [isActive, videoUrl, player]);

@@ -21,7 +21,7 @@ export function useOnboarding(userId: string) {
   const [failure, setFailure] = useState<{ step: Step | null; text: string | null }>();
   const setError = (text: string | null) => setFailure({ step, text });
 
-  /** After the last step, loads the user's new name, picture and frame. */
+  /** Loads what is still to do. After the last step, also loads the user's new name, picture and frame. */
   const goOn = async () => {
     const { data } = await refetch();
     if (!data || stepOwed(data, true)) return;

@@ -18,6 +18,7 @@ export interface Trace {
 
 export interface AimGuides {
   cue: Point;
+  /** Where the cue ball is when it hits something. */
   ghost: Point;
   /** The path of the struck ball, and the index of the pocket that it reaches, or -1. */
   object: Trace | null;

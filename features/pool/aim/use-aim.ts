@@ -51,8 +51,10 @@ export function useAim({
   shoot,
   tell,
 }: AimInput) {
+  /** The angle of the cue. */
   const theta = useSharedValue(0);
   const power = useSharedValue(0);
+  /** Progress of the cue towards the ball, from 0 to 1. */
   const strike = useSharedValue(0);
   /** A copy of `theta` and `power` for the JavaScript thread, which triggers the stroke. */
   const held = useRef({ theta: 0, power: 0 });
@@ -92,7 +94,7 @@ export function useAim({
   }, [isMyTurn, shot]);
 
   const worldAt = ({ x, y }: Point) => feltToWorld(x - layout!.frame, y - layout!.frame, layout!.k);
-  const point = (touch: Point) => {
+  const aimAt = (touch: Point) => {
     if (!isMyTurn || !layout || (isInHand && !isPlaced)) return;
     const [from, to] = [hand ?? cueBallOf(balls), worldAt(touch)];
     const [dx, dy] = [to.x - from.x, to.y - from.y];
@@ -128,10 +130,10 @@ export function useAim({
     pullTo(held.current.power + step);
     return `${Math.round(held.current.power * 100)}%`;
   };
-  const letGo = (isMeant: boolean) => {
+  const release = (isStroke: boolean) => {
     const { power: pull, theta: angle } = held.current;
     held.current.power = 0;
-    if (isMeant && isMyTurn && pull > MIN_PULL) {
+    if (isStroke && isMyTurn && pull > MIN_PULL) {
       strike.set(
         withTiming(1, STROKE, (isComplete) => {
           'worklet';
@@ -147,7 +149,7 @@ export function useAim({
     x: pageX - touch.current.left,
     y: pageY - touch.current.top,
   });
-  const take = ({ nativeEvent }: GestureResponderEvent) => {
+  const beginTouch = ({ nativeEvent }: GestureResponderEvent) => {
     const { pageX, pageY, locationX, locationY } = nativeEvent;
     touch.current = {
       x: pageX,
@@ -158,7 +160,7 @@ export function useAim({
     };
   };
   const isOne = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.touches.length < 2;
-  const keep = {
+  const claimTouches = {
     onStartShouldSetResponder: () => true,
     onResponderTerminationRequest: () => false,
   };
@@ -179,13 +181,13 @@ export function useAim({
       setCalled({ shot, pocket });
     },
     tableTouches: {
-      ...keep,
+      ...claimTouches,
       onResponderGrant(event: GestureResponderEvent) {
-        take(event);
-        point(placeOf(event));
+        beginTouch(event);
+        aimAt(placeOf(event));
       },
       onResponderMove(event: GestureResponderEvent) {
-        if (isOne(event)) point(placeOf(event));
+        if (isOne(event)) aimAt(placeOf(event));
       },
       onResponderRelease(event: GestureResponderEvent) {
         const { x, y, since } = touch.current;
@@ -195,18 +197,18 @@ export function useAim({
       },
     },
     meterTouches: {
-      ...keep,
-      onResponderGrant: take,
+      ...claimTouches,
+      onResponderGrant: beginTouch,
       onResponderMove({ nativeEvent }: GestureResponderEvent) {
         if (layout) pullTo((nativeEvent.pageY - touch.current.y) / (layout.meter - 2 * METER.pad));
       },
-      onResponderRelease: () => letGo(true),
-      onResponderTerminate: () => letGo(false),
+      onResponderRelease: () => release(true),
+      onResponderTerminate: () => release(false),
       ...sliderActions({
         increment: pullBy(POWER_STEP),
         decrement: pullBy(-POWER_STEP),
         activate() {
-          letGo(true);
+          release(true);
           return '';
         },
       }),

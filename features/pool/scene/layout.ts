@@ -2,7 +2,7 @@ import { TABLE_H, TABLE_W } from '@/shared/pool/table';
 
 /** Width of the wood around the cloth in the table's image, in metres. */
 export const FRAME = 0.1;
-/** The space for the pipes and the power meter beside the table. */
+/** Space beside the table for the power meter, and for the pipes that collect pocketed balls. */
 const BESIDE = 90;
 const MARGIN = 4;
 
@@ -21,7 +21,7 @@ export const pipeHeight = (width: number): number => PIPE.top + glassHeight(widt
 
 export type TableLayout = ReturnType<typeof layoutTable>;
 
-/** Positions and sizes of everything in the space below the players. */
+/** Positions and sizes of everything in the space below the players. `k` is the scale, in points per metre. */
 export function layoutTable(width: number, height: number) {
   const k = Math.max(
     1,

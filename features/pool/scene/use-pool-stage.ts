@@ -13,6 +13,7 @@ export interface PoolStage {
   lies: SharedValue<Record<string, Quaternion>>;
   /** Their orientations during the running shot, with one entry for each keyframe. */
   rolls: SharedValue<OrientationEntry[]>;
+  /** Position of the cue ball while a player can place it. */
   handPos: SharedValue<Point | null>;
 }
 
@@ -25,7 +26,7 @@ class Rolling {
 
   constructor(private readonly stage: Pick<PoolStage, 'lies' | 'rolls' | 'board'>) {}
 
-  /** Call it for each shot except a rehearsal, which must not change how the balls lie. */
+  /** Call it for each shot except the invisible rehearsal, which must not change how the balls lie. */
   start(): void {
     this.isReal = true;
   }

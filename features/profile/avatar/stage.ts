@@ -36,8 +36,8 @@ async function save(userId: string, parts: Partial<AvatarConfig>): Promise<void>
   if (left === 0) void queryClient.invalidateQueries({ queryKey });
 }
 
-/** Null if the stored avatar can't be loaded: changing the default one would overwrite it. */
-async function current(userId: string): Promise<AvatarConfig | null> {
+/** The stored avatar, or null if it can't be loaded. A change to the default one would then overwrite it. */
+async function loadConfig(userId: string): Promise<AvatarConfig | null> {
   const query = stageQuery(userId);
   const known = queryClient.getQueryData(query.queryKey);
   if (known) return configOf(known);
@@ -50,7 +50,7 @@ async function current(userId: string): Promise<AvatarConfig | null> {
 
 export async function dressAvatar(userId: string, change: Partial<AvatarConfig>): Promise<void> {
   const known = queryClient.getQueryData(stageQuery(userId).queryKey);
-  const config = known ? configOf(known) : await current(userId);
+  const config = known ? configOf(known) : await loadConfig(userId);
   if (config) await save(userId, { ...config, ...change });
 }
 

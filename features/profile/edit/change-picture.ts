@@ -56,7 +56,7 @@ export const isMovingPicture = ({
 }: Pick<PickedPicture, 'mimeType' | 'fileName' | 'uri'>) =>
   /gif|webp/.test(mimeType ?? '') || /\.(gif|webp)$/i.test(fileName ?? uri);
 
-async function mayMove(): Promise<boolean> {
+async function mayUseAnimation(): Promise<boolean> {
   const { perks, vipTier = 0, svipTier = 0 } = await getResolvedPerks();
   if (perks?.hasAnimatedAvatar) return true;
   const rule = 'Animated profile pictures need VIP 4 or SVIP 6 (or above).';
@@ -67,7 +67,7 @@ async function mayMove(): Promise<boolean> {
 /** The server itself sets the picture. Returns the URL of its still image. */
 export async function pickAnimatedAvatar(busily: Busily) {
   try {
-    if (!(await mayMove()) || !(await mayPick('choose an animated picture'))) return null;
+    if (!(await mayUseAnimation()) || !(await mayPick('choose an animated picture'))) return null;
     const [picture] = await pickPictures();
     if (!picture) return null;
     if (!isMovingPicture(picture)) {

@@ -8,7 +8,8 @@ type Person = Pick<
 >;
 
 /**
- * `atStart` is the user's record from the start of the application. It may be the first to know the rights.
+ * `atStart` is the user's record from the start of the application. Staff rights count if any of the records
+ * contains them.
  */
 export function standingOf(own?: Person | null, atStart?: Person | null) {
   const records = [own, own?.identity, atStart];

@@ -77,15 +77,15 @@ export function EligibleList(props: EligibleListProps) {
   );
 }
 
-const ROOM = 12;
+const FRAME_SPACE = 12;
 
 const Line = () => <View style={styles.line} />;
 const pink = gradient(diagonal(ZefaTokens.colors.pinkGradient));
 
 const styles = StyleSheet.create({
   // Frames are wider than the pictures, and the list would clip them.
-  list: { flexGrow: 0, marginHorizontal: -ROOM },
-  rows: { paddingHorizontal: ROOM },
+  list: { flexGrow: 0, marginHorizontal: -FRAME_SPACE },
+  rows: { paddingHorizontal: FRAME_SPACE },
   line: { height: 1, backgroundColor: colors.surface.soft },
   button: {
     minWidth: 76,

@@ -19,17 +19,17 @@ const capitalized = (word: string) => word[0]!.toUpperCase() + word.slice(1);
 /** The gifts, and the person's clan, agency and honours. */
 export function DetailsTab({ profile, person, onFamily }: DetailsTabProps) {
   const { t } = useTranslation('profile');
-  const own = profile.identity ?? {};
+  const identity = profile.identity ?? {};
   const rows = [
     {
       sign: '🛡️',
       label: t('clanMembership'),
-      value: own.clanName
-        ? `${own.clanName} (${capitalized(own.clanRole || 'member')})`
+      value: identity.clanName
+        ? `${identity.clanName} (${capitalized(identity.clanRole || 'member')})`
         : 'Not currently in a Family',
       isFamily: !!person.clanTag && !!person.clanTier,
     },
-    { sign: '🏢', label: t('hostAgency'), value: own.agencyName || 'Independent Host' },
+    { sign: '🏢', label: t('hostAgency'), value: identity.agencyName || 'Independent Host' },
     { sign: '⚔️', label: t('pkBattleVictories'), value: `${profile.pkWins || 0} Wins` },
     {
       sign: '✨',

@@ -13,14 +13,14 @@ export const isClosedTo = (profile: PublicUserProfile, viewerId: string | null):
   (!!profile.isAnonymous || profile.username === 'Anonymous') && profile.userId !== viewerId;
 
 export function personOnShow(profile: PublicUserProfile, isOwner: boolean, wornTheme?: string | null) {
-  const own = profile.identity ?? {};
+  const identity = profile.identity ?? {};
   const isAnonymous = isUnknown(profile);
   const { customId, displayId, numericId, userId, customTitle } = profile;
   const isStaff =
-    own.isAdmin || profile.isAdmin || own.isGlobalModerator || profile.isGlobalModerator || false;
+    identity.isAdmin || profile.isAdmin || identity.isGlobalModerator || profile.isGlobalModerator || false;
   const isHidden = isCountryHidden(profile, profile.identity as object);
-  const clanTag = profile.clanTag || own.clanTag;
-  const clanTier = profile.clanTier || own.clanTier;
+  const clanTag = profile.clanTag || identity.clanTag;
+  const clanTier = profile.clanTier || identity.clanTier;
   return {
     userId,
     isAnonymous,
@@ -29,19 +29,19 @@ export function personOnShow(profile: PublicUserProfile, isOwner: boolean, wornT
     shownId: isAnonymous ? 'ANON' : customId || displayId || shortId(userId),
     copiedId: isAnonymous ? 'ANON' : String(customId || displayId || numericId || userId),
     hasCustomId: !isAnonymous && !!customId,
-    blueLevel: own.blueLevel || 1,
-    pinkLevel: own.pinkLevel || 1,
-    vipTier: own.vipTier || 0,
-    svipTier: own.svipTier || 0,
-    isMerchant: !!(own.isCoinSeller || profile.isCoinSeller),
-    officialTier: profile.officialTier || own.officialTier || (isStaff ? 'manager' : null),
+    blueLevel: identity.blueLevel || 1,
+    pinkLevel: identity.pinkLevel || 1,
+    vipTier: identity.vipTier || 0,
+    svipTier: identity.svipTier || 0,
+    isMerchant: !!(identity.isCoinSeller || profile.isCoinSeller),
+    officialTier: profile.officialTier || identity.officialTier || (isStaff ? 'manager' : null),
     gender: profile.gender || 'male',
     bio: profile.bio || NO_BIO,
-    theme: profile.profileTheme || own.profileTheme || (isOwner ? wornTheme : null) || null,
-    country: profile.country || own.country,
+    theme: profile.profileTheme || identity.profileTheme || (isOwner ? wornTheme : null) || null,
+    country: profile.country || identity.country,
     isCountryHidden: isHidden,
-    clanId: profile.clanId || own.clanId,
-    clanName: own.clanName || clanTag || 'Family',
+    clanId: profile.clanId || identity.clanId,
+    clanName: identity.clanName || clanTag || 'Family',
     clanTag: profile.isAnonymous ? null : clanTag,
     clanTier: profile.isAnonymous || !clanTier ? null : String(clanTier),
   };

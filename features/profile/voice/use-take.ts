@@ -56,8 +56,8 @@ export function useTake() {
   };
 
   /**
-   * Discards the recording. Also called when the room's microphone goes live, because the room's voices are
-   * on it.
+   * Discards the recording. Also called when the room's microphone goes live, because the
+   * recording would contain the room's voices.
    */
   const drop = async () => {
     const take = running.current;

@@ -9,7 +9,7 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 
-/** A value that animates up and down while the component is mounted. */
+/** A value that starts at `from`, and then moves between `to` and `back`. Each way takes `ms`. */
 export function useLoop(
   from: number,
   to: number,

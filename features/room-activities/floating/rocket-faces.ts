@@ -3,7 +3,7 @@ import type { CampaignEvent } from '@/shared/wire/campaign';
 const LEVELS = 5;
 const LONGEST_NAME = 10;
 
-/** The level after the last unlocked one, at most the fifth. */
+/** The level that the room's rocket is being fuelled for: the one after `unlockedTier`, at most the fifth. */
 export const fuelledLevel = (unlockedTier: number): number =>
   Math.min(LEVELS, Math.max(1, Math.floor(unlockedTier) + 1));
 

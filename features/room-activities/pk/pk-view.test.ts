@@ -45,7 +45,7 @@ test.each<[Partial<PkBattle>, text: string]>([
   expect(resultOf(ended, viewBattle(ended, NOW), 'b').text).toBe(text);
 });
 
-test('neither side vanishes from the bar', () => {
+test('keeps both sides of the score bar visible', () => {
   const share = (scoreA: number, scoreB: number) => blueShare({ scoreA, scoreB });
   expect([share(0, 0), share(1, 0), share(0, 1), share(3, 1)]).toEqual([0.5, 0.98, 0.02, 0.75]);
 });

@@ -4,7 +4,7 @@ import { useScale } from '@/ui/scale';
 import { type BattleCardProps, BattleMiddle, Bump, ResultBanner, Score, ScoreBar } from './battle-parts';
 import { RoomPhoto } from './room-battle-card';
 
-/** A battle of either kind in two lines. Used while a film is shown. */
+/** A battle of either kind in two lines. Used while the room's video leaves little space. */
 export function SlimBattleCard(props: BattleCardProps) {
   const { battle, view } = props;
   const styles = stylesOf(useScale().scale);

@@ -27,11 +27,11 @@ const FADE_MS = 200;
 
 export const ThemeCardItem = memo(function ThemeCardItem(props: ThemeCardItemProps) {
   const { item, isSelected, isHostOrAdmin, onPress } = props;
-  const stillness = useReducedMotion();
+  const isStill = useReducedMotion();
   const scale = useSharedValue(1);
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   const springTo = (value: number) => {
-    if (!stillness) scale.set(withSpring(value, motion.spring.snappy));
+    if (!isStill) scale.set(withSpring(value, motion.spring.snappy));
   };
   const isLocked = isLockedTheme(item);
   return (

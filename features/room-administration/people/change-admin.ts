@@ -20,7 +20,7 @@ const withAdmin = (admins: string[] = [], userId: string, isAdmin: boolean) => [
   ...(isAdmin ? [userId] : []),
 ];
 
-/** Changes this user's entry only, so that other changes are kept. */
+/** Updates the lists of admins on this phone. Changes this user's entry only, so that other changes are kept. */
 function show(roomId: string, userId: string, isAdmin: boolean): void {
   queryClient.setQueryData<RoomSnapshot>(
     APP_QUERY_KEYS.room.detail(roomId),

@@ -28,16 +28,16 @@ function mergeCandidates(...lists: Candidate[][]): Candidate[] {
 }
 
 export function useCandidates(search: string, inRoomUsers: UserIdentity[], ownerId: string) {
-  const [asked, setAsked] = useState('');
+  const [debouncedSearch, setDebouncedSearch] = useState('');
   useEffect(() => {
-    const timer = setTimeout(() => setAsked(search.trim()), TYPING_MS);
+    const timer = setTimeout(() => setDebouncedSearch(search.trim()), TYPING_MS);
     return () => clearTimeout(timer);
   }, [search]);
   const friends = useQuery({ ...friendsQuery, staleTime: 30_000 });
   const found = useQuery({
-    queryKey: ['users-search-admin', asked],
-    queryFn: () => searchUsers(asked),
-    enabled: asked !== '',
+    queryKey: ['users-search-admin', debouncedSearch],
+    queryFn: () => searchUsers(debouncedSearch),
+    enabled: debouncedSearch !== '',
     staleTime: 15_000,
   });
 
@@ -51,7 +51,7 @@ export function useCandidates(search: string, inRoomUsers: UserIdentity[], owner
   const inRoom = from(named, 'in_room', needle);
   const amongFriends = from(friends.data, 'friend', needle);
   return {
-    isSearching: asked !== '',
+    isSearching: debouncedSearch !== '',
     /** The queries behind each list. The people in the room need none. */
     load: { in_room: [], friends, search: found },
     inRoom,

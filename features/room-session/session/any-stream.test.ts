@@ -141,7 +141,7 @@ const expected = (room: RoomSnapshot) => ({
   seatVersion: room.seatVersion,
 });
 
-async function live(seed: number) {
+async function simulate(seed: number) {
   const random = generator(seed);
   const server = createServer(random);
   const store = useRoomStore.getState;
@@ -228,7 +228,7 @@ afterAll(() => {
 test("reaches the server's state after any stream of events with gaps, repeats and swaps", async () => {
   for (let seed = 1; seed <= RUNS; seed += 1) {
     queryClient.setQueryData(TASKS, [], { updatedAt: 1 });
-    const { server, lines, handled, afterResync } = await live(seed);
+    const { server, lines, handled, afterResync } = await simulate(seed);
     expect(queryClient.getQueryState(TASKS)).toMatchObject({ isInvalidated: true });
     expect({ seed, ...afterResync.held }).toEqual({ seed, ...expected(afterResync.server) });
     expect({ seed, ...seen() }).toEqual({ seed, ...expected(server.room) });

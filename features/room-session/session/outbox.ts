@@ -12,8 +12,8 @@ const STATES = ['MIC_STATE', 'SPEAKER_STATE', 'SPEAKING_STATE'];
 
 const typeOf = (message: string | object) => (message as { type?: string }).type ?? '';
 
-/** Whether the message leaves a previous room. It is still sent from the next room, to free the user's old seat. */
-const freesAnotherRoom = (message: string | object, roomId: string) =>
+/** Whether this message leaves a previous room. It is still sent from the next one, to free the user's old seat. */
+const leavesAnotherRoom = (message: string | object, roomId: string) =>
   typeOf(message) === 'LEAVE_ROOM' && (message as { roomId?: string }).roomId !== roomId;
 
 export class Outbox {
@@ -31,11 +31,11 @@ export class Outbox {
     if (this.waiting.length < MAX_WAITING) this.waiting.push({ message, roomSessionId });
   }
 
-  /** Sends the messages of this visit, in order, and forgets those of others. */
+  /** Sends the messages of this visit in order, and drops those of other visits. Messages that fail keep waiting. */
   flush(roomSessionId: string, roomId: string, send: (message: string | object) => boolean): void {
     this.waiting = this.waiting.filter(({ message, ...entry }) => {
       const isOwn = entry.roomSessionId === roomSessionId;
-      return (isOwn || freesAnotherRoom(message, roomId)) && !send(message);
+      return (isOwn || leavesAnotherRoom(message, roomId)) && !send(message);
     });
   }
 

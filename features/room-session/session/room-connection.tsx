@@ -21,7 +21,9 @@ const ROOM_GONE = 4404;
 const JOINED_ELSEWHERE = 4409;
 
 const BACKGROUND_PING_MS = 12_000;
+/** The states of the microphone and of the room's sound are sent again this often. */
 const PRESENCE_MS = 20_000;
+/** If the socket is not open after this time, the user is told that the connection is slow. */
 const SLOW_MS = 8000;
 
 const services = createServices(evict);
@@ -52,10 +54,10 @@ export function RoomConnection(visit: Visit) {
   const [session] = useState(() => createSession(visit));
   const [token] = useState(() => ({ isRenewed: false }));
   // If the web page was reloaded inside a room, this is a reconnection, too.
-  const [line] = useState(() => ({ isReturning: useRoomStore.getState().wsStatus === 'reconnecting' }));
+  const [arrival] = useState(() => ({ isReturning: useRoomStore.getState().wsStatus === 'reconnecting' }));
 
   const connection = useSocketReconnector({
-    url: () => roomAddress(roomId, line.isReturning),
+    url: () => roomAddress(roomId, arrival.isReturning),
     targetKey: `room:${roomId}`,
     headers: { 'X-App-Version': APP_VERSION, 'X-App-Build': APP_BUILD },
     onStatusChange: (status) => {
@@ -70,7 +72,7 @@ export function RoomConnection(visit: Visit) {
     onMessage: (frame) => {
       token.isRenewed = false;
       // Not set in `onOpen`, because a socket may open only to be refused.
-      line.isReturning = true;
+      arrival.isReturning = true;
       session.receive(frame);
     },
     onClose: (code, reason) => {

@@ -17,6 +17,7 @@ const MAX_SPREAD_MS = 2000;
 const RETRY_MS = 5000;
 /** The pause between retries doubles up to this limit, to spare a failing server. */
 const LONGEST_RETRY_MS = 30_000;
+/** A resync doesn't reload queries that are newer than this. */
 const FRESH_MS = 3000;
 
 const sequenceOf = (snapshot: RoomSnapshot) => snapshot.version ?? snapshot.currentSeq ?? 0;
@@ -119,11 +120,11 @@ export class RoomSession {
     // If the video fails to load, the next resync requests it again.
     loadRoomVideo(this.roomId).catch(() => {});
     const { lastSeenSeq, roomPassword } = useRoomStore.getState();
-    const ask = () => roomServices.resyncRoom(this.roomId, roomPassword);
-    let snapshot = await ask();
+    const loadSnapshot = () => roomServices.resyncRoom(this.roomId, roomPassword);
+    let snapshot = await loadSnapshot();
     // The response may be shared with an earlier request, and too old. If the second one is old, too, the
     // server has restarted its count.
-    if (snapshot && sequenceOf(snapshot) < lastSeenSeq && this.isCurrent()) snapshot = await ask();
+    if (snapshot && sequenceOf(snapshot) < lastSeenSeq && this.isCurrent()) snapshot = await loadSnapshot();
     if (!snapshot || !this.isCurrent()) return false;
     if (sequenceOf(snapshot) < lastSeenSeq) this.gate.reset();
     const { setRoom, setLastSeenSeq } = useRoomStore.getState();

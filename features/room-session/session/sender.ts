@@ -4,31 +4,32 @@ import { Outbox } from './outbox';
 
 export const outbox = new Outbox();
 
-interface Line {
+interface RoomSocket {
   roomSessionId: string;
   roomId: string;
   write: (message: string | object) => boolean;
 }
 
-let line: Line | null = null;
+let openSocket: RoomSocket | null = null;
 
-export function connectLine(next: Line): () => void {
-  line = next;
+/** Makes `sendRoomMessage` use this socket, until the returned function is called. */
+export function connectLine(next: RoomSocket): () => void {
+  openSocket = next;
   return () => {
-    if (line === next) line = null;
+    if (openSocket === next) openSocket = null;
   };
 }
 
 /** True if the message was sent at once; else it waits for the socket. */
 export function sendRoomMessage(message: string | object): boolean {
   const { roomSessionId } = useRoomStore.getState();
-  // Just after a change of room the socket still belongs to the last one.
-  if (line?.roomSessionId === roomSessionId && line?.write(message)) return true;
+  // Just after a change of room, the socket still belongs to the previous one.
+  if (openSocket?.roomSessionId === roomSessionId && openSocket?.write(message)) return true;
   outbox.add(message, roomSessionId);
   return false;
 }
 
 /** Call it when the socket has opened. */
 export function flushOutbox(): void {
-  if (line) outbox.flush(line.roomSessionId, line.roomId, line.write);
+  if (openSocket) outbox.flush(openSocket.roomSessionId, openSocket.roomId, openSocket.write);
 }

@@ -32,12 +32,12 @@ export class SpeakingReports {
   }
 
   private change(userId: string, isSpeaking: boolean): void {
-    const isNews = this.speaking.has(userId) !== isSpeaking;
+    const hasChanged = this.speaking.has(userId) !== isSpeaking;
     if (isSpeaking) this.speaking.add(userId);
     else this.speaking.delete(userId);
     // A snapshot clears the marks of all speakers, even of those who are still speaking.
     const { speakingUsers, setSpeakingUser } = useRoomStore.getState();
-    if (isNews || Boolean(speakingUsers[userId]) !== isSpeaking) setSpeakingUser(userId, isSpeaking);
-    if (isNews && userId === session.userId()) this.tellRoom(isSpeaking);
+    if (hasChanged || Boolean(speakingUsers[userId]) !== isSpeaking) setSpeakingUser(userId, isSpeaking);
+    if (hasChanged && userId === session.userId()) this.tellRoom(isSpeaking);
   }
 }

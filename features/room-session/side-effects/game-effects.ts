@@ -28,6 +28,7 @@ interface GameResult {
   rewards?: Record<string, number | string>;
 }
 
+/** Calls the listeners after the current event, so that their errors can't disturb the room. */
 function later(deliver: () => void): void {
   Promise.resolve()
     .then(deliver)
@@ -37,7 +38,7 @@ function later(deliver: () => void): void {
 const toTable = ({ type, payload, id, _id }: EventEnvelope): void =>
   later(() => emitTableGameEvent(type, payload, id ?? _id));
 
-const ended: SideEffects[string] = (result: GameResult, { event, services }) => {
+const announceResult: SideEffects[string] = (result: GameResult, { event, services }) => {
   later(() => emitGameResult(event.payload));
   toTable(event);
   if (!event.payload) return;
@@ -57,7 +58,7 @@ const ended: SideEffects[string] = (result: GameResult, { event, services }) => 
 const tableOf = (line: RoomChatLine) => line.tableCard ?? line.ludoCard;
 
 /** Updates a table's invitation in the chat: who is playing, and whether the match is over. */
-const followTable: SideEffects[string] = ({ action, game }: { action?: string; game?: RoomGame }) => {
+const updateTableInvite: SideEffects[string] = ({ action, game }: { action?: string; game?: RoomGame }) => {
   const { chatMessages, updateActiveRoom } = useRoomStore.getState();
   const isOfTable = (line: RoomChatLine) => !!game?.matchId && tableOf(line)?.matchId === game.matchId;
   if (!chatMessages.some(isOfTable)) return;
@@ -73,18 +74,18 @@ const followTable: SideEffects[string] = ({ action, game }: { action?: string; g
 
 /** Events that need more than `forwardToGames`. */
 export const gameEffects: SideEffects = {
-  ROOM_GAMES_DELTA: followTable,
-  GAME_RESULT: ended,
-  LUDO_MATCH_FINISHED: ended,
+  ROOM_GAMES_DELTA: updateTableInvite,
+  GAME_RESULT: announceResult,
+  LUDO_MATCH_FINISHED: announceResult,
   LUDO_MATCH_UPDATE: (_payload, { event }) => toTable(event),
   LUDO_STATE: ({ match }: { match?: unknown }) => later(() => emitLudoState(match)),
 };
 
-const TOLD_ALREADY = ['LUDO_MATCH_FINISHED', 'LUDO_MATCH_UPDATE'];
+const ALREADY_FORWARDED = ['LUDO_MATCH_FINISHED', 'LUDO_MATCH_UPDATE'];
 
 export function forwardToGames(event: EventEnvelope): void {
   const { type } = event;
-  if (TABLE_GAMES.test(type) && !TOLD_ALREADY.includes(type)) toTable(event);
+  if (TABLE_GAMES.test(type) && !ALREADY_FORWARDED.includes(type)) toTable(event);
   if (/^(GAME_MATCH_|MATCHING_)/.test(type)) later(() => emitGameMatchEvent(event as never));
   if (/^(BLIND_DATE_|MATCHING_)/.test(type)) later(() => emitBlindDateEvent(event as never));
 }

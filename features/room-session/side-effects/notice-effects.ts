@@ -29,6 +29,7 @@ function withdrawOwnLine(): void {
   if (refused) removeChatMessage(refused.id);
 }
 
+/** Makes a handler that removes the refused line from the chat, and then tells the user. */
 const refusedLine =
   (tell: SideEffects[string]): SideEffects[string] =>
   (payload, scene) => {
@@ -66,7 +67,7 @@ function tellOfChatBan(_payload: unknown, { before, services }: Scene): void {
   else services.showToast(t('rooms:chatBanOverTitle'), t('rooms:chatBanOverBody'));
 }
 
-const looksAfter = ({ room }: RoomState, userId: string | null) =>
+const isModeratorOf = ({ room }: RoomState, userId: string | null) =>
   [room?.ownerId, ...(room?.admins ?? []), ...(room?.moderators ?? [])].some(
     (entry) => seatUserId({ userId: entry }) === userId,
   );
@@ -93,7 +94,7 @@ export const noticeEffects: SideEffects = {
     toastNowAndThen('SEAT_REQUEST_DECLINED', t('rooms:seatRequestTitle'), body, scene);
   },
   RAISE_HAND_REQUEST({ userId }: { userId?: string }, scene) {
-    if (!userId || userId === scene.myUserId || !looksAfter(scene.before, scene.myUserId)) return;
+    if (!userId || userId === scene.myUserId || !isModeratorOf(scene.before, scene.myUserId)) return;
     toastNowAndThen('hand_raise', t('rooms:handRaisedTitle'), t('rooms:handRaisedBody'), scene);
   },
   ROOM_ADMINS_UPDATED({ targetUserId, isAdmin }: { targetUserId?: string; isAdmin?: boolean }, scene) {

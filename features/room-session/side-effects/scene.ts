@@ -35,17 +35,17 @@ export interface SideEffectServices {
   evict: () => void;
 }
 
-let unseen = () => {};
+let cancelWaitingToast = () => {};
 
 /** Shows a toast. If the application is in the background, the last one is shown on return. */
 function tellOnSight(title: string, body: string): void {
   const tell = () => {
-    unseen();
+    cancelWaitingToast();
     useInAppToastStore.getState().showToast({ type: 'general', title, body });
   };
-  unseen();
+  cancelWaitingToast();
   if (useAppActiveStore.getState().active) tell();
-  else unseen = onAppForeground(tell);
+  else cancelWaitingToast = onAppForeground(tell);
 }
 
 export const createServices = (evict: () => void): SideEffectServices => ({

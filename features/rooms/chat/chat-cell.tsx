@@ -16,18 +16,18 @@ export const setRowsInSight = ({ viewableItems }: { viewableItems: ViewToken<unk
 export function ChatCell({ onLayout, children, ...props }: ListCellProps) {
   const { index } = props;
   const isInSight = useRowsInSight(({ rows }) => rows?.includes(index) ?? true);
-  const isThere = useRef(false);
+  const isMounted = useRef(false);
   useLayoutEffect(() => {
-    isThere.current = true;
+    isMounted.current = true;
     return () => {
-      isThere.current = false;
+      isMounted.current = false;
     };
   }, []);
-  const tell = useEvent((event: LayoutChangeEvent) => {
-    if (isThere.current) onLayout?.(event);
+  const reportLayout = useEvent((event: LayoutChangeEvent) => {
+    if (isMounted.current) onLayout?.(event);
   });
   return (
-    <ListCell {...props} onLayout={tell}>
+    <ListCell {...props} onLayout={reportLayout}>
       <InSight value={isInSight}>{children}</InSight>
     </ListCell>
   );

@@ -47,6 +47,7 @@ const GREEN = '#4EFA8B';
 const NARROW = 390;
 const MIN_BOTTOM = 12;
 
+/** The rest of a ban is only updated when the bar renders. */
 const NO_CLOCK = () => () => {};
 
 /** The field's placeholder: an invitation to write, or the ban with its remaining time. */

@@ -57,6 +57,7 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: b
     setShown({ newest, lines, isCut });
   }
 
+  // If many older lines were just removed (`isCut`), the list jumps to its end without an animation.
   const followLine = useEvent((id: string) => {
     if (!reading || id.startsWith('local-')) scrollToEnd(!isCut);
   });

@@ -4,10 +4,10 @@ import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { getSubscribedRooms, subscribeRoom } from '../api';
 
-let isAsking = false;
+let isRunning = false;
 
 /** The request toggles, so a retry could undo it. After a lost response, the list of followed rooms is checked instead. */
-async function turnAround(
+async function toggleOnServer(
   roomId: string,
   isFollowed: boolean,
 ): Promise<{ subscribed: boolean; subscribersCount?: number }> {
@@ -26,10 +26,10 @@ async function turnAround(
  * or to undefined after an error. Does nothing while another request is running, because it would undo that one.
  */
 export async function toggleFollow(roomId: string, isShownFollowed: boolean): Promise<boolean | undefined> {
-  if (isAsking) return undefined;
-  isAsking = true;
+  if (isRunning) return undefined;
+  isRunning = true;
   try {
-    const { subscribed, subscribersCount } = await turnAround(roomId, isShownFollowed);
+    const { subscribed, subscribersCount } = await toggleOnServer(roomId, isShownFollowed);
     const { room, patchRoom } = useRoomStore.getState();
     const { userId } = useAuthStore.getState();
     if (room?._id === roomId && userId) {
@@ -42,6 +42,6 @@ export async function toggleFollow(roomId: string, isShownFollowed: boolean): Pr
     showOutcome(error, t('rooms:followRoom'));
     return undefined;
   } finally {
-    isAsking = false;
+    isRunning = false;
   }
 }

@@ -20,6 +20,7 @@ interface SeatPress {
   canSitOnLockedSeat: boolean;
 }
 
+/** While any other sheet is open, presses on seats are ignored. */
 const MAY_BE_OPEN = [null, 'emptySeat', 'userCard'];
 
 /** How long a request for a seat waits for the previous one. */

@@ -5,12 +5,12 @@ import { sendToRoom } from './send-to-room';
 const LUCKY = 'emojis/lucky/';
 const DICE = ['emojis/lucky/dice', 'emojis/dice/dice_roll', 'emojis/dice/dice_purple_static'];
 
-const shownFor = (key: string): number => {
+const durationOf = (key: string): number => {
   if (DICE.includes(key)) return 4200;
   return key.startsWith(LUCKY) ? 3700 : 3500;
 };
 
-let ending: ReturnType<typeof setTimeout> | undefined;
+let hideTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** Shows an emoji on the user's own seat, for everybody in the room. */
 export function reactWithEmoji(emojiKey: string): void {
@@ -18,10 +18,10 @@ export function reactWithEmoji(emojiKey: string): void {
   const { setSeatReaction, roomSessionId } = useRoomStore.getState();
   if (userId) {
     setSeatReaction(userId, emojiKey);
-    clearTimeout(ending);
-    ending = setTimeout(() => {
+    clearTimeout(hideTimer);
+    hideTimer = setTimeout(() => {
       if (useRoomStore.getState().roomSessionId === roomSessionId) setSeatReaction(userId, '');
-    }, shownFor(emojiKey));
+    }, durationOf(emojiKey));
   }
   sendToRoom(
     emojiKey.startsWith(LUCKY)

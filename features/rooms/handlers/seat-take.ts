@@ -53,7 +53,8 @@ function askForSeat(
   });
 }
 
-const farewellTo = (roomId: string) => `seat ${roomId}`;
+/** Names the request to leave a seat, so that `stopTelling` can end its retries. */
+const leavingKey = (roomId: string) => `seat ${roomId}`;
 
 interface SeatTake {
   roomId: string;
@@ -75,7 +76,7 @@ async function askForMicrophone(isOvertaken: () => boolean): Promise<void> {
 export async function takeSeatAtOnce(take: SeatTake): Promise<boolean> {
   const { roomId, seatIndex, title = 'Seat Error', otherwise = 'Could not switch seat' } = take;
   const myUserId = session.userId() ?? '';
-  stopTelling(farewellTo(roomId));
+  stopTelling(leavingKey(roomId));
   const { isOvertaken, takeBack } = changeSeatAtOnce((store) =>
     store.optimisticTakeSeat(seatIndex, myUserId),
   );
@@ -97,9 +98,9 @@ export async function standUp(roomId: string): Promise<void> {
   const myUserId = session.userId();
   if (!myUserId) return;
   closeRoomSheet('userCard');
-  stopTelling(farewellTo(roomId));
+  stopTelling(leavingKey(roomId));
   const { isOvertaken, takeBack } = changeSeatAtOnce((store) => store.optimisticVacateSeat(myUserId));
-  await tellUntilHeard(farewellTo(roomId), async () => {
+  await tellUntilHeard(leavingKey(roomId), async () => {
     if (isOvertaken()) return;
     try {
       await leaveSeat(roomId);

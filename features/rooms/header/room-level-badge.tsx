@@ -27,7 +27,9 @@ export function RoomLevelBadge({ level: serverLevel, size = 'md', style }: RoomL
   const level = clampRoomLevel(serverLevel);
   const box = BADGE_SIZES[size] ?? BADGE_SIZES.md;
   const picture = pictureOf(level);
-  const [isDrawn, setIsDrawn] = useState(() => picture !== null && missingPictures.has(picture));
+  const [isPictureMissing, setIsPictureMissing] = useState(
+    () => picture !== null && missingPictures.has(picture),
+  );
   return (
     <View
       accessible
@@ -36,14 +38,14 @@ export function RoomLevelBadge({ level: serverLevel, size = 'md', style }: RoomL
       style={[styles.badge, { width: box.width, height: box.height }, leftToRight, style]}
     >
       {level === MAX_ROOM_LEVEL && <Glow />}
-      {picture && !isDrawn ? (
+      {picture && !isPictureMissing ? (
         <Image
           source={picture}
           contentFit="contain"
           style={{ width: box.width, height: box.height }}
           onError={() => {
             missingPictures.add(picture);
-            setIsDrawn(true);
+            setIsPictureMissing(true);
           }}
         />
       ) : (

@@ -18,11 +18,11 @@ export interface ThemePicture {
   before?: ThemePicture;
 }
 
-const hasOwnBytes = (address: string) => /^(data|file):/.test(address);
+const isLocal = (address: string) => /^(data|file):/.test(address);
 
 function addressOf({ backgroundUrl, posterUrl, themeVersion }: PictureSource): string | null {
   const address = posterUrl || backgroundUrl || null;
-  if (!address || !themeVersion || hasOwnBytes(address)) return address;
+  if (!address || !themeVersion || isLocal(address)) return address;
   return `${address}${address.includes('?') ? '&' : '?'}v=${themeVersion}`;
 }
 

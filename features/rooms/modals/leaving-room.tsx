@@ -43,7 +43,10 @@ function reasonOf(error: unknown): string {
 }
 
 export function LeavingRoom({ roomId, isOwner, myUserId, members, onMinimize, onExit }: LeavingRoomProps) {
-  /** The candidates from when the list was opened. It stays open, even if an event reports the new owner early. */
+  /**
+   * The candidates when the list was opened. It keeps showing them if an event reports the new owner
+   * before the response arrives.
+   */
   const [heirs, setHeirs] = useState<UserIdentity[] | null>(null);
   const { busy, run } = useOneAtATime();
   const candidates = isOwner

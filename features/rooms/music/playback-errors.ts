@@ -6,6 +6,6 @@ export const pruneOldErrorTimestamps = (
   windowMs = MUSIC_ERROR_WINDOW_MS,
 ): number[] => times.filter((time) => now - time <= windowMs);
 
-/** A single error may be temporary. */
+/** Whether playback has failed often enough to report it. A single error may be temporary. */
 export const shouldReportPlaybackError = (times: number[], threshold = 2): boolean =>
   times.length >= threshold;

@@ -36,8 +36,8 @@ export function RoomMusicPlayer({ room, myUserId }: RoomMusicPlayerProps) {
     myUserId !== null && (room.ownerId === myUserId || (room.admins ?? []).map(String).includes(myUserId));
   const isHeardHere = isPlaying && isWanted && mayPlay && !url && Boolean(uri);
   // While the speaker is muted, this player is paused and can't start the next song. So the mixer has to do it.
-  const isCounting = isHeardHere && !isSpeakerMuted;
-  useEffect(() => (isCounting ? takeQueue() : undefined), [isCounting]);
+  const canStartNextSong = isHeardHere && !isSpeakerMuted;
+  useEffect(() => (canStartNextSong ? takeQueue() : undefined), [canStartNextSong]);
 
   if (!isHeardHere || !uri) return null;
   return (

@@ -1,4 +1,5 @@
-// Requests for a room's rewards to its owner: the bounty, the setup tasks, the lamp and the chest.
+// Requests for a room's rewards. The application shows the bounty as "Weekly Target", the derized tasks as "Newbie
+// Tasks", and the hunter as a treasure chest.
 
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';

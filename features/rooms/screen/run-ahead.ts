@@ -16,6 +16,7 @@ import { getRoomStyles } from './room-styles';
 import { RoomView } from './room-view';
 import { SeatStage } from './stage/seat-stage';
 
+/** Reads something from each module, because modules run only when they are first used. */
 const parts = () => [
   Animated.View,
   FlatList,

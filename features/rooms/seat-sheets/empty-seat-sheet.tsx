@@ -28,7 +28,7 @@ export function SeatActionModal(props: SeatActionModalProps) {
   const { visible, seatIndex, isLocked, isMuted, canTakeSeat, isAlreadySeated = false, onClose } = props;
   const { t } = useTranslation('rooms');
   // Closes the sheet before the action begins.
-  const first = (action: () => unknown) => () => {
+  const afterClosing = (action: () => unknown) => () => {
     tapLightly();
     onClose();
     action();
@@ -47,7 +47,7 @@ export function SeatActionModal(props: SeatActionModalProps) {
           icon={isAlreadySeated ? '🔄' : '🪑'}
           title={isAlreadySeated ? t('switchToThisSeat') : t('takeThisSeat')}
           line={isAlreadySeated ? t('switchToThisSeatDesc') : t('takeThisSeatDesc')}
-          onPress={first(props.onTakeSeat)}
+          onPress={afterClosing(props.onTakeSeat)}
         />
       )}
       <ActionRow
@@ -55,21 +55,21 @@ export function SeatActionModal(props: SeatActionModalProps) {
         icon={isLocked ? '🔓' : '🔒'}
         title={isLocked ? t('unlockMicSeat') : t('lockMicSeat')}
         line={isLocked ? t('unlockMicSeatDesc') : t('lockMicSeatDesc')}
-        onPress={first(props.onToggleLock)}
+        onPress={afterClosing(props.onToggleLock)}
       />
       <ActionRow
         tone={isMuted ? 'red' : 'violet'}
         icon={isMuted ? '🔊' : '🔇'}
         title={isMuted ? t('unmuteMicSeat') : t('muteMicSeat')}
         line={isMuted ? t('unmuteMicSeatDesc') : t('muteMicSeatDesc')}
-        onPress={first(props.onToggleMute)}
+        onPress={afterClosing(props.onToggleMute)}
       />
       <ActionRow
         tone="violet"
         icon="👥"
         title={t('inviteMemberToSeat')}
         line={t('inviteAnAudienceMemberToMic')}
-        onPress={first(() => openRoomSheet('members'))}
+        onPress={afterClosing(() => openRoomSheet('members'))}
       />
     </RoomSheet>
   );

@@ -25,6 +25,7 @@ export const LOW_CINEMA_RESERVED_H = 32;
 export const LOW_CINEMA_MARGIN = 72;
 const MIN_COL_GAP = 4;
 
+/** The largest diameter of a seat, by the number of seats in the room. */
 const CAPS: [upTo: number, size: number][] = [
   [1, 110],
   [2, 96],

@@ -16,7 +16,7 @@ import { SETTLING } from './reaction-motion';
 import { createRoomSeatStyles } from './room-seat-styles';
 
 const STAY_MS = 2300;
-const seen = (appearMs: number) =>
+const fadeInAndOut = (appearMs: number) =>
   withSequence(withTiming(1, { duration: appearMs }), withDelay(STAY_MS, withTiming(0, { duration: 400 })));
 
 /** The gift that the occupant has just received, and its quantity. */
@@ -45,7 +45,7 @@ export function SeatGiftOverlay({ seatGift, size }: { seatGift: SeatGift; size: 
       );
       const height = Math.max(-10, Math.min(-4, Math.round(-6 * windowScale)));
       rise.set(withTiming(height, { duration: 550, easing: Easing.out(Easing.cubic) }));
-      opacity.set(seen(160));
+      opacity.set(fadeInAndOut(160));
     } else if (quantity > before.quantity) {
       countScale.set(
         withSequence(
@@ -53,7 +53,7 @@ export function SeatGiftOverlay({ seatGift, size }: { seatGift: SeatGift; size: 
           withSpring(1, { ...SETTLING, damping: 10, stiffness: 220 }),
         ),
       );
-      opacity.set(seen(80));
+      opacity.set(fadeInAndOut(80));
     }
   }, [id, quantity, windowScale, scale, rise, opacity, countScale]);
 

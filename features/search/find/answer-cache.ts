@@ -5,7 +5,7 @@ import { session } from '@/lib/session';
 export type SearchAnswer = Awaited<ReturnType<typeof searchUniversal>>;
 
 const FRESH_MS = 60_000;
-const MOST = 100;
+const MAX_ENTRIES = 100;
 
 interface Entry {
   /** Each entry belongs to one user, because the results say whom they follow. */
@@ -26,7 +26,7 @@ export function getCachedSearch(key: string): SearchAnswer | undefined {
 
 export function setCachedSearch(key: string, answer: SearchAnswer): void {
   const [oldest] = answers.keys();
-  if (answers.size > MOST && oldest !== undefined) answers.delete(oldest);
+  if (answers.size > MAX_ENTRIES && oldest !== undefined) answers.delete(oldest);
   answers.set(key, { userId: session.userId(), storedAt: Date.now(), answer });
 }
 

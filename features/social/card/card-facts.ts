@@ -47,10 +47,10 @@ export function factsOf(user: UserIdentity, viewing: Viewing) {
 const ASSUMED_CITY = 'Mumbai';
 
 function personOf(user: UserIdentity, { profile, isSelf, friendsOfViewer }: Viewing) {
-  const own = user.identity ?? {};
+  const identity = user.identity ?? {};
   const reached = (track: 'blueLevel' | 'pinkLevel' | 'vipTier' | 'svipTier') =>
-    profile?.[track] ?? own[track] ?? user[track];
-  const isOfficial = user.isAdmin || own.isAdmin || user.isGlobalModerator || own.isGlobalModerator;
+    profile?.[track] ?? identity[track] ?? user[track];
+  const isOfficial = user.isAdmin || identity.isAdmin || user.isGlobalModerator || identity.isGlobalModerator;
   const isHidden = isCountryHidden(profile, user);
   const city = profile?.location?.split(',')[0]?.trim();
   // Use the end of the account's id only once the profile shows that there is no public one.
@@ -69,13 +69,13 @@ function personOf(user: UserIdentity, { profile, isSelf, friendsOfViewer }: View
     performerLevel: reached('pinkLevel') ?? 1,
     vipTier: reached('vipTier') ?? 0,
     svipTier: reached('svipTier') ?? 0,
-    clanId: user.clanId ?? own.clanId ?? profile?.clanId,
-    clanName: user.clanName ?? own.clanName ?? profile?.clanName,
-    clanTag: user.clanTag ?? own.clanTag ?? profile?.clanTag,
-    clanTier: user.clanTier ?? own.clanTier ?? profile?.clanTier,
+    clanId: user.clanId ?? identity.clanId ?? profile?.clanId,
+    clanName: user.clanName ?? identity.clanName ?? profile?.clanName,
+    clanTag: user.clanTag ?? identity.clanTag ?? profile?.clanTag,
+    clanTier: user.clanTier ?? identity.clanTier ?? profile?.clanTier,
     customTitle: user.customTitle,
-    officialTier: user.officialTier || own.officialTier || (isOfficial ? 'manager' : null),
-    isMerchant: !!(user.isCoinSeller || own.isCoinSeller || profile?.isCoinSeller),
+    officialTier: user.officialTier || identity.officialTier || (isOfficial ? 'manager' : null),
+    isMerchant: !!(user.isCoinSeller || identity.isCoinSeller || profile?.isCoinSeller),
     counts: profile && {
       following: profile.followingCount ?? 0,
       followers: profile.followerCount ?? 0,

@@ -9,20 +9,20 @@ import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
-const ALONE = 88;
-const IN_COMPANY = 76;
+const SIZE = 88;
+const SMALL_SIZE = 76;
 
-const BELOW_ANY_FRAME = 6;
+const MIN_SPACE_BELOW = 6;
 /** This much space below the middle of the picture is always free. */
 const FREE_BELOW = 36;
 
 /** The space between the picture and the name. Frames with a plaque need more. */
 export function roomBelow(frame?: string | null): number {
   const custom = getCustomFrameDef(frame);
-  if (!custom) return BELOW_ANY_FRAME;
-  const hole = IN_COMPANY * 0.97 * CUSTOM_FRAME_DISPLAY_SCALE;
+  if (!custom) return MIN_SPACE_BELOW;
+  const hole = SMALL_SIZE * 0.97 * CUSTOM_FRAME_DISPLAY_SCALE;
   const reach = ((custom.height - custom.holeCy) / custom.holeD) * hole;
-  return Math.max(BELOW_ANY_FRAME, Math.ceil(reach - FREE_BELOW));
+  return Math.max(MIN_SPACE_BELOW, Math.ceil(reach - FREE_BELOW));
 }
 
 interface CardPictureProps {
@@ -36,7 +36,7 @@ interface CardPictureProps {
 
 export function CardPicture({ userId, name, avatar, bond, isAnonymous, onOpenProfile }: CardPictureProps) {
   const partner = !isAnonymous && bond?.hasCp ? bond.partner : null;
-  const size = partner || getCustomFrameDef(avatar.frame) ? IN_COMPANY : ALONE;
+  const size = partner || getCustomFrameDef(avatar.frame) ? SMALL_SIZE : SIZE;
   const level = bond?.cpLevel ?? 0;
   const own = (
     <Face label={name} onPress={isAnonymous ? undefined : () => onOpenProfile(userId)}>

@@ -19,6 +19,7 @@ type Payload = any;
 
 export class SpySession {
   private view: SpyView = { state: null, loading: false, clockOffset: 0, myVote: null };
+  /** Sequence number of the newest state. */
   private seq = 0;
   /** The user's role and word. They are sent only once, and states for all players don't contain them. */
   private own: Pick<SpyState, 'myRole' | 'myWord'> = {};
@@ -66,6 +67,7 @@ export class SpySession {
     this.change({ loading: false });
   };
 
+  /** Shows `next`. `received` is the part of it that the server has just sent. */
   private accept(received: SpyState, next: SpyState): void {
     const held = this.view.state;
     this.seq = received.seq ?? this.seq + 1;

@@ -13,7 +13,7 @@ interface Save {
   otherwise: string;
 }
 
-/** `onSaved` closes the dialog. After a failure it stays open with everything that was typed. */
+/** Saves the values of an editor. `onSaved` is only called after a success, so that nothing typed is lost. */
 export function useSaving(onSaved: () => void) {
   const { busy, run } = useOneAtATime();
   const save = async ({ send, saved, failed, otherwise }: Save) => {

@@ -1,4 +1,4 @@
-// What the store's main button does with the selected item.
+// The store's counter, as in a shop: its main button buys, renews or equips the selected item.
 
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';

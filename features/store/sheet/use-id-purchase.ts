@@ -13,7 +13,7 @@ const { vipStatus, wallet } = APP_QUERY_KEYS.user;
 /** The queries that contain the user's ID, or tell which IDs are free. */
 const ID_KEYS = [...OWN_RECORD_KEYS, STORE_KEYS.idCheck()];
 
-/** `onDone` clears the field. */
+/** Rents a custom ID, or claims one that is free with the rank. `onDone` is called after a success. */
 export function useIdPurchase(tell: (notice: StoreNotice) => void, onDone: () => void) {
   const buying = useOneAtATime();
   const claiming = useOneAtATime();

@@ -24,7 +24,7 @@ const SYSTEM_TEXTS: Record<string, string> = {
 };
 
 /** The text after the sender's name, which is a separate link. */
-function deedOf(line: RoomChatLine, t: TFunction<'games'>): string {
+function textAfterName(line: RoomChatLine, t: TFunction<'games'>): string {
   const { systemKind = '', courtRank, text, isLuckyResult } = line;
   if (isLuckyResult) {
     const outcome = luckyOutcome(line);
@@ -51,7 +51,7 @@ export const MessageRow = memo(function MessageRow({ line, isOwn, onPressSender 
         <Text onPress={isKnown ? press : undefined} style={isKnown ? styles.link : styles.muted}>
           {line.userName}
         </Text>
-        {` ${deedOf(line, t)}`}
+        {` ${textAfterName(line, t)}`}
       </Text>
     );
   }

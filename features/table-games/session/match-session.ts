@@ -92,6 +92,7 @@ function stateIn<State extends object>({ state, turnExpiresAt: beside }: Payload
 
 export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   private onGameEvent?: OnGameEvent;
+  /** The user is leaving, so the end of the match isn't shown. */
   private isGoing = false;
 
   private view: MatchView<State> = {
@@ -161,6 +162,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     };
   }
 
+  /** Chooses the match to show: from an invitation, the user's own one, or one in the room. */
   private async resolve({ roomId, initialMatchId, autoJoin }: MatchPlace, isOpen: () => boolean) {
     const sitDownAt = async (match: TableMatch | undefined) => {
       if (!match || !autoJoin || match.status !== 'waiting' || !isOpen()) return;
@@ -230,6 +232,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     return answer?.match && isWanted() ? this.take(answer) : undefined;
   }
 
+  /** Shows a match that was loaded. */
   private take(answer: TableAnswer<State>): TableMatch {
     const match = answer.match!;
     this.change({

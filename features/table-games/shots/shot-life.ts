@@ -7,6 +7,7 @@ import { type Keyframe, type ShotEvent, shotFrames } from '@/shared/shots/record
 import type { ShotSimulation } from '@/shared/shots/simulation';
 import type { ShotAnswer, ShotRuling, ShotState, TablePlayer } from '@/shared/wire/table-games';
 
+/** How long the user's next shot waits at most for the response to the previous one. */
 const LOCK_MS = 10_000;
 /** How long to wait for the result after a shot was animated. */
 const RESULT_MS = 5_000;
@@ -97,6 +98,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
   private queue: Shot<State, S>[] = [];
   /** Shots that were animated but not confirmed. A late result must not animate them again. */
   private unconfirmed: Shot<State, S>[] = [];
+  /** Set while the user's own shot is being sent. They can't shoot again until then. */
   private unlock: (() => void) | null = null;
   private stopWatching: (() => void) | null = null;
   private watchedTurn: unknown = null;
@@ -154,7 +156,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
 
   private show(): void {
     if (this.latest !== this.view.shown) this.change({ shown: this.latest });
-    this.later();
+    this.scheduleNext();
   }
 
   /** Plays the user's own shot. Returns false if that is not possible now. */
@@ -221,6 +223,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     }
     if (seq !== null && this.isKnown(seq)) return;
     if (this.unconfirmed.some((shot) => shot === own) || this.wasSeen(seq, result.input)) {
+      // The shot was animated before, so remove its keyframes and only show the result.
       this.add({
         seq,
         result: { ...result, kfz: undefined, keyframes: [] },
@@ -229,17 +232,24 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
       });
       return;
     }
-    const isReplayed =
+    // Without keyframes, the shot is simulated from its input.
+    const isSimulated =
       shotFrames(result).length === 0 && result.input && result.shooterUserId && seq !== null;
-    this.add({ seq, result, ...(isReplayed && { stroke: result.input }), hasEnded: false, hasFailed: false });
+    this.add({
+      seq,
+      result,
+      ...(isSimulated && { stroke: result.input }),
+      hasEnded: false,
+      hasFailed: false,
+    });
   }
 
   /** `seq` is the number of the shot's input. */
   onCancelled(seq: number): void {
     // A shot with a result was accepted, so the cancellation is for an earlier one.
-    const isMeant = (shot: Shot<State, S>) => shot.seq === seq + 1 && !shot.result;
-    this.queue = this.queue.filter((shot) => !isMeant(shot));
-    if (!this.current || !isMeant(this.current)) return;
+    const isCancelled = (shot: Shot<State, S>) => shot.seq === seq + 1 && !shot.result;
+    this.queue = this.queue.filter((shot) => !isCancelled(shot));
+    if (!this.current || !isCancelled(this.current)) return;
     this.host.stop();
     this.abandon(this.current);
   }
@@ -265,7 +275,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
   }
 
   /** Waits one tick, so that the table is rendered between two shots. */
-  private later(): void {
+  private scheduleNext(): void {
     if (this.queue.length > 0) this.host.after(0, () => this.next());
   }
 
@@ -322,6 +332,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     this.settle(shot);
   }
 
+  /** Ends the shot once its animation has ended and its result has arrived or failed. */
   private settle(shot: Shot<State, S>): void {
     if (this.current !== shot || !shot.hasEnded) return;
     if (shot.result) this.apply(shot.result, true);
@@ -351,7 +362,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     const onBoard = numberOf(this.latest) ?? 0;
     this.unconfirmed = this.unconfirmed.filter(({ seq }) => seq !== null && seq > onBoard);
     this.watchTurn();
-    this.later();
+    this.scheduleNext();
   }
 
   private reload(): void {

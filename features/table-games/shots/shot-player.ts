@@ -5,6 +5,7 @@ import type { ShotSimulation } from '@/shared/shots/simulation';
 import type { Replay } from './shot-life';
 
 const FRAME_MS = 1000 / FRAMES_PER_SECOND;
+/** Number of simulated steps per slice. */
 const STEPS = 32;
 /** Pace of the clock while the end of the shot is not known yet. */
 const OPEN_END = { frame: 300, ms: 10_000 };

@@ -12,7 +12,7 @@ import { type RecordPart, ShotPlayer } from './shot-player';
 export interface ShotGame<State extends ShotState, S extends Stroke, D extends Drop> {
   gameType: 'carrom' | 'pool';
   simulate(state: State, stroke: S): ShotSimulation;
-  /** A shot for the rehearsal, which should move everything. */
+  /** The shot for `rehearse`. It should move everything. */
   rehearsal: S;
   send(matchId: string, shot: S & { expectedSeq: number }): Promise<ShotAnswer<State, S>>;
   takeControl(matchId: string): Promise<{ players?: TablePlayer[] }>;
@@ -149,6 +149,7 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
     this.player.stop();
   }
 
+  /** Plays an invisible shot, so that the first real one runs smoothly. */
   rehearse(state: State, onDone: () => void): void {
     this.player.rehearse(this.game.simulate(state, this.game.rehearsal), onDone);
   }
@@ -163,7 +164,7 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
     }
   }
 
-  // biome-ignore lint/suspicious/noExplicitAny: the server's words
+  // biome-ignore lint/suspicious/noExplicitAny: each game's events have their own fields
   onGameEvent = (type: string, { matchId: _, ...payload }: any): boolean => {
     switch (type.slice(this.game.gameType.length)) {
       case '_SHOT_INPUT':

@@ -61,6 +61,7 @@ const PLACES = {
 } as const;
 type PlaceName = keyof typeof PLACES;
 
+/** The places for up to this many players, clockwise from the viewer. */
 const BY_SIZE: [number, PlaceName[]][] = [
   [2, ['bottomCenter', 'topCenter']],
   [4, ['bottomCenter', 'middleLeft', 'topCenter', 'middleRight']],

@@ -95,6 +95,7 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
   }, [moveCount, session.turnExpiresAt]);
 
   const { busy: isPending, run } = useOneAtATime();
+  /** Sends a move, with its vibration and sound. */
   const act = (
     request: (matchId: string, turn: typeof session.turnExpiresAt) => Promise<{ state?: TeenPattiState }>,
     feel: () => void,

@@ -31,7 +31,7 @@ const ownId = () => useAuthStore.getState().userId;
 const chats = () => useChatStore.getState();
 const textOf = ({ content }: Payload): string => String(content ?? '');
 
-/** An open chat marks messages of others as read. Whether the user's own are read, only the server knows. */
+/** `isRead` is true for messages of others that arrive in the open chat. Otherwise, the server's status counts. */
 const statusOf = ({ status }: Payload, isRead: boolean): string => (isRead ? 'read' : status || 'delivered');
 
 function directMessage(payload: Payload, event: EventEnvelope): void {
@@ -107,7 +107,7 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
 
   if (isOnScreen) {
     void markChatReadAndClearBadges(queryClient, peerId, 'dm');
-    if (!isMine) sayOnScreen(payload);
+    if (!isMine) announceMessage(payload);
     return;
   }
   refresh(CHAT_QUERY_KEYS.inbox);
@@ -122,7 +122,7 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
 }
 
 /** Announces the message to screen readers, because an open chat shows no toast. */
-const sayOnScreen = (payload: Payload): void =>
+const announceMessage = (payload: Payload): void =>
   announce(`${payload.senderName || 'Someone'}: ${describe(payload)}`);
 
 function describe(payload: Payload): string {
@@ -177,7 +177,7 @@ function groupMessage(payload: Payload): void {
 
   if (isOnScreen) {
     readSoon(String(groupId));
-    if (!isMine) sayOnScreen(payload);
+    if (!isMine) announceMessage(payload);
     return;
   }
   // Messages of blocked users have no text, and don't count as unread.

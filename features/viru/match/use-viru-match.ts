@@ -111,6 +111,7 @@ export function useViruMatch(options: ViruMatchOptions) {
     return () => clearTimeout(timer);
   }, [shakingCardId]);
 
+  /** Sends a move. `foresee` shows it at once, and returns the function that takes it back. */
   const act = (request: (id: string) => Promise<ViruState | undefined>, foresee?: () => () => void) =>
     run(async () => {
       if (!matchId) return;

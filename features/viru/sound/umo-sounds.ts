@@ -1,4 +1,4 @@
-// Finds the sounds for a change of the table.
+// Finds the sounds for a change of the table. "Umo" in these names means this game, Viru.
 import type { ViruState } from '@/shared/wire/party-games';
 
 export const UMO_SOUND_ASSETS = {

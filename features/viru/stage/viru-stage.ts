@@ -46,6 +46,7 @@ interface Options {
 
 /** A played card that is still flying. */
 interface Landing {
+  /** The card that stays on top of the pile meanwhile. */
   before: ViruCard | null;
   flightId: string | null;
   isOver: boolean;
@@ -88,7 +89,7 @@ export class ViruStage {
     if (state?.topCard && !this.isStale(state)) this.show({ ...this.view.state, ...state });
   }
 
-  /** Shows the state of a match that was loaded again, whatever its number is. */
+  /** Shows the state of a match that was loaded again, whatever its sequence number is. */
   replace(state: ViruState): void {
     this.show(state);
   }
@@ -102,11 +103,13 @@ export class ViruStage {
     return () => this.takeBack(before, expected);
   }
 
+  /** Call it when a flying card has arrived. */
   landed = (flightId: string): void => {
     this.change({ flights: this.view.flights.filter(({ id }) => id !== flightId) });
     if (this.landing?.flightId === flightId) this.endLanding(this.landing);
   };
 
+  /** Call it when the number of drawn cards has faded. */
   popped = (id: string): void => this.change({ pops: this.view.pops.filter((pop) => pop.id !== id) });
 
   /** Call it for another match, and when the table closes. */

@@ -1,6 +1,6 @@
 import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
 
-/** Without numbers, no state counts as stale. */
+/** Without sequence numbers, no state counts as stale. */
 export const isStaleViruState = (current?: number, incoming?: number): boolean =>
   typeof current === 'number' && typeof incoming === 'number' && incoming < current;
 

@@ -30,12 +30,12 @@ const ROOM_PATIENCE_MS = 10_000;
  * Waits for the room's state after a lost connection. The user may have joined on another phone meanwhile,
  * and connecting here would end the voice there. The room's socket reports this only after it has opened.
  */
-async function roomAnswered(): Promise<void> {
-  const isAsked = () => {
+async function waitForRoomState(): Promise<void> {
+  const isLoading = () => {
     const { wsStatus, isResyncing } = useRoomStore.getState();
     return isResyncing || wsStatus === 'connecting' || wsStatus === 'reconnecting';
   };
-  for (let waited = 0; isAsked() && waited < ROOM_PATIENCE_MS; waited += 100) await sleep(100);
+  for (let waited = 0; isLoading() && waited < ROOM_PATIENCE_MS; waited += 100) await sleep(100);
 }
 
 interface Handlers {
@@ -94,7 +94,7 @@ export class Connection {
       vLog(`Fetching media token for room: ${roomId}`);
       const ticket = await token;
       await library;
-      if (isReturning) await roomAnswered();
+      if (isReturning) await waitForRoomState();
       if (isStale()) return SUPERSEDED;
       await this.prepareSound(isStale);
       if (isStale()) return SUPERSEDED;

@@ -2,8 +2,10 @@
 import { vWarn } from '../voice-debug';
 import type { VoiceCore } from './voice-core';
 
+/** After connecting, the first audio may take this long. */
 const GRACE_MS = 8000;
 const TALKING_LEVEL = 0.05;
+/** Repairs begin after this many checks in a row without new audio. */
 const STALLED_PASSES = 4;
 const REPAIR_PAUSE_MS = 6000;
 
@@ -48,6 +50,7 @@ export class DeafDetector {
       await this.repair();
   }
 
+  /** Subscribes to the speakers again. If that has failed twice, restarts ICE, and then begins anew. */
   private async repair(): Promise<void> {
     const { room } = this.core;
     if (!room) return;

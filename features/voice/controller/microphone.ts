@@ -85,7 +85,7 @@ export class Microphone {
     const { room, connectedRoom } = this.core;
     const running = this.running?.room === room ? this.running : null;
     if (running) running.isOutdated = true;
-    if (connectedRoom && !running) await this.run(connectedRoom, () => this.bringInLine(connectedRoom));
+    if (connectedRoom && !running) await this.run(connectedRoom, () => this.applyInputs(connectedRoom));
     // Muting must not wait for a running operation or a reconnect: others may still hear the user.
     else if (room && !this.readIntent().trackLiveAllowed) await this.silence(room);
     publishVoiceDebugState(this.core);
@@ -107,7 +107,7 @@ export class Microphone {
     }
   }
 
-  private async bringInLine(room: MediaRoom): Promise<void> {
+  private async applyInputs(room: MediaRoom): Promise<void> {
     const { inputs, output, musicPlayingHere } = this.core;
     if (!inputs.isSeated) {
       this.forgetRetries();
@@ -128,7 +128,7 @@ export class Microphone {
     const { canPublish } = room.microphone;
     vLog(`[useRoomVoice] Checking canPublish permission: ${canPublish} (attempt ${this.retryCount})`);
     if (!canPublish) {
-      this.awaitRight();
+      this.awaitPublishRight();
       return;
     }
     try {
@@ -142,7 +142,7 @@ export class Microphone {
     }
   }
 
-  private awaitRight(): void {
+  private awaitPublishRight(): void {
     vWarn(
       '[useRoomVoice] Local participant does not have canPublish permission yet. Triggering immediate permission sync...',
     );

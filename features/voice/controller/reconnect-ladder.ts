@@ -70,7 +70,7 @@ export class ReconnectLadder {
     this.attempt += 1;
     this.core.set({ reconnecting: true });
     vLog(`[useRoomVoice] Scheduling auto-reconnect in ${delay}ms (attempt ${this.attempt})...`);
-    this.wait(delay, () => void this.climb());
+    this.wait(delay, () => void this.tryToConnect());
   }
 
   private wait(ms: number, then: () => void): void {
@@ -80,7 +80,7 @@ export class ReconnectLadder {
     }, ms);
   }
 
-  private async climb(): Promise<void> {
+  private async tryToConnect(): Promise<void> {
     const { enabled, roomId } = this.core.inputs;
     if (this.isIntentional || !enabled || !roomId) return this.reset();
     this.recentAttempts.push(Date.now());

@@ -80,7 +80,7 @@ function leaveRoom() {
   give({ roomId: '', enabled: false, isSeated: false, isMicMuted: true });
 }
 
-/** The room has loaded. */
+/** Stores the room's snapshot, as if it had just loaded. */
 const room = (changes: Partial<RoomSnapshot> = {}) =>
   store().setRoom({
     _id: 'lounge',

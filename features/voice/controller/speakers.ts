@@ -22,6 +22,7 @@ const REPEATED_RESYNC_MS = 10_000;
 /** The media server and the room report the same change up to this far apart. */
 const MAX_EVENT_LAG_MS = 1_000;
 
+/** Typical values for each quality. The voice library reports no measurements. */
 const MEASURES = {
   good: { packetLossPercent: 0, rttMs: 100 },
   poor: { packetLossPercent: 4, rttMs: 350 },
@@ -74,7 +75,7 @@ export class Speakers {
       .catch((error) => vWarn('[useRoomVoice] Setting the default volume failed:', error));
     for (const speaker of room?.speakers ?? []) {
       for (const audio of speaker.audio) {
-        this.turn(audio, volume, !isMuted);
+        this.setOutput(audio, volume, !isMuted);
         // Unsubscribing saves data, but only makes sense if the user has muted the room, not the phone.
         if (isUserMuted && audio.isWanted) this.subscribe(audio, false);
       }
@@ -85,12 +86,12 @@ export class Speakers {
   heard(audio: RemoteAudio): void {
     const isMuted = this.core.isSpeakerOff || audioSourceRegistry.isSpeakerMuted();
     vLog(`TrackSubscribed: ${audio.id}`);
-    this.turn(audio, isMuted ? 0 : this.core.speakerVolume, !isMuted);
+    this.setOutput(audio, isMuted ? 0 : this.core.speakerVolume, !isMuted);
     if (this.core.isSpeakerOff) this.subscribe(audio, false);
     const unregister = audioSourceRegistry.register({
       id: audio.id,
       type: 'remote-track',
-      setMuted: (isOff) => this.turn(audio, isOff ? 0 : this.core.speakerVolume, !isOff),
+      setMuted: (isOff) => this.setOutput(audio, isOff ? 0 : this.core.speakerVolume, !isOff),
       setVolume: (volume) => audio.setVolume(volume),
     });
     this.unregister.set(audio.id, unregister);
@@ -214,7 +215,7 @@ export class Speakers {
     }
   }
 
-  private turn(audio: RemoteAudio, volume: number, isAudible: boolean): void {
+  private setOutput(audio: RemoteAudio, volume: number, isAudible: boolean): void {
     try {
       audio.setVolume(volume);
       audio.setAudible(isAudible);

@@ -7,6 +7,7 @@ import type { Speakers } from './speakers';
 import type { VoiceCore } from './voice-core';
 
 const TICK_MS = 1000;
+/** Every fifth check is thorough: it also looks for a lost connection and for audio that doesn't flow. */
 const TICKS_OF_A_DEEP_PASS = 5;
 /** How long the voice library may try to reconnect by itself. */
 const STUCK_MS = 8000;
@@ -30,7 +31,7 @@ export class Watchdog {
 
   start(): void {
     clearInterval(this.timer);
-    this.timer = setInterval(() => this.look(), TICK_MS);
+    this.timer = setInterval(() => this.check(), TICK_MS);
   }
 
   stop(): void {
@@ -44,7 +45,7 @@ export class Watchdog {
     this.deafDetector.reset();
   }
 
-  private look(): void {
+  private check(): void {
     this.speakers.chooseSpeakers();
     const now = Date.now();
     const isStuck = this.reconnectingSinceMs !== null && now - this.reconnectingSinceMs > STUCK_MS;
@@ -54,10 +55,10 @@ export class Watchdog {
       void this.connection.connect();
     }
     this.tick = (this.tick + 1) % TICKS_OF_A_DEEP_PASS;
-    if (this.tick === 0) this.lookDeeper();
+    if (this.tick === 0) this.checkThoroughly();
   }
 
-  private lookDeeper(): void {
+  private checkThoroughly(): void {
     const { ladder, isConnecting } = this.connection;
     if (ladder.isIntentional || ladder.haltReason) return;
     const { room } = this.core;

@@ -146,6 +146,7 @@ class LiveKitRoom implements MediaRoom {
     return bytes;
   }
 
+  /** Translates the library's events into those of `MediaRoomEvent`. */
   private follow() {
     const { RoomEvent, ParticipantEvent, Track, DisconnectReason } = library!;
     const { room } = this;

@@ -10,7 +10,7 @@ export interface SpeakerSelfHealInput {
   trackPublished: boolean;
   trackMuted: boolean;
   canPublishPermission: boolean;
-  /** From 0 to 3. */
+  /** How many of the three repairs have been tried. */
   currentStep: number;
   lastActionTimestampMs: number;
   nowMs: number;

@@ -5,6 +5,7 @@ export const MAX_SPEAKER_SUBSCRIPTIONS = 4;
 export const AUDIO_LEVEL_THRESHOLD = 0.01;
 /** How long a new speaker keeps the slot against others of similar loudness. */
 export const MIN_SPEAKER_HOLD_MS = 1500;
+/** To replace such a new speaker, others must be louder by this much. */
 export const HYSTERESIS_MARGIN = 0.05;
 /** Among silent users, those who spoke within this time are preferred. */
 export const KEEP_AFTER_QUIET_MS = 15_000;

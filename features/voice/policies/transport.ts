@@ -27,7 +27,8 @@ export const statusOf = (error: ConnectFailure): number | undefined =>
 export const codeOf = (error: ConnectFailure): unknown =>
   error.code ?? error.data?.code ?? error.response?.data?.code;
 
-const OTHER_CODES: readonly unknown[] = [...FATAL_CODES, 'INVALID_PASSWORD', 'ROOM_FULL'];
+/** Refusals. Another transport doesn't help against them. */
+const REFUSALS: readonly unknown[] = [...FATAL_CODES, 'INVALID_PASSWORD', 'ROOM_FULL'];
 const CLIENT_TIMEOUT = 5;
 const ICE_FAILURE = /\bice(\s+connection)?\s+(failed|disconnected)\b|\bice\s+gathering\s+timed\s+out\b/;
 
@@ -39,7 +40,7 @@ export function isIceOrTransportFailure(error: unknown): boolean {
   if (failure.isTokenFetchError || name === 'tokenfetcherror' || name === 'apierror') return false;
   const status = statusOf(failure);
   if (status && ([401, 403, 404].includes(status) || status >= 500)) return false;
-  if (OTHER_CODES.includes(codeOf(failure))) return false;
+  if (REFUSALS.includes(codeOf(failure))) return false;
 
   const message = String(failure.message ?? error).toLowerCase();
   const has = (text: string) => message.includes(text);

@@ -36,7 +36,7 @@ export function usePaymentCheck(orderId: string | undefined, isOurs: boolean) {
   const [state, setState] = useState<PaymentState>({ kind: 'checking' });
   const [attempt, setAttempt] = useState(0);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every attempt asks anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt starts a new check
   useEffect(() => {
     if (!isOurs) return;
     if (!orderId) return setState({ kind: 'error', message: 'Missing order reference.' });

@@ -30,6 +30,7 @@ function briefly(person: Person): BannedUser {
 /** By "room:user": when the ban began. */
 const bannedSince = worldState(() => new Map<string, number>());
 
+/** The route that lists the people with this role. */
 const people = (list: 'admins' | 'moderators' | 'subscribers') =>
   get(`/rooms/:id/${list}`, ({ world, user, params, query }) => {
     const room = openRoom(world, params.id, user);
@@ -72,7 +73,10 @@ function appoint(world: World, room: Room, user: Person, target: Person, isAdmin
     );
 }
 
-/** Notifies people outside the room. Those inside see what happens. The title holds no name that a stranger chose. */
+/**
+ * Notifies people outside the room. Those inside see what happens. The title does not contain the room's name,
+ * because a stranger has chosen it.
+ */
 function tellElsewhere(world: World, room: Room, { id }: Person, body: string): void {
   if (room.occupants.has(id)) return;
   const deepLink = room.banned.has(id) ? undefined : `tavrio://rooms/${room.id}`;

@@ -17,7 +17,8 @@ function noticeFor(messageType: string, { code }: Refusal): string {
   return code === 'CHAT_BANNED' ? 'MUTED_WARNING' : 'RATE_LIMITED';
 }
 
-const telling = (handle: (call: RoomMessage) => void) => (call: RoomMessage) => {
+/** Wraps a handler: when it refuses a message, the sender gets an event with the reason. */
+const reportingRefusal = (handle: (call: RoomMessage) => void) => (call: RoomMessage) => {
   try {
     handle(call);
   } catch (error) {
@@ -28,5 +29,5 @@ const telling = (handle: (call: RoomMessage) => void) => (call: RoomMessage) => 
 };
 
 export const roomMessages: RoomMessageHandlers = Object.fromEntries(
-  Object.entries(handlers).map(([type, handle]) => [type, telling(handle)]),
+  Object.entries(handlers).map(([type, handle]) => [type, reportingRefusal(handle)]),
 );

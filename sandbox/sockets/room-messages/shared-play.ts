@@ -1,4 +1,5 @@
-// What a room plays together: the video's driver reports its position, and listeners report music that fails.
+// What a room plays together: the client of the room's owner or an admin reports the video's position, and
+// listeners report music that fails.
 import { number } from '../../http/input';
 import { rolesOf } from '../../world/room-roles';
 import { type Move, moveWatch } from '../../world/room-watch';

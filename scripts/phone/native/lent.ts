@@ -18,6 +18,7 @@ export interface Lent {
   stored: Record<string, string>;
 }
 
+/** A value that passes between JavaScript and the native side. */
 // biome-ignore lint/suspicious/noExplicitAny: the types of native values are known only at run time.
 export type Crossing = any;
 export type Work = (...args: Crossing[]) => Crossing;
@@ -35,4 +36,5 @@ export const lend = (values: object): void =>
       Object.entries(values).map(([name, value]) => [name, { value, configurable: true, writable: true }]),
     ),
   );
+/** The global variable with this name. */
 export const found = (name: string): Crossing => Reflect.get(globalThis, name);

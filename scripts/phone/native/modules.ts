@@ -8,13 +8,13 @@ import { type Crossing, declared, host, lend, type Work } from './lent';
 /** The results of calls, by module. Null marks a module that Android or a release build does not have. */
 export const answers: Record<'native' | 'expo', Record<string, Crossing>> = { native: {}, expo: {} };
 
-const told = new Set<string>();
+const logged = new Set<string>();
 export function tellOnce(kind: string, text: string): void {
-  if (!told.has(text)) host.log(kind, text);
-  told.add(text);
+  if (!logged.has(text)) host.log(kind, text);
+  logged.add(text);
 }
 
-const said = (value: Crossing) =>
+const described = (value: Crossing) =>
   typeof value === 'function' ? 'a function' : String(JSON.stringify(value)).slice(0, 80);
 
 function fits(type: string, value: Crossing): boolean {
@@ -28,8 +28,8 @@ function fits(type: string, value: Crossing): boolean {
 
 /** Checks the arguments of a call, as React Native and Expo do. */
 function check(name: string, types: string[], args: Crossing[], isExpo: boolean): void {
-  const isLate = (type: string) => !type.endsWith('?');
-  const least = isExpo ? types.findLastIndex(isLate) + 1 : types.length;
+  const isRequired = (type: string) => !type.endsWith('?');
+  const least = isExpo ? types.findLastIndex(isRequired) + 1 : types.length;
   // Java accepts null for any object, but not for numbers and booleans.
   const wrong = args.findIndex(
     (value, at) =>
@@ -40,7 +40,7 @@ function check(name: string, types: string[], args: Crossing[], isExpo: boolean)
   const why =
     wrong < 0
       ? `${name} called with ${args.length} arguments, and takes ${types.length}`
-      : `${name} takes a ${types[wrong]} as argument ${wrong + 1}, and got ${said(args[wrong])}`;
+      : `${name} takes a ${types[wrong]} as argument ${wrong + 1}, and got ${described(args[wrong])}`;
   host.log('argument', why);
   throw new Error(why);
 }
@@ -55,14 +55,14 @@ function method(
   isExpo: boolean,
   self?: Crossing,
 ) {
-  const whole = `${module}.${name}`;
+  const fullName = `${module}.${name}`;
   function call(this: Crossing, ...args: Crossing[]) {
     const act = () => {
-      if (!shape.isOpen) check(whole, shape.args ?? [], args, isExpo);
+      if (!shape.isOpen) check(fullName, shape.args ?? [], args, isExpo);
       const answer = own?.[name];
       if (typeof answer === 'function') return answer.apply(self ?? this, args);
       if (answer === undefined && shape.returns !== 'void')
-        tellOnce('unanswered', `${whole}(${args.map(said).join(', ')})`);
+        tellOnce('unanswered', `${fullName}(${args.map(described).join(', ')})`);
       return answer ?? (isExpo ? undefined : NOTHING[shape.returns?.replace('?', '') ?? '']);
     };
     if (shape.returns !== 'promise') return act();
@@ -138,19 +138,19 @@ function define(target: object, module: string, members: Members, own: Crossing,
 }
 
 function expoClass(module: string, name: string, members: Members, own: Crossing): Crossing {
-  const whole = `${module}.${name}`;
+  const fullName = `${module}.${name}`;
   class Shared extends SharedObject {
     constructor(...args: Crossing[]) {
       super();
-      if (members.new?.args) check(`new ${whole}`, members.new.args, args, true);
+      if (members.new?.args) check(`new ${fullName}`, members.new.args, args, true);
       own?.begin?.apply(this, args);
     }
   }
   const [ofClass, ofEach] = [true, false].map((isStatic) =>
     Object.fromEntries(Object.entries(members).filter(([, one]) => Boolean(one.isStatic) === isStatic)),
   );
-  define(Shared, whole, ofClass!, own);
-  define(Shared.prototype, whole, ofEach!, own);
+  define(Shared, fullName, ofClass!, own);
+  define(Shared.prototype, fullName, ofEach!, own);
   return Shared;
 }
 

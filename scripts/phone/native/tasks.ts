@@ -8,23 +8,23 @@ const timer = (work: Work, delay: number, args: Crossing[], isRepeated = false):
     : 0;
 
 /** How long a task may wait for others, in ms, by its priority. */
-const PATIENCE = [0, 0, 250, 5000, 10_000, 300_000];
+const MAX_WAITS_MS = [0, 0, 250, 5000, 10_000, 300_000];
 interface Task {
   work: Work | null;
   due: number;
 }
 const tasks: Task[] = [];
-let isAsked = false;
-function ask() {
-  if (isAsked || tasks.length === 0) return;
-  isAsked = true;
+let isScheduled = false;
+function scheduleNext() {
+  if (isScheduled || tasks.length === 0) return;
+  isScheduled = true;
   host.timer(() => {
-    isAsked = false;
+    isScheduled = false;
     const task = tasks.sort((a, b) => a.due - b.due).shift();
     const { work } = task ?? {};
     const next = work && guard('task', () => work(host.now() > task!.due));
     if (typeof next === 'function') tasks.push({ ...task!, work: next });
-    ask();
+    scheduleNext();
   }, 0);
 }
 
@@ -40,9 +40,9 @@ lend({
   cancelAnimationFrame: host.clear,
   nativeRuntimeScheduler: {
     unstable_scheduleCallback(priority: number, work: Work) {
-      const task = { work, due: host.now() + PATIENCE[priority]! };
+      const task = { work, due: host.now() + MAX_WAITS_MS[priority]! };
       tasks.push(task);
-      ask();
+      scheduleNext();
       return task;
     },
     unstable_cancelCallback(task: Task) {

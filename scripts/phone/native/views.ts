@@ -30,15 +30,16 @@ let roots: View[] = [];
 let mounted = new Map<number, { view: View; parent?: number }>();
 /** JavaScript gets an empty object for each view. This maps it back to the view. */
 export const viewOf = new WeakMap<object, View>();
-const held = (view: View) => {
+/** Gives the object by which JavaScript knows the view. */
+const wrapped = (view: View) => {
   const object = {};
   viewOf.set(object, view);
   return object;
 };
-const inside = (object: Crossing): View => viewOf.get(object) ?? object;
+const unwrapped = (object: Crossing): View => viewOf.get(object) ?? object;
 /** Returns the current version of a view. */
 export function newest(object: Crossing): View | undefined {
-  const view = object && inside(object);
+  const view = object && unwrapped(object);
   return view && (mounted.get(view.tag)?.view ?? view);
 }
 
@@ -49,17 +50,18 @@ export function frameOf(object: Crossing): Frame {
   return newest(object)?.frame ?? NOWHERE;
 }
 
-let hear: Work | undefined;
+/** React's handler for the events of all views. */
+let handleEvent: Work | undefined;
 export function send(object: Crossing, type: string, payload: object = {}): void {
   const view = newest(object);
-  if (view) guard(`event ${type}`, () => hear?.(view.handle, type, { ...payload, target: view.tag }));
+  if (view) guard(`event ${type}`, () => handleEvent?.(view.handle, type, { ...payload, target: view.tag }));
 }
 
 const hasView = (name: string) => declared.views.includes(name);
 const whole = { x: 0, y: 0, width: SCREEN.width, height: SCREEN.height };
 const picture = { width: 100, height: 100, url: '', uri: '', mediaType: 'image/png', isAnimated: false };
 /** The events that views send once they are on the screen. */
-const FIRST_WORDS: Record<string, [type: string, payload?: object][]> = {
+const FIRST_EVENTS: Record<string, [type: string, payload?: object][]> = {
   RNCSafeAreaProvider: [['topInsetsChange', { insets: INSETS, frame: whole }]],
   RNSScreen: [['topWillAppear'], ['topAppear']],
   RCTModalHostView: [['topShow']],
@@ -71,18 +73,18 @@ const FIRST_WORDS: Record<string, [type: string, payload?: object][]> = {
   ],
 };
 
-const toldLayouts = new Map<number, string>();
-const fresh: View[] = [];
-function tellLayouts() {
-  for (const view of fresh.splice(0))
+const sentLayouts = new Map<number, string>();
+const newViews: View[] = [];
+function sendLayouts() {
+  for (const view of newViews.splice(0))
     if (mounted.has(view.tag))
-      for (const [type, payload] of FIRST_WORDS[view.name] ?? []) send(view, type, payload);
+      for (const [type, payload] of FIRST_EVENTS[view.name] ?? []) send(view, type, payload);
   for (const { view } of [...mounted.values()]) {
     if (!view.props.onLayout) continue;
     const { left: x, top: y, width, height } = frameOf(view);
     const text = [x, y, width, height].join();
-    if (toldLayouts.get(view.tag) === text) continue;
-    toldLayouts.set(view.tag, text);
+    if (sentLayouts.get(view.tag) === text) continue;
+    sentLayouts.set(view.tag, text);
     send(view, 'topLayout', { layout: { x, y, width, height } });
   }
 }
@@ -96,20 +98,20 @@ function mount(views: View[]) {
   isLaidOut = false;
   const add = (view: View, parent?: number) => {
     mounted.set(view.tag, { view, parent });
-    if (!before.has(view.tag)) fresh.push(view);
+    if (!before.has(view.tag)) newViews.push(view);
     for (const child of view.children) add(child, view.tag);
   };
   for (const view of views) add(view);
-  host.timer(tellLayouts, 4);
+  host.timer(sendLayouts, 4);
 }
 
 const merged = (old: object, changes: object) =>
   Object.fromEntries(Object.entries({ ...old, ...changes }).filter(([, value]) => value != null));
 const revised = (object: Crossing, changes: Partial<View>) => {
-  const { frame: _, ...view } = inside(object);
-  return held({ ...view, children: [...view.children], ...changes });
+  const { frame: _, ...view } = unwrapped(object);
+  return wrapped({ ...view, children: [...view.children], ...changes });
 };
-const childrenOf = (list: Crossing[] | undefined) => (list ?? []).map(inside);
+const childrenOf = (list: Crossing[] | undefined) => (list ?? []).map(unwrapped);
 
 const rect = (object: Crossing) => {
   const { x, y, width, height } = frameOf(object);
@@ -143,27 +145,27 @@ lend({
   nativeFabricUIManager: {
     createNode(tag: number, name: string, _root: number, props: object, handle: Crossing) {
       if (!hasView(name)) tellOnce('absent', `native view ${name}`);
-      return held({ tag, name, props: merged({}, props), handle, children: [] });
+      return wrapped({ tag, name, props: merged({}, props), handle, children: [] });
     },
     cloneNode: (object: Crossing) => revised(object, {}),
     cloneNodeWithNewChildren: (object: Crossing, children?: Crossing[]) =>
       revised(object, { children: childrenOf(children) }),
     cloneNodeWithNewProps: (object: Crossing, props: object) =>
-      revised(object, { props: merged(inside(object).props, props) }),
+      revised(object, { props: merged(unwrapped(object).props, props) }),
     cloneNodeWithNewChildrenAndProps: (object: Crossing, first: Crossing, second?: object) =>
       revised(object, {
-        props: merged(inside(object).props, second ?? first),
+        props: merged(unwrapped(object).props, second ?? first),
         children: childrenOf(second && first),
       }),
     createChildSet: () => [],
     appendChild(parent: Crossing, child: Crossing) {
-      inside(parent).children.push(inside(child));
+      unwrapped(parent).children.push(unwrapped(child));
       return parent;
     },
     appendChildToSet: (set: Crossing[], child: Crossing) => void set.push(child),
-    completeRoot: (_root: number, set: Crossing[]) => mount(set.map(inside)),
+    completeRoot: (_root: number, set: Crossing[]) => mount(set.map(unwrapped)),
     registerEventHandler(handler: Work) {
-      hear = handler;
+      handleEvent = handler;
     },
     setIsJSResponder() {},
     getRelativeLayoutMetrics: frameOf,
@@ -188,7 +190,7 @@ let rootHandle: Crossing = null;
 answers.native.NativeDOMCxx = {
   linkRootNode(tag: number, handle: Crossing) {
     rootHandle = handle;
-    return held({ tag, name: 'RootView', props: {}, handle, children: [] });
+    return wrapped({ tag, name: 'RootView', props: {}, handle, children: [] });
   },
   getChildNodes: (object: Crossing) => (newest(object)?.children ?? []).map((child) => child.handle),
   getParentNode(object: Crossing) {

@@ -16,15 +16,15 @@ interface VoicePayload {
 
 const isNumber = (value: unknown): value is number => typeof value === 'number';
 
-/** Updates the number of the user's last event, which both kinds of event share. Null if this event is out of date. */
-function countOf(state: RoomState, userId: string, payload: VoicePayload, event: EventEnvelope) {
+/** Returns `userEventSeqs` with the number of this event, or null if the user's last event was newer. */
+function seqsAfter(state: RoomState, userId: string, payload: VoicePayload, event: EventEnvelope) {
   const seq = [payload.seq, event.seq, payload.ts, event.ts].find(isNumber) ?? 0;
   const last = state.userEventSeqs[userId];
   if (seq > 0 && last !== undefined && seq <= last) return null;
   return seq > 0 ? withEntry(state.userEventSeqs, userId, seq) : state.userEventSeqs;
 }
 
-function silent(state: RoomState, userId: string, isMuted: boolean) {
+function speakersAfter(state: RoomState, userId: string, isMuted: boolean) {
   const isSpeaking = state.speakingUsers[userId];
   return isMuted && isSpeaking ? withEntry(state.speakingUsers, userId, false) : state.speakingUsers;
 }
@@ -32,7 +32,7 @@ function silent(state: RoomState, userId: string, isMuted: boolean) {
 export const voiceEvents: Reducers = {
   MIC_STATE(state, payload: VoicePayload, moment, event) {
     const userId = idOf(payload.userId);
-    const userEventSeqs = userId && countOf(state, userId, payload, event);
+    const userEventSeqs = userId && seqsAfter(state, userId, payload, event);
     if (!userId || !userEventSeqs) return;
     const said = Boolean(payload.isMuted);
     const isDeaf = Boolean(state.speakerMutedUsers[userId]);
@@ -41,7 +41,7 @@ export const voiceEvents: Reducers = {
     return {
       userEventSeqs,
       mutedUsers: withEntry(state.mutedUsers, userId, isMuted),
-      speakingUsers: silent(state, userId, isMuted),
+      speakingUsers: speakersAfter(state, userId, isMuted),
       isMicMuted: isOwn ? isMuted : state.isMicMuted,
       micMutedBeforeSpeakerOff:
         isDeaf && !isOwn
@@ -59,13 +59,13 @@ export function takeSpeakerState(
   event: EventEnvelope,
 ): Partial<RoomState> | undefined {
   const userId = idOf(payload.userId);
-  const userEventSeqs = userId && countOf(state, userId, payload, event);
+  const userEventSeqs = userId && seqsAfter(state, userId, payload, event);
   if (!userId || !userEventSeqs) return;
   const isDeaf = Boolean(payload.isMuted);
   const changes: Partial<RoomState> = {
     userEventSeqs,
     speakerMutedUsers: withEntry(state.speakerMutedUsers, userId, isDeaf),
-    speakingUsers: silent(state, userId, isDeaf),
+    speakingUsers: speakersAfter(state, userId, isDeaf),
   };
   if (userId === moment.myUserId) return { ...changes, ...ownAudioAfter(state, userId, isDeaf, moment) };
 

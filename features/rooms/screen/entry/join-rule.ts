@@ -10,6 +10,7 @@ export interface JoinSituation {
   isFocused: boolean;
   /** This screen has already asked to leave another room for this one, or was the active room. */
   hasHadTurn: boolean;
+  /** The store's `kickedOrLeftRoom`. */
   wasPutOut: boolean;
   exitedRoomId: string | null;
   isExiting: boolean;
@@ -22,6 +23,7 @@ export interface JoinSituation {
  * - `stay-out`: the user has left or was removed, and a late response must not bring them back
  * - `enter`: make this room the active one
  * - `hold`: the room is active; put its new state into the store
+ * - `done`: the room is active and in the store
  */
 export type JoinStep = 'wait' | 'switch' | 'stay-out' | 'enter' | 'hold' | 'done';
 

@@ -6,7 +6,9 @@ import { useRoomStore } from '@/store/room.store';
 import { executeExitRoom, executeMinimizeRoom } from './leave-room';
 import type { WayOut } from './way-out';
 
+/** Pause between closing the dialog and leaving the screen. */
 const BEFORE_NAVIGATION_MS = 60;
+/** If the screen is still there after this time, the next way of leaving it is tried. */
 const FALLBACK_MS = 500;
 
 interface Navigation {

@@ -22,7 +22,7 @@ export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boo
   // The count alone is not enough: one person may leave as another arrives, or somebody may become anonymous.
   const presentIds = useRoomStore((s) => s.roomOccupantIds);
   const [listed, setListed] = useState(NOBODY);
-  const askAt = useRef(0);
+  const nextLoadAt = useRef(0);
   const hasNobodyNew = useEvent(() => {
     const known = new Set(listed.members.map(({ userId }) => userId));
     return presentIds.length > 0 && presentIds.every((userId) => known.has(userId));
@@ -42,10 +42,10 @@ export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boo
     };
     const now = performance.now();
     // The first load needs no random delay: people enter at different times.
-    const spread = askAt.current === 0 ? 0 : Math.random() * maxJitterInRoom(PAUSE_MS);
+    const spread = nextLoadAt.current === 0 ? 0 : Math.random() * maxJitterInRoom(PAUSE_MS);
     // Further arrivals don't postpone the request. Otherwise, a popular room would never load its list.
-    if (askAt.current <= now) askAt.current = now + MEMBERS_AFTER_MS + spread;
-    const timer = setTimeout(load, isListOpen ? 0 : askAt.current - now);
+    if (nextLoadAt.current <= now) nextLoadAt.current = now + MEMBERS_AFTER_MS + spread;
+    const timer = setTimeout(load, isListOpen ? 0 : nextLoadAt.current - now);
     return () => clearTimeout(timer);
   }, [roomId, isReady, isListOpen, count, presentIds]);
   // People who have left are removed without waiting for the next list.

@@ -14,14 +14,14 @@ import { whenIdle } from '@/lib/when-idle';
 const AFTER_MS = 2500;
 const SECOND = 1000;
 
-interface Warm {
+interface PrefetchedQuery {
   queryKey: QueryKey;
   queryFn: () => Promise<unknown>;
   staleTime: number;
   gcTime?: number;
 }
 
-const caches: Warm[] = [
+const queries: PrefetchedQuery[] = [
   {
     queryKey: APP_QUERY_KEYS.user.backpack,
     queryFn: getUserBackpackGifts,
@@ -37,7 +37,7 @@ export function useSheetPrefetch(): void {
     let timer: ReturnType<typeof setTimeout> | undefined;
     const cancel = whenIdle(() => {
       timer = setTimeout(() => {
-        for (const query of caches) void client.prefetchQuery(query);
+        for (const query of queries) void client.prefetchQuery(query);
         void client.prefetchQuery(friendsQuery);
         void client.prefetchQuery(followingQuery);
         void prefetchGifts(client);
