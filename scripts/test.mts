@@ -6,6 +6,8 @@ type Step = [name: string, command: string, needs?: string[]];
 
 const CHECKS = ['types', 'lint', 'import rules', 'Android permissions'];
 const BUILDS = ['web client', 'Android bundle'];
+const UNIT_TESTS = 'unit and feature tests';
+const PHONES = 'simulated phones';
 const JOURNEYS = 'browser journeys';
 
 const steps: Step[] = [
@@ -16,11 +18,11 @@ const steps: Step[] = [
   ['lint', 'biome check --error-on-warnings'],
   ['import rules', 'tsx scripts/check-imports.mts'],
   ['Android permissions', 'tsx scripts/check-android.mts'],
-  ['simulated phones', 'tsx scripts/phone/test.mts', [...CHECKS, 'Android bundle']],
-  [JOURNEYS, 'playwright test', [...CHECKS, ...BUILDS]],
-  // These use the time in which journeys only wait.
-  ['unit and feature tests', 'jest --maxWorkers=50%', [...CHECKS, ...BUILDS]],
   ['Hermes bytecode', 'tsx scripts/build-android.mts', ['Android bundle']],
+  // The next three run one after another. Side by side, some unit tests would exceed their time limits.
+  [UNIT_TESTS, 'jest', [...CHECKS, ...BUILDS]],
+  [PHONES, 'tsx scripts/phone/test.mts', [UNIT_TESTS, 'Hermes bytecode']],
+  [JOURNEYS, 'playwright test', [PHONES]],
 ];
 
 /** Prints the output at the end, because the lines of parallel steps would mix. */
