@@ -11,7 +11,7 @@ const PHONES = 'simulated phones';
 const JOURNEYS = 'browser journeys';
 
 const steps: Step[] = [
-  // Everything else waits for the builds, so they begin first.
+  // The tests wait for the builds, so these begin first.
   ['web client', 'tsx scripts/build-web.mts'],
   ['Android bundle', 'tsx scripts/build-android.mts --no-bytecode'],
   ['types', 'tsgo --noEmit'],
@@ -19,10 +19,11 @@ const steps: Step[] = [
   ['import rules', 'tsx scripts/check-imports.mts'],
   ['Android permissions', 'tsx scripts/check-android.mts'],
   ['Hermes bytecode', 'tsx scripts/build-android.mts', ['Android bundle']],
-  // The next three run one after another. Side by side, some unit tests would exceed their time limits.
+  // The phones mostly wait, so they hardly slow down the unit tests. The journeys would: some unit tests would exceed
+  // their time limits.
   [UNIT_TESTS, 'jest', [...CHECKS, ...BUILDS]],
-  [PHONES, 'tsx scripts/phone/test.mts', [UNIT_TESTS, 'Hermes bytecode']],
-  [JOURNEYS, 'playwright test', [PHONES]],
+  [PHONES, 'tsx scripts/phone/test.mts', [...CHECKS, ...BUILDS]],
+  [JOURNEYS, 'playwright test', [UNIT_TESTS, PHONES, 'Hermes bytecode']],
 ];
 
 /** Prints the output at the end, because the lines of parallel steps would mix. */
@@ -37,7 +38,7 @@ const runQuietly = (args: string[]) =>
 
 const ends = new Map<string, Promise<void>>();
 
-async function take([name, command, needs = []]: Step): Promise<void> {
+async function runStep([name, command, needs = []]: Step): Promise<void> {
   await Promise.all(needs.map((need) => ends.get(need)));
   // After a failure, no other step begins. This waits for the steps that are running, because they would slow down the
   // next `npm test`.
@@ -55,5 +56,5 @@ async function take([name, command, needs = []]: Step): Promise<void> {
   }
 }
 
-for (const step of steps) ends.set(step[0], take(step));
+for (const step of steps) ends.set(step[0], runStep(step));
 await Promise.all(ends.values());
