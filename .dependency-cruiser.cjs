@@ -1,4 +1,4 @@
-// Who may import whom. Folders further down this list may import those above them, never the reverse.
+// Each folder may import those of its own layer and of the layers before it in this list, never those of later ones.
 const layers = ['config|modules', 'lib|shared', 'store', 'ui|hooks', 'features', 'app'];
 
 /** @type {import('dependency-cruiser').IConfiguration} */
@@ -6,7 +6,7 @@ module.exports = {
   forbidden: [
     {
       name: 'no-cycles',
-      comment: 'What both need belongs into a file of its own.',
+      comment: 'Move what both files need into a file of its own.',
       severity: 'error',
       from: {},
       to: { circular: true },
@@ -14,7 +14,7 @@ module.exports = {
     ...layers.slice(0, -1).map((layer, i) => ({
       name: `${layer.replace('|', '-and-')}-imports-downwards-only`,
       comment:
-        'Let the feature register itself with what lies below it, or take what it needs as an argument.',
+        'Let the upper layer register itself with the lower one, or pass what the lower one needs as an argument.',
       severity: 'error',
       from: { path: `^(${layer})/`, pathNot: '\\.test\\.tsx?$' },
       to: { path: `^(${layers.slice(i + 1).join('|')})/` },
@@ -42,7 +42,7 @@ module.exports = {
     },
     {
       name: 'sandbox-takes-types-only',
-      comment: 'Only what lies in shared/ is made for both sides.',
+      comment: 'Outside shared/, the sandbox may import only types of the application.',
       severity: 'error',
       from: { path: '^sandbox/', pathNot: '\\.test\\.tsx?$' },
       to: { path: `^(${layers.join('|')})/`, pathNot: '^shared/', dependencyTypesNot: ['type-only'] },

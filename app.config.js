@@ -1,13 +1,13 @@
-// What depends on the settings of a build; everything else stands in app.json.
+// The part of the configuration that depends on the build's environment variables. The rest is in app.json.
 const facebookAppId = process.env.EXPO_PUBLIC_FACEBOOK_APP_ID;
 const facebookClientToken = process.env.FACEBOOK_CLIENT_TOKEN;
-/** The account of pushed messages at Google; without it a phone has no address for them. */
+/** The path of Firebase's google-services.json. Without this file, phones receive no push messages. */
 const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
-/** The project at Expo's push service, which hands the messages on to that account. */
+/** The id of the project at Expo's push service, which sends the messages through Firebase. */
 const pushProjectId = process.env.EAS_PROJECT_ID;
 const webHost = /^https:\/\/([^/:]+)/.exec(process.env.EXPO_PUBLIC_WEB_BASE_URL ?? '')?.[1];
 
-/** A shared room opens in the application; all other pages of the site stay in the browser. */
+/** Links to rooms open the application. All other pages of the website stay in the browser. */
 const roomLinks = (host) => ({
   action: 'VIEW',
   autoVerify: true,

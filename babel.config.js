@@ -1,22 +1,28 @@
-/** Functions that the phone runs beside the main thread carry their own source along. A browser has no use for it. */
-const worklets = ['react-native-worklets/plugin', { omitNativeOnlyData: true }];
+/**
+ * Worklets are functions that phones run outside the main JavaScript thread, for which each contains its own source
+ * code. Browsers don't need that code, so it is left out.
+ */
+const workletsForWeb = ['react-native-worklets/plugin', { omitNativeOnlyData: true }];
 
-/** Whoever imports one view from React Native, or one that moves, would run all of them, lists and dialogs included. */
-const viewsOnDemand = ({ template }) => {
-  const mark = template("Object.defineProperty(exports, '__esModule', { value: true })");
-  const view = template(
+/**
+ * Runs the code of each react-native-web component, and of each component of its `Animated`, only when it is first
+ * used. Otherwise importing one of them would run all.
+ */
+const componentsOnDemand = ({ template }) => {
+  const moduleMark = template("Object.defineProperty(exports, '__esModule', { value: true })");
+  const lazyExport = template(
     'Object.defineProperty(exports, NAME, { enumerable: true, get: () => require(SOURCE).default })',
   );
-  const moving = template.expression('({ get NAME() { return require(SOURCE).default } })');
+  const lazyProperty = template.expression('({ get NAME() { return require(SOURCE).default } })');
   return {
     visitor: {
       Program(program, { filename }) {
         if (!/react-native-web\/dist\/index\.js$/.test(filename ?? '')) return;
         program.node.body = [
-          mark(),
+          moduleMark(),
           ...program.node.body.flatMap(({ source, specifiers }) =>
             specifiers.map(({ exported }) =>
-              view({ NAME: { type: 'StringLiteral', value: exported.name }, SOURCE: source }),
+              lazyExport({ NAME: { type: 'StringLiteral', value: exported.name }, SOURCE: source }),
             ),
           ),
         ];
@@ -25,7 +31,7 @@ const viewsOnDemand = ({ template }) => {
         if (!/react-native-web\/dist\/vendor\/react-native\/Animated\/Animated\.js$/.test(filename ?? ''))
           return;
         const { path } = property.scope.getBinding(property.node.key.name);
-        const [getter] = moving({ NAME: property.node.key, SOURCE: path.parent.source }).properties;
+        const [getter] = lazyProperty({ NAME: property.node.key, SOURCE: path.parent.source }).properties;
         path.parentPath.remove();
         property.replaceWith(getter);
       },
@@ -33,8 +39,11 @@ const viewsOnDemand = ({ template }) => {
   };
 };
 
-/** The router compares names by the rules of a language, and the browser would read those before the first screen. */
-const namesAsTheyAre = ({ template }) => {
+/**
+ * Lets the router compare the names of routes with `!==` instead of `localeCompare`, for which the browser would load
+ * the rules of the user's language before the first screen.
+ */
+const plainComparison = ({ template }) => {
   const differ = template.expression('ONE !== OTHER');
   return {
     visitor: {
@@ -48,7 +57,7 @@ const namesAsTheyAre = ({ template }) => {
   };
 };
 
-/** The bundler fetches the code behind an `import()` when it is reached. Tests run without one, and have all of it. */
+/** Replaces `import()` by `require` in tests: they run without the bundler, which would load the code on demand. */
 const importWithoutBundler = ({ template }) => {
   const load = template.expression('Promise.resolve().then(() => require(PATH))');
   return {
@@ -63,13 +72,13 @@ const importWithoutBundler = ({ template }) => {
 module.exports = (api) => {
   const isWeb = api.caller((caller) => caller?.platform === 'web');
   return {
-    // The last one works first.
+    // Babel applies the last preset first.
     presets: [
-      ...(isWeb ? [() => ({ plugins: [worklets] })] : []),
+      ...(isWeb ? [() => ({ plugins: [workletsForWeb] })] : []),
       ['babel-preset-expo', { web: { worklets: false, reanimated: false } }],
     ],
     plugins: [
-      ...(isWeb ? [viewsOnDemand, namesAsTheyAre] : []),
+      ...(isWeb ? [componentsOnDemand, plainComparison] : []),
       ...(api.env('test') ? [importWithoutBundler] : []),
     ],
   };

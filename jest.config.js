@@ -1,4 +1,5 @@
-const transformed = [
+/** Packages whose published code Node.js can't run until Babel has transformed it. */
+const transformedPackages = [
   '(jest-)?react-native',
   '@react-native(-community)?',
   'expo(nent)?',
@@ -21,9 +22,9 @@ const [babel, { caller }] = transform[SCRIPTS];
 module.exports = {
   preset: 'jest-expo/android',
   testEnvironment: '<rootDir>/scripts/jest/phone.js',
-  // Some tests work with the whole sandbox, on machines that are busy with others.
+  // Some tests run the whole sandbox, while other tests keep the machine busy.
   testTimeout: 60_000,
-  // Else each grows to more than a gigabyte, most of it long unused.
+  // Workers that use more are restarted. Otherwise each would grow to more than a gigabyte.
   workerIdleMemoryLimit: '600MB',
   // Components are tested as they ship: through the React Compiler.
   transform: { ...transform, [SCRIPTS]: [babel, { caller: { ...caller, supportsReactCompiler: true } }] },
@@ -31,7 +32,7 @@ module.exports = {
   setupFiles: ['<rootDir>/scripts/jest/setup.ts'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
   testPathIgnorePatterns: ['/node_modules/', '<rootDir>/e2e/', '<rootDir>/dist/'],
-  transformIgnorePatterns: [`node_modules/(?!(.pnpm/|${transformed.join('|')}))`],
+  transformIgnorePatterns: [`node_modules/(?!(.pnpm/|${transformedPackages.join('|')}))`],
   moduleNameMapper: {
     '^@/(.*)$': '<rootDir>/$1',
     '^react-native-nitro-modules$': '<rootDir>/scripts/jest/nitro-modules.ts',

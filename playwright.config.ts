@@ -5,7 +5,7 @@ import { chromiumPath, quietChromium } from './e2e/support/chromium';
 
 const FREE_PORT =
   "const s = require('net').createServer().listen(0, () => s.close(console.log(s.address().port)))";
-// The workers, which read this file too, find the port that was taken first.
+// Playwright's workers read this file, too. They inherit the variable, so all use the same port.
 process.env.E2E_PORT ??= execFileSync(process.execPath, ['-e', FREE_PORT], { encoding: 'utf8' }).trim();
 const PORT = Number(process.env.E2E_PORT);
 
@@ -13,14 +13,14 @@ export default defineConfig<{ dialect: string }>({
   testDir: 'e2e',
   outputDir: 'test-results',
   fullyParallel: true,
-  // Every journey draws a phone or two, in software: more of them than cores only wait for each other. They share one
+  // Pages are rendered without a graphics card, so more workers than cores would only wait for each other. All share one
   // sandbox, which serves about eight at a time.
   workers: Number(process.env.E2E_WORKERS) || Math.min(8, availableParallelism()),
   forbidOnly: Boolean(process.env.CI),
-  // A machine that is busy for a moment proves nothing; what fails twice is broken.
+  // A test that fails only once has probably met a busy machine.
   retries: 1,
   timeout: 180_000,
-  // What takes longer than a moment is slow, not wrong: machines that run everything at once are.
+  // A machine that runs many tests at once is slow, which must not fail them.
   expect: { timeout: 30_000 },
   reporter: [['list']],
   projects: [

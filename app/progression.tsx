@@ -1,3 +1,4 @@
+// /level and /progression open the same screen.
 export {
   LevelScreenErrorBoundary,
   ProgressionScreen,

@@ -4,7 +4,8 @@ import { expect, fillSignIn, openAs, signIn, test, type World } from './support/
 
 const PASSWORD = 'a new secret';
 
-const signedIn = (page: Page) => expect(page.getByRole('tab', { name: 'Me', exact: true })).toBeVisible();
+const expectSignedIn = (page: Page) =>
+  expect(page.getByRole('tab', { name: 'Me', exact: true })).toBeVisible();
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 /** Waits until the dialog has closed: until then it takes the focus back from other fields. */
@@ -111,11 +112,11 @@ test('a password is reset by e-mail', async ({ page, world }) => {
   await expect(page.getByLabel('Enter 6-Digit Code')).toBeVisible();
   await loseAnswer(world, 'POST', '/auth/reset-password-otp');
   await chooseNewPassword(page, await mailedCode(world, 'ravi@example.com'));
-  await signedIn(page);
+  await expectSignedIn(page);
 
   await signOut(page);
   await signIn(page, 'ravi', PASSWORD);
-  await signedIn(page);
+  await expectSignedIn(page);
 });
 
 test('a password is reset by phone, first on an unknown device and then on the trusted one', async ({
@@ -128,17 +129,18 @@ test('a password is reset by phone, first on an unknown device and then on the t
   await press(page, 'Send Recovery Code');
   await expect(page.getByText(/sent to your recovery email \(as\*\*\*@example.com\)/)).toBeVisible();
   await chooseNewPassword(page, await mailedCode(world, 'asha@example.com'));
-  await signedIn(page);
+  await expectSignedIn(page);
 
   await signOut(page);
   await page.goto('/forgot-password');
   await expect(page.getByLabel('Phone Number')).toHaveValue('+919876543210');
+  // Codes can be requested once a minute.
   await world.post('/clock', { advanceMs: 61_000 });
   await press(page, 'Send Recovery Code');
-  // A browser has no screen lock to ask for.
+  // On a trusted phone, the screen lock replaces the code. A browser has none, so a code is mailed.
   await expect(page.getByText(/Authentication was cancelled or unavailable/)).toBeVisible();
   await chooseNewPassword(page, await mailedCode(world, 'asha@example.com'));
-  await signedIn(page);
+  await expectSignedIn(page);
 });
 
 test('an e-mail address is linked with the password and the mailed code', async ({ page, world }) => {
@@ -163,7 +165,7 @@ test('an e-mail address is linked with the password and the mailed code', async 
   await expect(page.getByRole('button', { name: 'Trusted Devices' })).toBeVisible();
   await signOut(page);
   await signIn(page, 'asha.new');
-  await signedIn(page);
+  await expectSignedIn(page);
 });
 
 test('blocked users can be searched by name and unblocked', async ({ page, world }) => {
@@ -194,10 +196,10 @@ test('deleting an account removes its data from the device', async ({ page, worl
   await page.getByLabel('Email or Phone').fill('+91 98765 43210');
   await page.getByLabel('Password', { exact: true }).fill('tavrio-demo');
   await press(page, 'Log In');
-  await signedIn(page);
-  const held = () => page.evaluate(() => JSON.stringify(localStorage));
+  await expectSignedIn(page);
+  const storedData = () => page.evaluate(() => JSON.stringify(localStorage));
   const userId = (await page.evaluate(() => localStorage.getItem('secure.tavrio.userId'))) ?? '';
-  expect(await held()).toContain('98765 43210');
+  expect(await storedData()).toContain('98765 43210');
 
   await page.goto('/settings');
   await press(page, 'Delete Account');
@@ -208,7 +210,7 @@ test('deleting an account removes its data from the device', async ({ page, worl
   await expect(page.getByRole('button', { name: 'Log In' })).toBeVisible();
   await expect(page.getByText(/signed out automatically/)).toBeHidden();
 
-  const left = await held();
+  const left = await storedData();
   for (const trace of [userId, '98765', 'secure.tavrio.']) expect(left).not.toContain(trace);
   await signIn(page, 'asha');
   await expect(page.getByText('Wrong email, phone, username or password.')).toBeVisible();

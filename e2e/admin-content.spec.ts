@@ -1,12 +1,13 @@
 // Changes by administrators reach every user: an event on Home, a gift in the drawer, a banned device.
 import type { Page } from '@playwright/test';
-import { another, home, idsOf } from './support/rooms';
+import { homeTab, idsOf, openPageAs } from './support/rooms';
 import { expect, fillSignIn, openAs, test } from './support/test';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-async function openTab(page: Page, tabs: 1 | 2 | 3, name: string): Promise<void> {
-  await button(page, `Page ${tabs}`).click({ timeout: 60_000 });
+/** Opens a tab of the console, whose tabs fill three pages. */
+async function openTab(page: Page, pageNumber: 1 | 2 | 3, name: string): Promise<void> {
+  await button(page, `Page ${pageNumber}`).click({ timeout: 60_000 });
   await page.getByRole('tab', { name, exact: true }).click();
 }
 
@@ -16,8 +17,8 @@ test('an event can be drafted and started, and appears on Home for other users',
   world,
 }) => {
   test.setTimeout(240_000);
-  const asha = await another(browser, world, 'asha');
-  await home(asha).waitFor();
+  const asha = await openPageAs(browser, world, 'asha');
+  await homeTab(asha).waitFor();
   await openAs(page, 'meera', '/profile');
   await page.getByText('Admin Dashboard').click({ timeout: 60_000 });
   await openTab(page, 2, 'Events');
@@ -65,8 +66,8 @@ test('a custom gift can be created, sent in a room, and switched off', async ({ 
   await expect(page.getByText('2,50,000 Gold')).toHaveCount(1);
 
   const lounge = `/room/${rooms['Sunset Lounge']}`;
-  const asha = await another(browser, world, 'asha', lounge);
-  const ravi = await another(browser, world, 'ravi', lounge);
+  const asha = await openPageAs(browser, world, 'asha', lounge);
+  const ravi = await openPageAs(browser, world, 'ravi', lounge);
   const openDrawer = async () => {
     await button(ravi, 'Send Gifts').click({ timeout: 60_000 });
     await ravi.getByRole('tab', { name: /^Customization/ }).click();
@@ -89,8 +90,8 @@ test('a banned device is signed out, and can sign in again after the ban is lift
   world,
 }) => {
   test.setTimeout(240_000);
-  const ravi = await another(browser, world, 'ravi');
-  await home(ravi).waitFor();
+  const ravi = await openPageAs(browser, world, 'ravi');
+  await homeTab(ravi).waitFor();
   await openAs(page, 'meera', '/admin');
   await openTab(page, 2, 'Device Bans');
   await button(page, 'Ban Device').click({ timeout: 60_000 });
@@ -104,5 +105,5 @@ test('a banned device is signed out, and can sign in again after the ban is lift
   await page.getByRole('dialog').getByRole('button', { name: 'Unban' }).click();
   await expect(page.getByText('Device has been unbanned.')).toBeVisible();
   await fillSignIn(ravi, 'ravi');
-  await home(ravi).waitFor({ timeout: 30_000 });
+  await homeTab(ravi).waitFor({ timeout: 30_000 });
 });

@@ -1,6 +1,6 @@
-// The administrators' console next to a user's phone: its changes show on the phone at once, and only once.
+// Changes that administrators make in their console show on a user's phone at once.
 import type { Page } from '@playwright/test';
-import { another, home } from './support/rooms';
+import { homeTab, openPageAs } from './support/rooms';
 import { expect, fillSignIn, openAs, test } from './support/test';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -19,7 +19,7 @@ test('a credit whose response was lost is booked once, and the list shows it', a
 }) => {
   test.setTimeout(240_000);
   await world.post('/balances', { user: 'asha', goldCoins: 1_000 });
-  const asha = await another(browser, world, 'asha', '/wallet');
+  const asha = await openPageAs(browser, world, 'asha', '/wallet');
   await expect(asha.getByText('1,000', { exact: true })).toBeVisible({ timeout: 60_000 });
 
   await lookUp(page, 'asha');
@@ -29,7 +29,8 @@ test('a credit whose response was lost is booked once, and the list shows it', a
   await page.route(
     '**/wallet-adjustment',
     async (route) => {
-      // Outside the browser the world's host name does not resolve.
+      // The server handles the request, but the page never gets the response. Node.js can't resolve the host name of
+      // the test's world.
       const url = route.request().url().replace(`${world.name}.localhost`, '127.0.0.1');
       const headers = { ...(await route.request().allHeaders()), 'x-sandbox-world': world.name };
       const answer = await route.fetch({ url, headers });
@@ -46,7 +47,7 @@ test('a credit whose response was lost is booked once, and the list shows it', a
 
 test('a paused game disappears from an open games tab', async ({ page, browser, world }) => {
   test.setTimeout(240_000);
-  const ravi = await another(browser, world, 'ravi', '/games');
+  const ravi = await openPageAs(browser, world, 'ravi', '/games');
   const tile = ravi.getByText('Zed Evovuz').first();
   await expect(tile).toBeVisible({ timeout: 60_000 });
   await openAs(page, 'meera', '/admin');
@@ -68,8 +69,8 @@ test('banning a device signs it out at once, and lifting the ban lets it in agai
   world,
 }) => {
   test.setTimeout(240_000);
-  const ravi = await another(browser, world, 'ravi');
-  await home(ravi).waitFor({ timeout: 60_000 });
+  const ravi = await openPageAs(browser, world, 'ravi');
+  await homeTab(ravi).waitFor({ timeout: 60_000 });
   await lookUp(page, 'ravi');
   await button(page, 'Device Ban').click();
   await button(page, 'Device Ban Forever').click();
@@ -81,5 +82,5 @@ test('banning a device signs it out at once, and lifting the ban lets it in agai
   await page.getByRole('dialog').getByRole('button', { name: 'Unban' }).click();
   await expect(button(page, 'Ban')).toBeVisible();
   await fillSignIn(ravi, 'ravi');
-  await home(ravi).waitFor();
+  await homeTab(ravi).waitFor();
 });

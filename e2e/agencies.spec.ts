@@ -3,7 +3,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import type { HostTargetStatus } from '@/shared/wire/agency';
-import { another, callAs, idsOf } from './support/rooms';
+import { callAs, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -14,7 +14,7 @@ test("a user applies with an agency's code, is approved, and becomes a member", 
   browser,
   world,
 }) => {
-  const ravi = await another(browser, world, 'ravi', '/agency');
+  const ravi = await openPageAs(browser, world, 'ravi', '/agency');
   await tab(ravi, 'Applications').waitFor();
   await openAs(page, 'asha', '/profile');
   await press(page, 'Host Center');
@@ -25,14 +25,14 @@ test("a user applies with an agency's code, is approved, and becomes a member", 
   await press(page, 'Close');
 
   await tab(ravi, 'Applications').click();
-  const asha = ravi.getByRole('button', { name: 'Asha', exact: true });
-  await expect(asha).toBeVisible();
+  const application = ravi.getByRole('button', { name: 'Asha', exact: true });
+  await expect(application).toBeVisible();
   // The newest application comes first.
   await ravi.getByRole('button', { name: 'Approve', exact: true }).first().click();
   await ravi.getByRole('dialog').getByRole('button', { name: 'Approve', exact: true }).click();
   await expect(ravi.getByText('Host Approved!')).toBeVisible();
   await ravi.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
-  await expect(asha).toBeHidden();
+  await expect(application).toBeHidden();
   await tab(ravi, 'Members').click();
   await expect(ravi.getByText('Members (46)')).toBeVisible();
   await expect(ravi.getByRole('button', { name: 'Remove Asha', exact: true })).toBeVisible();
@@ -43,7 +43,7 @@ test("a user applies with an agency's code, is approved, and becomes a member", 
 });
 
 test('an invitation to an agency can be accepted in the notifications', async ({ page, browser, world }) => {
-  const ravi = await another(browser, world, 'ravi', '/agency');
+  const ravi = await openPageAs(browser, world, 'ravi', '/agency');
   await press(ravi, 'Invite Member');
   await ravi.getByPlaceholder('Search by name or ID...').fill('Imran K');
   await press(ravi, 'Imran Khan');
@@ -62,10 +62,10 @@ test('gifts count towards the monthly target, and the leader can download the ta
   page,
   world,
 }) => {
-  const targets = async () =>
+  const countedGifts = async () =>
     ((await callAs(world, 'ravi', 'GET', '/agencies/target/status')) as HostTargetStatus).progress!
       .giftValueSc;
-  const before = await targets();
+  const before = await countedGifts();
   const { people, rooms } = await idsOf(world);
   const roomId = rooms['Sunset Lounge'];
   await world.post('/balances', { user: 'asha', superCoins: 30_000_000 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { another, arriveHome, callAs, home, idsOf } from './support/rooms';
+import { arriveHome, callAs, homeTab, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const LOUNGE = 'Sunset Lounge';
@@ -24,7 +24,7 @@ test('leaving a room while offline takes effect once online, and the user comes 
   await page.context().setOffline(true);
   await button(page, 'Minimize or Exit Room').click();
   await button(page, 'Disconnect audio and exit room').click();
-  await expect(home(page)).toBeVisible();
+  await expect(homeTab(page)).toBeVisible();
   await page.context().setOffline(false);
   await expect.poll(raviSits).toBe(false);
 
@@ -35,7 +35,11 @@ test('leaving a room while offline takes effect once online, and the user comes 
   await expect(button(page, 'Unmute Mic')).toBeVisible();
 });
 
-test('a reloaded page gives way to the phone that was used since', async ({ page, browser, world }) => {
+test('a suspended page that is reloaded gives way to the phone that was used since', async ({
+  page,
+  browser,
+  world,
+}) => {
   const { rooms } = await idsOf(world);
   const room = `/room/${rooms[LOUNGE]}`;
   await openAs(page, 'ravi', room);
@@ -43,20 +47,20 @@ test('a reloaded page gives way to the phone that was used since', async ({ page
   await expect(button(page, 'Mute Mic')).toBeVisible();
   // This is how a browser suspends a tab.
   await page.goto('about:blank');
-  const inHand = await another(browser, world, 'ravi', room);
-  await button(inHand, 'Unmute Mic').click();
-  await expect(inHand.getByText('Listening', { exact: true })).toBeVisible();
+  const phone = await openPageAs(browser, world, 'ravi', room);
+  await button(phone, 'Unmute Mic').click();
+  await expect(phone.getByText('Listening', { exact: true })).toBeVisible();
 
   await page.goto(room);
   await expect(page.getByText('Room Switched')).toBeVisible();
-  await expect(button(inHand, 'Mute Mic')).toBeVisible();
-  await expect(inHand.getByText('Listening', { exact: true })).toBeVisible();
+  await expect(button(phone, 'Mute Mic')).toBeVisible();
+  await expect(phone.getByText('Listening', { exact: true })).toBeVisible();
 
-  // After a reload at another address, the user returns to the room with a click.
-  await inHand.goto('/');
+  // Loading the home screen ends the phone's visit to the room. The click then enters the room anew, and takes over.
+  await phone.goto('/');
   await page.goto(room);
   await expect(page.getByText('Listening', { exact: true })).toBeVisible();
-  await inHand.getByText(LOUNGE).first().click();
+  await phone.getByText(LOUNGE).first().click();
   await expect(page.getByText('Room Switched')).toBeVisible();
 });
 
@@ -66,9 +70,9 @@ test('a tab whose user changed in another tab shows the new user', async ({ page
   await page.goto('/wallet');
   const other = await page.context().newPage();
   await openAs(other, 'ravi', '/');
-  await expect(home(other)).toBeVisible();
-  const me = () => page.evaluate(() => localStorage.getItem('secure.tavrio.userId'));
+  await expect(homeTab(other)).toBeVisible();
+  const signedInUser = () => page.evaluate(() => localStorage.getItem('secure.tavrio.userId'));
   const { people } = await idsOf(world);
-  await expect.poll(me).toBe(people.ravi);
+  await expect.poll(signedInUser).toBe(people.ravi);
   await expect(page.getByText('1,23,456').first()).toBeVisible();
 });

@@ -1,7 +1,6 @@
-// Campaigns: a quest from a room to its reward, a friend who signs up with an invite code, and a race for
-// gifts.
+// Campaigns: quests, a race of the top gifters, and rewards for inviting friends.
 import type { Page } from '@playwright/test';
-import { another, callAs, goldOf, idsOf } from './support/rooms';
+import { callAs, goldOf, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -12,7 +11,7 @@ interface GiftAnswer {
   coinCost: number;
 }
 
-test('gifts in a room complete a quest and count in a race, and the reward is claimed once', async ({
+test("gifts in a room complete a quest and count in a race, and the quest's reward is paid once", async ({
   page,
   world,
 }) => {
@@ -51,21 +50,22 @@ test('gifts in a room complete a quest and count in a race, and the reward is cl
 });
 
 test('both users are paid when a friend signs up with an invite code', async ({ page, browser, world }) => {
-  const asha = await another(browser, world, 'asha', '/invite');
+  const asha = await openPageAs(browser, world, 'asha', '/invite');
   const { inviteCode } = await callAs(world, 'asha', 'GET', '/economy/invites');
   await expect(asha.getByText(inviteCode)).toBeVisible({ timeout: 30_000 });
   const before = await goldOf(world, 'asha');
 
+  // Completes all steps of Kabir's onboarding but the last.
   await callAs(world, 'kabir', 'POST', '/me/onboarding/complete', { language: 'en' });
   await callAs(world, 'kabir', 'POST', '/me/onboarding/complete', { dateOfBirth: '1998-04-02' });
-  const poor = await goldOf(world, 'kabir');
+  const beforeSignUp = await goldOf(world, 'kabir');
   await openAs(page, 'kabir');
   await page.getByRole('radio', { name: 'Male', exact: true }).click();
   await page.getByPlaceholder('Enter your display name').fill('Kabir');
   await page.getByPlaceholder('Enter invite code (optional)').fill(inviteCode);
   await button(page, 'Complete & Enter').click();
   await expect.poll(() => goldOf(world, 'asha')).toBe(before + 750_000);
-  expect((await goldOf(world, 'kabir')) - poor).toBeGreaterThanOrEqual(50_000);
+  expect((await goldOf(world, 'kabir')) - beforeSignUp).toBeGreaterThanOrEqual(50_000);
 
   await asha.reload();
   await expect(asha.getByText('Kabir', { exact: true })).toBeVisible();

@@ -1,20 +1,20 @@
 import type { Browser, Page } from '@playwright/test';
-import { another, idsOf } from './support/rooms';
+import { idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 /** A room takes a while to load while a second browser is busy. */
 const PATIENCE = { timeout: 60_000 };
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click(PATIENCE);
 
-/** Asha opens a table for two, and Ravi joins it. */
-async function begin(page: Page, browser: Browser, world: World, game: string): Promise<Page> {
+/** Asha opens a table for two, and Ravi joins it. Returns Ravi's page. */
+async function startGame(page: Page, browser: Browser, world: World, game: string): Promise<Page> {
   const { rooms } = await idsOf(world);
   const path = `/room/${rooms['Sunset Lounge']}?autoGame=${game}`;
   await openAs(page, 'asha', path);
   await page.getByRole('radio', { name: '2 PLAYERS' }).click(PATIENCE);
   await press(page, /CREATE LOBBY/);
   await expect(page.getByText(/1\/2 JOINED/)).toBeVisible(PATIENCE);
-  const other = await another(browser, world, 'ravi', path);
+  const other = await openPageAs(browser, world, 'ravi', path);
   await press(other, /^JOIN/);
   await press(page, 'START GAME');
   return other;
@@ -26,7 +26,7 @@ test('a Viru card appears on both phones, and a player who leaves loses', async 
   world,
 }) => {
   test.setTimeout(240_000);
-  const other = await begin(page, browser, world, 'viru');
+  const other = await startGame(page, browser, world, 'viru');
 
   // A player without a matching number draws a card, and the turn passes. The first card is played by touch,
   // the second by keyboard.
@@ -41,16 +41,16 @@ test('a Viru card appears on both phones, and a player who leaves loses', async 
       continue;
     }
     const name = await card.getAttribute('aria-label');
-    const lies = (phone: Page) => phone.getByLabel(`Discard pile: ${name}`);
+    const discarded = (phone: Page) => phone.getByLabel(`Discard pile: ${name}`);
     // Touches go to the hand as a whole, because its cards overlap. A busy browser may take a tap for a long
     // press.
     await expect(async () => {
-      if ((await lies(player).count()) > 0) return;
+      if ((await discarded(player).count()) > 0) return;
       if (played > 0) await card.press('Enter', { timeout: 5_000 });
       else await card.click({ force: true, position: { x: 14, y: 60 }, timeout: 5_000 });
-      await expect(lies(player)).toBeVisible({ timeout: 3_000 });
+      await expect(discarded(player)).toBeVisible({ timeout: 3_000 });
     }).toPass(PATIENCE);
-    await expect(lies(player === page ? other : page)).toBeVisible(PATIENCE);
+    await expect(discarded(player === page ? other : page)).toBeVisible(PATIENCE);
     played++;
   }
 
@@ -67,7 +67,7 @@ test('a hand of Teen Patti is played to its showdown, and cards stay hidden unti
   world,
 }) => {
   test.setTimeout(240_000);
-  const other = await begin(page, browser, world, 'teen-patti');
+  const other = await startGame(page, browser, world, 'teen-patti');
 
   await press(other, 'SEE CARDS');
   await expect(other.getByLabel(/ of (spades|hearts|clubs|diamonds)$/)).toHaveCount(3, PATIENCE);

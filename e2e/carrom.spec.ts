@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
+import { callAs, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 /** A room takes a while to load while a second browser is busy. */
@@ -38,7 +38,8 @@ async function openTable(page: Page, path: string): Promise<void> {
   await expect(page.getByText(/1\/2 JOINED/)).toBeVisible(PATIENCE);
 }
 
-async function layerOf(world: World) {
+/** Returns a function that replaces the pieces on Asha's board, and gives her the turn. */
+async function pieceSetterFor(world: World) {
   const { match } = await callAs(world, 'asha', 'GET', '/games/table/active');
   return (...pieces: object[]) =>
     world.post('/shots', { match: match._id, state: { pieces, currentTurnIndex: 0 } });
@@ -52,19 +53,19 @@ test('two players finish a game of Carrom, although one loses the connection dur
   const { rooms } = await idsOf(world);
   const path = `/room/${rooms['Sunset Lounge']}?autoGame=carrom`;
   await openTable(page, path);
-  const other = await another(browser, world, 'ravi', path);
+  const other = await openPageAs(browser, world, 'ravi', path);
   await press(other, /JOIN TABLE/);
   await press(page, 'START GAME');
   await expect(other.getByLabel('Carrom board')).toBeVisible(PATIENCE);
 
-  const lay = await layerOf(world);
-  await lay(LOOSE, OTHER);
+  const setPieces = await pieceSetterFor(world);
+  await setPieces(LOOSE, OTHER);
   await flick(page);
   await world.post('/close', { user: 'ravi', code: 4000 });
   await expect(page.getByText('1 pts')).toBeVisible();
   await expect(other.getByText('1 pts')).toBeVisible(PATIENCE);
 
-  await lay(LOOSE);
+  await setPieces(LOOSE);
   await flick(page);
   await expect(page.getByText('YOU WON!')).toBeVisible(PATIENCE);
   await expect(page.getByText('All coins pocketed · highest score wins')).toBeVisible();
@@ -77,12 +78,18 @@ test('a bot takes its turns, and the game ends with the last disc', async ({ pag
   await openTable(page, `/room/${rooms['Sunset Lounge']}?autoGame=carrom`);
   await press(page, 'ADD BOT');
   await press(page, 'START GAME');
-  const lay = await layerOf(world);
-  await lay(OTHER, piece('white-2', 0.6, 0.3), piece('white-3', 0.3, 0.45), piece('black-2', 0.45, 0.5));
+  const setPieces = await pieceSetterFor(world);
+  await setPieces(
+    OTHER,
+    piece('white-2', 0.6, 0.3),
+    piece('white-3', 0.3, 0.45),
+    piece('black-2', 0.45, 0.5),
+  );
   await flick(page);
   await expect(page.getByText(/IS AIMING…$/)).toBeVisible(PATIENCE);
+  // The text of the board while a shot is played.
   await expect(page.getByText('…', { exact: true })).toBeVisible(PATIENCE);
-  await lay(LOOSE);
+  await setPieces(LOOSE);
   await flick(page);
   await expect(page.getByText('YOU WON!')).toBeVisible(PATIENCE);
   await press(page, 'New Table');

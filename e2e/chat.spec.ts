@@ -1,5 +1,5 @@
 import type { Browser, Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
+import { callAs, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 const messages = (page: Page) => page.getByTestId('message');
@@ -25,7 +25,7 @@ const field = (page: Page) => page.getByPlaceholder('Type a message...');
 async function openChat(asha: Page, name: string, browser: Browser, world: World) {
   const { people } = await idsOf(world);
   const [other] = await Promise.all([
-    another(browser, world, name, `/messages/dm/${people.asha}`),
+    openPageAs(browser, world, name, `/messages/dm/${people.asha}`),
     openAs(asha, 'asha', `/messages/dm/${people[name]}`),
   ]);
   for (const phone of [asha, other]) await field(phone).waitFor();
@@ -46,10 +46,10 @@ test('a chat opens and delivers messages when the storage is full', async ({
   world,
 }) => {
   await asha.addInitScript(() => {
-    const keep = Storage.prototype.setItem;
+    const setItem = Storage.prototype.setItem;
     Storage.prototype.setItem = function (name, value) {
       if (name.includes('chat:')) throw new DOMException('Full', 'QuotaExceededError');
-      keep.call(this, name, value);
+      setItem.call(this, name, value);
     };
   });
   const ravi = await openChat(asha, 'ravi', browser, world);
@@ -72,10 +72,10 @@ test('two users who wrote while one was offline both see every message once and 
   await write(asha, 'Hello?');
   await write(ravi, 'In the tunnel');
   await write(asha, 'Are you there?');
-  const again = ravi.getByText('Tap to retry');
-  await expect(again).toHaveCount(1);
+  const retry = ravi.getByText('Tap to retry');
+  await expect(retry).toHaveCount(1);
   await write(ravi, 'Still in the tunnel');
-  await expect(again).toHaveCount(2);
+  await expect(retry).toHaveCount(2);
   await expectLast(asha, ['Can you hear me?', 'Hello?', 'Are you there?']);
 
   await ravi.context().setOffline(false);
@@ -108,7 +108,7 @@ const photo = {
     'base64',
   ),
 };
-const document = { name: 'Notes.txt', mimeType: 'text/plain', buffer: Buffer.from('Chai at five') };
+const textFile = { name: 'Notes.txt', mimeType: 'text/plain', buffer: Buffer.from('Chai at five') };
 
 async function attach(page: Page, what: string, file: typeof photo) {
   await page.getByRole('button', { name: 'Open attachments' }).click();
@@ -134,7 +134,7 @@ test('photos, files, voice notes, replies, reactions and unsent messages reach t
   await kavya.getByRole('button', { name: 'Close photo viewer' }).click();
   for (const phone of [asha, kavya]) await expect(phone.getByText('Opened')).toBeVisible();
 
-  await attach(asha, 'Document', document);
+  await attach(asha, 'Document', textFile);
   await expect(kavya.getByRole('button', { name: 'Open Notes.txt' })).toBeVisible();
 
   await asha.getByRole('button', { name: 'Record voice message' }).click();
@@ -200,7 +200,7 @@ test('stars, pins and reactions survive a reload, and a message is forwarded onl
   await entry(asha, 'Forward').click();
   const chat = (name: string) => asha.getByRole('checkbox', { name });
   for (const name of ['Ravi', 'Meera']) await chat(name).click();
-  // A new message in the chat behind re-renders the list of choices.
+  // A new message in the chat behind renders the list again, which must not lose the choices.
   await write(kavya, 'Or at six?');
   await expect(said(asha, 'Or at six?')).toBeVisible();
   await chat('Meera').click();
@@ -236,14 +236,14 @@ test('loading older messages does not move the message that is being read', asyn
   }).toPass({ intervals: [100] });
 
   // Texts repeat in a long chat, but together with its time each message is unique.
-  const inTheMiddle = await messages(page).evaluateAll((rows) => {
-    const isRead = (row: Element) => row.getBoundingClientRect().top > 300;
+  const middleText = await messages(page).evaluateAll((rows) => {
+    const isInMiddle = (row: Element) => row.getBoundingClientRect().top > 300;
     return rows
-      .filter(isRead)
+      .filter(isInMiddle)
       .sort((x, y) => x.getBoundingClientRect().top - y.getBoundingClientRect().top)[0]?.textContent;
   });
-  const read = messages(page).filter({ hasText: inTheMiddle! });
-  const placeOf = async () => Math.round((await read.boundingBox())!.y);
+  const message = messages(page).filter({ hasText: middleText! });
+  const placeOf = async () => Math.round((await message.boundingBox())!.y);
   const before = await placeOf();
   const { items } = await (await older).json();
   await expect(said(page, items.at(-1).content).first()).toBeAttached();

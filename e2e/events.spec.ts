@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { another, idsOf } from './support/rooms';
+import { idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const TITLE = 'Chai and Ghazals';
@@ -39,7 +39,7 @@ test('an event can be announced, followed by a friend, joined and ended', async 
   await page.getByRole('button', { name: 'Create Event' }).last().click();
   await expect(page.getByLabel('Event Title')).toBeHidden();
 
-  const ravi = await another(browser, world, 'ravi');
+  const ravi = await openPageAs(browser, world, 'ravi');
   await openEvents(ravi);
   await scrollTo(ravi, TITLE);
   const card = ravi.getByLabel(TITLE);
@@ -48,6 +48,7 @@ test('an event can be announced, followed by a friend, joined and ended', async 
   await expect(card.getByText('Subscribed')).toBeVisible();
   await expect(card).toContainText('1 interested');
 
+  // By default, an event is scheduled for 15 to 20 minutes from now.
   await world.post('/clock', { advanceMs: 21 * 60_000 });
   await comeBackLater(ravi);
   await scrollTo(ravi, TITLE);
@@ -80,7 +81,10 @@ test('the link to an event opens it', async ({ page, world }) => {
   await expect(page.getByLabel('Events Tab')).toBeVisible();
 });
 
-test('the daily reward can be claimed once, until midnight in India', async ({ page, world }) => {
+test('the daily reward can be claimed once a day, and the day ends at midnight in India', async ({
+  page,
+  world,
+}) => {
   // In India it is now almost half past four in the afternoon.
   const now = Date.parse('2026-03-14T10:59:10Z');
   await page.clock.install({ time: now });

@@ -1,12 +1,12 @@
 // Families: founding, joining, managing and handing over.
 import type { Page } from '@playwright/test';
-import { another, callAs, goldOf, idsOf } from './support/rooms';
+import { callAs, goldOf, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const DAY_MS = 86_400_000;
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
-const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name }).first().click();
+const openTab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name }).first().click();
 
 test('a family can be founded, approve an applicant, and be handed over', async ({
   page,
@@ -27,23 +27,23 @@ test('a family can be founded, approve an applicant, and be handed over', async 
   expect(before - (await goldOf(world, 'dhruv_p'))).toBe(5_000_000);
 
   // Another user can apply from the founder's profile.
-  const guest = await another(browser, world, 'meera', `/user/${people.dhruv_p}`);
-  await guest.getByRole('button', { name: 'Family ROYA' }).first().click();
-  await press(guest, 'Send Application');
-  await press(guest, 'OK');
-  await tab(page, /^Applications/);
+  const meera = await openPageAs(browser, world, 'meera', `/user/${people.dhruv_p}`);
+  await meera.getByRole('button', { name: 'Family ROYA' }).first().click();
+  await press(meera, 'Send Application');
+  await press(meera, 'OK');
+  await openTab(page, /^Applications/);
   await press(page, 'Approve: Meera');
   await press(page, 'OK');
   await expect.poll(() => tagOf('meera')).toBe('ROYA');
 
-  await guest.goto('/clan');
-  await tab(guest, 'Chat');
-  await guest.getByPlaceholder('Type a message...').fill('Namaste, family!');
-  await press(guest, 'Send message');
-  await tab(page, 'Chat');
+  await meera.goto('/clan');
+  await openTab(meera, 'Chat');
+  await meera.getByPlaceholder('Type a message...').fill('Namaste, family!');
+  await press(meera, 'Send message');
+  await openTab(page, 'Chat');
   await expect(page.getByText('Namaste, family!')).toBeVisible();
 
-  await tab(page, 'Members');
+  await openTab(page, 'Members');
   await press(page, 'Manage Meera');
   await press(page, 'Remove from Family');
   await expect(page.getByText('Remove Member', { exact: true })).toBeVisible();
@@ -51,19 +51,22 @@ test('a family can be founded, approve an applicant, and be handed over', async 
   await press(page, 'Manage Meera');
   await press(page, 'Appoint Co-leader');
   await press(page, 'OK');
-  await tab(guest, 'Members');
-  await expect(guest.getByText('🛡️ Co-Leader').first()).toBeVisible();
+  await openTab(meera, 'Members');
+  await expect(meera.getByText('🛡️ Co-Leader').first()).toBeVisible();
 
   await press(page, 'Transfer leadership');
   await page.getByRole('button', { name: 'Meera', exact: true }).last().click();
   await press(page, 'Transfer & leave');
   await press(page, 'OK');
   await expect(page.getByText('Find a Family to Join')).toBeVisible();
-  await expect(guest.getByText('👑 Leader').first()).toBeVisible();
+  await expect(meera.getByText('👑 Leader').first()).toBeVisible();
   expect([await tagOf('dhruv_p'), await tagOf('meera')]).toEqual([null, 'ROYA']);
 });
 
-test('the tree can be watered on three days, and pays the promised gold', async ({ page, world }) => {
+test("a family's wishing tree can be watered on three days, and pays the promised gold", async ({
+  page,
+  world,
+}) => {
   // Starts on a Monday: on any other day the demo's members would already have watered the tree.
   const monday = new Date(Date.now() + 7 * DAY_MS);
   monday.setUTCDate(monday.getUTCDate() - ((monday.getUTCDay() + 6) % 7));
@@ -72,7 +75,7 @@ test('the tree can be watered on three days, and pays the promised gold', async 
     await world.post('/clock', { now: monday.getTime() + day * DAY_MS });
     const before = await goldOf(world, 'asha');
     await openAs(page, 'asha', '/clan');
-    await tab(page, /^Wishing Tree/);
+    await openTab(page, /^Wishing Tree/);
     await expect(page.getByText(`${day} of 3 days watered`)).toBeVisible({ timeout: 30_000 });
     const button = page.getByRole('button', { name: /^Water Tree/ });
     const promised = Number(/\+(\d+)k/.exec(await button.innerText())?.[1]) * 1_000;

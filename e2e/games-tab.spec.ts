@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { another, callAs, goldOf, idsOf } from './support/rooms';
+import { callAs, goldOf, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const PATIENCE = { timeout: 30_000 };
@@ -18,6 +18,7 @@ test('a gem game from the games tab and a chest in a room show their result and 
   await expect(page.getByText('110K', { exact: true })).toBeVisible(PATIENCE);
   await press(page, 'Zer Edodari');
   await page.getByRole('button', { name: '10000 Gold', exact: true }).click(PATIENCE);
+  // The next spin pays at least five times the stake.
   await world.post('/rounds', { game: 'gem-cascade', winner: 5 });
   await press(page, 'SPIN');
   await press(page, 'Skip');
@@ -32,7 +33,7 @@ test('a gem game from the games tab and a chest in a room show their result and 
   await press(page, 'Leaderboard Lucky');
   await expect(page.getByText('MY STANDING')).toBeVisible(PATIENCE);
 
-  const ravi = await another(browser, world, 'ravi', `/room/${rooms['Sunset Lounge']}`);
+  const ravi = await openPageAs(browser, world, 'ravi', `/room/${rooms['Sunset Lounge']}`);
   await ravi.getByRole('button', { name: 'More Room Tools' }).click({ timeout: 60_000 });
   await ravi.getByRole('button', { name: /^Games/ }).click();
   await press(ravi, 'Play Mystery Box');
@@ -73,8 +74,8 @@ test('a found match closes the open game, and the games tab leads back to the ta
   await page.waitForURL(/\/room\//, PATIENCE);
   await expect(openGame).toHaveCount(0);
 
-  const sits = async () => Boolean((await callAs(world, 'asha', 'GET', '/games/table/active')).match);
-  await expect.poll(sits, PATIENCE).toBe(true);
+  const hasTable = async () => Boolean((await callAs(world, 'asha', 'GET', '/games/table/active')).match);
+  await expect.poll(hasTable, PATIENCE).toBe(true);
   await page.goto('/games');
   await page.getByText('Your Ludo table').click(PATIENCE);
   await page.waitForURL(/\/room\/.*matchId=/, PATIENCE);

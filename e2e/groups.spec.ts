@@ -1,6 +1,6 @@
 // The inbox and its groups.
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
+import { callAs, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -10,8 +10,8 @@ const folder = (page: Page, name: string) =>
 
 test('a group can be created, renamed, used for chatting, and left', async ({ page, browser, world }) => {
   // The group appears in an open inbox without a reload.
-  const guest = await another(browser, world, 'meera', '/messages');
-  await folder(guest, 'Groups').click();
+  const meera = await openPageAs(browser, world, 'meera', '/messages');
+  await folder(meera, 'Groups').click();
   await openAs(page, 'parth', '/messages/new-group');
   await page.getByLabel('Group Name').fill('Night Owls');
   await page.getByRole('checkbox', { name: 'Meera' }).click();
@@ -25,13 +25,13 @@ test('a group can be created, renamed, used for chatting, and left', async ({ pa
   await page.getByPlaceholder('Type a message...').fill('Good morning');
   await press(page, 'Send message');
 
-  await guest.getByRole('button', { name: /^Early Birds/ }).click();
-  await expect(guest.getByTestId('message-text').getByText('Good morning')).toBeVisible();
-  await press(guest, 'Chat info');
-  await press(guest, 'Leave Group');
-  await press(guest, 'Leave');
-  await folder(guest, 'Groups').click();
-  await expect(guest.getByRole('button', { name: /^Early Birds/ })).toBeHidden();
+  await meera.getByRole('button', { name: /^Early Birds/ }).click();
+  await expect(meera.getByTestId('message-text').getByText('Good morning')).toBeVisible();
+  await press(meera, 'Chat info');
+  await press(meera, 'Leave Group');
+  await press(meera, 'Leave');
+  await folder(meera, 'Groups').click();
+  await expect(meera.getByRole('button', { name: /^Early Birds/ })).toBeHidden();
 });
 
 test("new messages are visible at the top of a long inbox, and a new chat shows the other user's name", async ({

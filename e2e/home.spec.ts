@@ -4,7 +4,7 @@ import { expect, openAs, test, type World } from './support/test';
 
 const card = (page: Page, room: string) => page.getByRole('button', { name: new RegExp(`${room}.* \\d+$`) });
 
-async function inRoom(page: Page, room: string) {
+async function expectInRoom(page: Page, room: string) {
   await expect(page.getByRole('button', { name: 'Write a message' })).toBeVisible();
   await expect(page.getByText(room, { exact: true }).filter({ visible: true }).first()).toBeVisible();
 }
@@ -15,9 +15,9 @@ async function arrive(page: Page, name = 'ravi') {
 }
 
 /** Enters a room and minimizes it, so that the user keeps listening. */
-async function listenOn(page: Page) {
+async function enterAndMinimizeRoom(page: Page) {
   await card(page, 'Antakshari Adda').click();
-  await inRoom(page, 'Antakshari Adda');
+  await expectInRoom(page, 'Antakshari Adda');
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
   await expect(page.getByRole('button', { name: 'Return to Antakshari Adda' })).toBeVisible();
@@ -27,7 +27,7 @@ test('the bubble of a minimized room stays where it is dragged, and a click on i
   page,
 }) => {
   await arrive(page);
-  await listenOn(page);
+  await enterAndMinimizeRoom(page);
   const bubble = page.getByRole('button', { name: 'Return to Antakshari Adda' });
   const { x, y } = (await bubble.boundingBox())!;
   await page.mouse.move(x + 30, y + 30);
@@ -37,7 +37,7 @@ test('the bubble of a minimized room stays where it is dragged, and a click on i
   await page.mouse.up();
   await expect.poll(async () => (await bubble.boundingBox())?.x).toBeLessThan(x - 150);
   await bubble.click();
-  await inRoom(page, 'Antakshari Adda');
+  await expectInRoom(page, 'Antakshari Adda');
 });
 
 test('the home screen lists rooms, filters them by category, and opens a room from its card', async ({
@@ -48,37 +48,38 @@ test('the home screen lists rooms, filters them by category, and opens a room fr
   await page.getByRole('button', { name: 'Music', exact: true }).first().click();
   await expect(card(page, 'Cricket Fever Live')).toBeHidden();
   await card(page, 'Antakshari Adda').click();
-  await inRoom(page, 'Antakshari Adda');
+  await expectInRoom(page, 'Antakshari Adda');
 });
 
+/** Rooms that refuse entry: the messages to users who are in no room or in another one, and how to find the card. */
 const refusals = [
   {
     room: 'Closed Curtain',
-    atTheDoor: 'This room has been closed or does not exist.',
-    fromElsewhere: 'This room has been closed or does not exist.',
-    find: (page: Page) => page.getByRole('button', { name: 'Mine Tab' }).click(),
+    fromHome: 'This room has been closed or does not exist.',
+    fromAnotherRoom: 'This room has been closed or does not exist.',
+    showCard: (page: Page) => page.getByRole('button', { name: 'Mine Tab' }).click(),
   },
   {
     room: 'Velvet Rope',
-    atTheDoor: "You can't rejoin this room",
-    fromElsewhere: 'You have been banned from this room.',
-    find: (page: Page) => page.getByRole('button', { name: 'UAE', exact: true }).click(),
+    fromHome: "You can't rejoin this room",
+    fromAnotherRoom: 'You have been banned from this room.',
+    showCard: (page: Page) => page.getByRole('button', { name: 'UAE', exact: true }).click(),
   },
 ];
 
-for (const { room, atTheDoor, fromElsewhere, find } of refusals) {
+for (const { room, fromHome, fromAnotherRoom, showCard } of refusals) {
   test(`${room} refuses entry, and the user stays in the room they were in`, async ({ page }) => {
     await arrive(page);
-    await find(page);
+    await showCard(page);
     await card(page, room).click();
-    await expect(page.getByText(atTheDoor)).toBeVisible();
+    await expect(page.getByText(fromHome)).toBeVisible();
     await page.getByRole('button', { name: 'Go back' }).click();
 
     await page.goto('/');
-    await listenOn(page);
-    await find(page);
+    await enterAndMinimizeRoom(page);
+    await showCard(page);
     await card(page, room).click();
-    await expect(page.getByText(fromElsewhere)).toBeVisible();
+    await expect(page.getByText(fromAnotherRoom)).toBeVisible();
     await page.getByRole('button', { name: 'OK' }).click();
     await expect(page.getByRole('button', { name: 'Return to Antakshari Adda' })).toBeVisible();
   });
@@ -98,12 +99,12 @@ test('a full room says that it is full', async ({ page, world }) => {
   await expect(page.getByText('This room is full.')).toBeVisible();
 });
 
-for (const isElsewhere of [false, true]) {
-  test(`a locked room opens with its PIN, ${isElsewhere ? 'from another room' : 'from the home screen'}`, async ({
+for (const isInAnotherRoom of [false, true]) {
+  test(`a locked room opens with its PIN, ${isInAnotherRoom ? 'from another room' : 'from the home screen'}`, async ({
     page,
   }) => {
     await arrive(page);
-    if (isElsewhere) await listenOn(page);
+    if (isInAnotherRoom) await enterAndMinimizeRoom(page);
     await card(page, 'Locked Den').click();
     const pin = page.getByLabel('4-digit PIN');
     await pin.fill('1111');
@@ -111,7 +112,7 @@ for (const isElsewhere of [false, true]) {
     await expect(page.getByText('Wrong PIN. Try again.')).toBeVisible();
     await pin.fill('1234');
     await page.getByRole('button', { name: 'Join', exact: true }).click();
-    await inRoom(page, 'Locked Den');
+    await expectInRoom(page, 'Locked Den');
     // The address must not reveal the PIN to people with whom it is shared.
     expect(page.url()).not.toContain('=1234');
   });
@@ -123,7 +124,7 @@ test("the user's own room can be entered when the lists around it fail to load",
   await page.getByRole('button', { name: 'Mine Tab' }).click();
   await expect(page.getByText('Unable to Load')).toBeVisible();
   await page.getByRole('button', { name: 'Enter Room' }).click();
-  await inRoom(page, 'Sunset Lounge');
+  await expectInRoom(page, 'Sunset Lounge');
 });
 
 test('search finds a person by name, who can be followed, and a room by its ID', async ({ page, world }) => {
@@ -141,7 +142,7 @@ test('search finds a person by name, who can be followed, and a room by its ID',
   await field.fill(rooms['Sunset Lounge']!.slice(-6));
   await page.getByText(/found. Tap to see Rooms/).click();
   await page.getByRole('button', { name: 'Enter', exact: true }).click();
-  await inRoom(page, 'Sunset Lounge');
+  await expectInRoom(page, 'Sunset Lounge');
 });
 
 async function isFollowing(world: World, userId?: string): Promise<boolean> {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { arriveHome, callAs, goldOf, home, idsOf } from './support/rooms';
+import { arriveHome, callAs, goldOf, homeTab, idsOf } from './support/rooms';
 import { expect, fillSignIn, openAs, test } from './support/test';
 
 /**
@@ -50,7 +50,7 @@ async function expectScreen(page: Page, address: string) {
 }
 
 for (const [kind, rows] of Object.entries(links)) {
-  test(`links ${kind} lead to their screens, which survive a reload`, async ({ page }) => {
+  test(`links ${kind} open the right screen, which survives a reload`, async ({ page }) => {
     await arriveHome(page, 'asha');
     for (const [from, to] of rows) {
       await test.step(from, async () => {
@@ -121,6 +121,7 @@ test('a link to a room joins no table and opens no game for gold', async ({ page
   const { _id: matchId } = answer.match ?? answer;
   const gold = await goldOf(world, 'asha');
   await arriveHome(page, 'asha');
+  // The application itself opens rooms with these parameters. In a link, they must not join a table.
   const query = `matchId=${matchId}&autoJoinSeat=1&asked=1&insteadOf=${roomId}&password=1`;
   for (const path of ['rooms', 'room']) {
     await page.goto(`/${path}/${roomId}?autoGame=ludo&${query}`);
@@ -150,27 +151,27 @@ test('Back closes the topmost sheet, and leaves the page only when none is open'
   await arriveHome(page, 'asha');
   const { rooms } = (await world.get('/world')) as { rooms: Record<string, string> };
   const lounge = `/room/${rooms['Sunset Lounge']}`;
-  const isOpen = page.locator('[aria-modal=true]');
+  const openSheets = page.locator('[aria-modal=true]');
   const button = (name: string) => page.getByRole('button', { name });
   // This is the first page of the tab, so the browser's history has no earlier one to go back to.
   await button('Search').click();
   await page.getByRole('textbox').fill('arjun');
   await page.getByText('People (1)').click();
-  await isOpen.getByText('Arjun Reddy').click();
+  await openSheets.getByText('Arjun Reddy').click();
   await button('Open profile of Arjun Reddy').waitFor();
   await page.goBack();
-  await expect(isOpen).toHaveCount(1);
+  await expect(openSheets).toHaveCount(1);
   await page.goBack();
-  await expect(isOpen).toHaveCount(0);
+  await expect(openSheets).toHaveCount(0);
 
   await page.getByText('Sunset Lounge').first().click();
   await button('Minimize or Exit Room').click();
   await page.goBack();
-  await expect(isOpen).toHaveCount(0);
+  await expect(openSheets).toHaveCount(0);
   await expectScreen(page, lounge);
   // An open sheet stops only the browser from going back, not the application itself.
   await button('Minimize or Exit Room').click();
   await button('Disconnect audio and exit room').click();
   await expectScreen(page, '/');
-  await expect(home(page)).toBeVisible();
+  await expect(homeTab(page)).toBeVisible();
 });

@@ -1,16 +1,19 @@
 // Requests whose response is lost, at a backend that may ignore idempotency keys. Each must take effect once
 // and show no error, and the screen must show the new state before the user could press again.
 import { callAs, goldOf } from './support/rooms';
-import { called, take, withIds } from './support/steps';
+import { elementCalled, runSteps, withIds } from './support/steps';
 import { expect, openAs, test } from './support/test';
 
+/** A change that the user makes. */
 type Deed = [
-  /** The steps that lead to the deed, followed by the deed itself. */
+  /** The steps that lead to the button, in the form of `runSteps`. */
   way: string,
+  /** The button, and those of the dialogs that follow. */
   deed: string,
+  /** The request whose response is lost. */
   call: string,
-  /** A text that shows that it is done. Without one, the button must have disappeared. */
-  truth?: string | RegExp,
+  /** A text that shows that the change is done. Without one, the button must have disappeared. */
+  proof?: string | RegExp,
 ];
 
 interface Journey {
@@ -18,7 +21,7 @@ interface Journey {
   /** A request that another user has sent before: name, path and body. */
   before?: [string, string, string];
   deeds: Deed[];
-  /** The price of all deeds together, in gold. */
+  /** The price of all deeds together, in gold. Negative if they pay the user. */
   price?: number;
   /** A list in which the new entry must appear exactly once. */
   list?: [path: string, words: string];
@@ -136,8 +139,8 @@ const JOURNEYS: Record<string, Journey> = {
   },
 };
 
-const ASKED_AGAIN_MS = 2_000;
-const FAILED = /failed|unable|error|could(n['’]t| not)(?! find out)/i;
+const RETRY_MS = 2_000;
+const FAILURE_TEXT = /failed|unable|error|could(n['’]t| not)(?! find out)/i;
 
 for (const [what, { who, before, deeds, price = 0, list }] of Object.entries(JOURNEYS))
   test(`${what}: done once although the response is lost`, async ({ page, world }) => {
@@ -149,28 +152,28 @@ for (const [what, { who, before, deeds, price = 0, list }] of Object.entries(JOU
     await openAs(page, who, '/favicon.ico');
     await world.post('/keys', { honoured: false });
     const failures: string[] = [];
-    const read = async () => {
+    const collectFailures = async () => {
       const lines = (await page.locator('body').innerText()).split('\n');
-      failures.push(...lines.filter((line) => FAILED.test(line)));
+      failures.push(...lines.filter((line) => FAILURE_TEXT.test(line)));
     };
     // Messages about the outcome are checked for errors, and closed when they cover the next button.
     const ok = page.getByRole('button', { name: 'OK', exact: true });
     await page.addLocatorHandler(ok, async () => {
-      await read();
+      await collectFailures();
       await ok.click();
     });
-    for (const [way, deed, call, truth] of deeds) {
-      await take(page, world, way);
+    for (const [way, deed, call, proof] of deeds) {
+      await runSteps(page, world, way);
       const [method, path] = call.split(' ');
       await world.post('/answers', { method, path, lost: true });
       const lost = page.waitForEvent('requestfailed', (request) => request.method() === method);
-      await take(page, world, deed);
+      await runSteps(page, world, deed);
       await lost;
-      const isSo = truth ? called(page, truth) : called(page, deed.split(' > ')[0]!);
-      await expect.poll(() => isSo.isVisible()).toBe(!!truth);
+      const result = proof ? elementCalled(page, proof) : elementCalled(page, deed.split(' > ')[0]!);
+      await expect.poll(() => result.isVisible()).toBe(!!proof);
       // The application may retry a second later, and that result counts, too.
-      await page.waitForTimeout(ASKED_AGAIN_MS);
-      await read();
+      await page.waitForTimeout(RETRY_MS);
+      await collectFailures();
     }
     expect(failures).toEqual([]);
     expect(await goldOf(world, who)).toBe(gold - price);
@@ -180,7 +183,7 @@ for (const [what, { who, before, deeds, price = 0, list }] of Object.entries(JOU
     }
   });
 
-/** Payments, each with the amount by which it changes the gold of `purse`. */
+/** Payments, each with the amount by which it changes the gold of the user `purse`. */
 const PAYMENTS: [
   what: string,
   who: string,
@@ -227,16 +230,16 @@ for (const [what, who, way, deed, call, purse, gold] of PAYMENTS)
     const before = await goldOf(world, purse);
     await openAs(page, who, '/favicon.ico');
     await world.post('/keys', { honoured: false });
-    await take(page, world, way);
+    await runSteps(page, world, way);
     await world.post('/answers', { method: 'POST', path: `*${call}`, lost: true });
     const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith(call));
-    await take(page, world, deed);
+    await runSteps(page, world, deed);
     await lost;
     await page.context().setOffline(true);
-    await expect(called(page, 'No answer yet')).toBeVisible();
+    await expect(elementCalled(page, 'No answer yet')).toBeVisible();
     await page.context().setOffline(false);
-    await called(page, 'OK').click();
-    await expect(called(page, 'It went through.')).toBeVisible();
-    await take(page, world, deed);
+    await elementCalled(page, 'OK').click();
+    await expect(elementCalled(page, 'It went through.')).toBeVisible();
+    await runSteps(page, world, deed);
     await expect.poll(() => goldOf(world, purse)).toBe(before + 2 * gold);
   });

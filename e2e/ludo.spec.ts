@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { another, callAs, goldOf, home, idsOf } from './support/rooms';
+import { callAs, goldOf, homeTab, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 /** A room takes a while to load while a second browser is busy. */
@@ -26,29 +26,30 @@ test('two players finish a game of Ludo, although one reloads the page and the o
   await expect(page.getByText('WAITING FOR PLAYERS (1/2 JOINED)')).toBeVisible();
 
   // Ravi is in the same room, which shows him the open table.
-  const other = await another(browser, world, 'ravi', path);
+  const other = await openPageAs(browser, world, 'ravi', path);
   await press(other, /Open Table Waiting!.*5,000/);
   await press(other, 'JOIN TABLE (5,000 GOLD)');
   await press(page, 'START GAME');
   const { activeMatch } = await callAs(world, 'asha', 'GET', '/games/ludo/active');
   const match = activeMatch._id;
-  const lay = (rolls: number[], tokens?: Record<string, number[]>) =>
+  /** Sets the next rolls, and the fields of pawns: -1 is the yard, 100 to 104 are the last steps, 200 is the end. */
+  const setBoard = (rolls: number[], tokens?: Record<string, number[]>) =>
     world.post('/ludo', { match, dice: rolls, tokens });
   /** Lays out the board and plays Asha's turn. It starts again when a slow browser lets the turn run out. */
-  const play = (rolls: number[], tokens: Record<string, number[]>, pawn: number, seen: string) =>
+  const playTurn = (rolls: number[], tokens: Record<string, number[]>, pawn: number, expectedText: string) =>
     expect(async () => {
-      await lay(rolls, tokens);
+      await setBoard(rolls, tokens);
       const now = await callAs(world, 'asha', 'GET', `/games/ludo/${match}`);
       if (now.currentTurnUserId === ravi) await world.post('/clock', { advanceMs: TURN_MS });
-      const back = page.getByText(/TAP TO TAKE CONTROL/);
-      if (await back.isVisible()) await back.click();
+      const takeControl = page.getByText(/TAP TO TAKE CONTROL/);
+      if (await takeControl.isVisible()) await takeControl.click();
       await dice(page).click({ timeout: 10_000 });
       await move(page, pawn);
-      await expect(page.getByText(seen)).toBeVisible({ timeout: 8_000 });
+      await expect(page.getByText(expectedText)).toBeVisible({ timeout: 8_000 });
     }).toPass({ timeout: 120_000 });
 
   // Asha captures a pawn of Ravi's, and may roll again.
-  await play([2, 1], { [asha]: [5, 200, 200, 103], [ravi]: [7, -1, -1, -1] }, 1, 'TAP TO ROLL!');
+  await playTurn([2, 1], { [asha]: [5, 200, 200, 103], [ravi]: [7, -1, -1, -1] }, 1, 'TAP TO ROLL!');
   await expect(other.getByText("Asha's Turn", { exact: true })).toBeVisible();
 
   // Ravi throws a slipper at her, which costs gold.
@@ -69,7 +70,12 @@ test('two players finish a game of Ludo, although one reloads the page and the o
   await expect(other.getByText(/LUDO LOBBY/)).toBeVisible(PATIENCE);
 
   // Asha is two steps from the end. If it is Ravi's turn, it runs out first.
-  await play(Array(9).fill(2), { [asha]: [200, 200, 200, 103], [ravi]: [10, -1, -1, -1] }, 4, '🎉 YOU WON!');
+  await playTurn(
+    Array(9).fill(2),
+    { [asha]: [200, 200, 200, 103], [ravi]: [10, -1, -1, -1] },
+    4,
+    '🎉 YOU WON!',
+  );
   await expect(page.getByText('+9,500 Gold', { exact: true })).toBeVisible();
   await expect(other.getByText('Better luck next time!')).toBeVisible();
 });
@@ -83,9 +89,10 @@ test('a single player can play against a bot, which takes its turns', async ({ p
   await press(page, 'START GAME');
   await expect(dice(page)).toBeVisible(PATIENCE);
   const { activeMatch } = await callAs(world, 'asha', 'GET', '/games/ludo/active');
-  const [match, robot] = [activeMatch._id, activeMatch.players[1].userId];
+  const [match, bot] = [activeMatch._id, activeMatch.players[1].userId];
 
-  // No pawn can leave without a six, so the turn passes to the bot. It rolls a six and plays on.
+  // No pawn can leave without a six, so the turn passes to the bot. It rolls a six, enters at field 26, and moves on by
+  // two.
   await world.post('/ludo', { match, dice: [3, 6, 2] });
   await dice(page).click();
   await expect
@@ -96,7 +103,7 @@ test('a single player can play against a bot, which takes its turns', async ({ p
     .toContain(28);
   await expect(page.getByText('TAP TO ROLL!')).toBeVisible();
 
-  const tokens = { [people.asha!]: [200, 200, 200, 103], [robot]: [-1, -1, -1, -1] };
+  const tokens = { [people.asha!]: [200, 200, 200, 103], [bot]: [-1, -1, -1, -1] };
   await world.post('/ludo', { match, dice: [2], tokens });
   await dice(page).click();
   await move(page, 4);
@@ -104,7 +111,7 @@ test('a single player can play against a bot, which takes its turns', async ({ p
   await expect(page.getByText('Practice match vs bots: no gold was staked or won')).toBeVisible();
 });
 
-test('a table whose response was lost is paid once and shown, and leaving it while offline takes effect once online', async ({
+test('a new table is paid once and shown although its response was lost, and leaving it while offline takes effect once online', async ({
   page,
   world,
 }) => {
@@ -134,8 +141,8 @@ test('a friend can join from an invitation outside the rooms, and a player who w
   await openAs(page, 'asha', '/ludo');
   await page.getByRole('radio', { name: '2 PLAYERS' }).click(PATIENCE);
   await press(page, /CREATE LOBBY/);
-  const other = await another(browser, world, 'ravi');
-  await home(other).waitFor(PATIENCE);
+  const other = await openPageAs(browser, world, 'ravi');
+  await homeTab(other).waitFor(PATIENCE);
   await press(page, 'INVITE');
   await press(page, 'Invite Ravi');
   // The invitation stays for four seconds. That is too short for a busy browser, whose click waits for
@@ -155,5 +162,5 @@ test('a friend can join from an invitation outside the rooms, and a player who w
   await page.goto(`${world.origin}/ludo`);
   await expect(page.getByText('🎉 YOU WON!')).toBeVisible(PATIENCE);
   await close.click();
-  await expect(home(page)).toBeVisible(PATIENCE);
+  await expect(homeTab(page)).toBeVisible(PATIENCE);
 });

@@ -1,10 +1,14 @@
 import type { Page } from '@playwright/test';
 import type { LudoMatch } from '@/shared/wire/table-games';
-import { another, callAs, idsOf, push } from './support/rooms';
+import { callAs, idsOf, openPageAs, push } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 import { openPhone } from './support/voices';
 
 const PATIENCE = { timeout: 30_000 };
+
+/** The tones that the two microphones pick up, in hertz. */
+const ASHA = 600;
+const RAVI = 1500;
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
@@ -14,10 +18,14 @@ async function lookForLudo(page: Page) {
   await button(page, 'START MATCHING ⚡').click();
 }
 
-test('two users who look for an opponent meet at one table', async ({ page, browser, world }) => {
+test('a found opponent who does not answer is dropped, and two users who both accept meet at one table', async ({
+  page,
+  browser,
+  world,
+}) => {
   test.setTimeout(180_000);
   await openAs(page, 'asha', '/games');
-  const ravi = await another(browser, world, 'ravi', '/games');
+  const ravi = await openPageAs(browser, world, 'ravi', '/games');
   const found = (one: Page) => one.getByText('MATCH FOUND!');
 
   await lookForLudo(page);
@@ -63,7 +71,7 @@ test('two users whose clocks differ by two minutes can find each other, finish a
 }) => {
   test.setTimeout(240_000);
   const { people, rooms } = await idsOf(world);
-  const ravi = await another(browser, world, 'ravi');
+  const ravi = await openPageAs(browser, world, 'ravi');
   const both = (act: (one: Page) => Promise<unknown>) => Promise.all([page, ravi].map(act));
   await setClockAhead(page, 60_000);
   await setClockAhead(ravi, -60_000);
@@ -78,9 +86,9 @@ test('two users whose clocks differ by two minutes can find each other, finish a
   await both((one) => one.getByText(/^⏱ [1-9]/).waitFor(PATIENCE));
   const { activeMatch } = await callAs(world, 'asha', 'GET', '/games/ludo/active');
   const isAshas = activeMatch.currentTurnUserId === people.asha;
-  const [first, second] = isAshas ? ['asha', 'ravi'] : ['ravi', 'asha'];
+  const [winnerName, loserName] = isAshas ? ['asha', 'ravi'] : ['ravi', 'asha'];
   const [winner, loser] = isAshas ? [page, ravi] : [ravi, page];
-  const tokens = { [people[first!]!]: [200, 200, 200, 103], [people[second!]!]: [10, -1, -1, -1] };
+  const tokens = { [people[winnerName!]!]: [200, 200, 200, 103], [people[loserName!]!]: [10, -1, -1, -1] };
   await world.post('/ludo', { match: activeMatch._id, dice: [2], tokens });
   await button(winner, 'Roll dice').click();
   await button(winner, 'Move token 4').click({ force: true });
@@ -105,11 +113,11 @@ test('leaving a blind date while offline ends it for both, and both can look for
 }) => {
   test.setTimeout(120_000);
   await openAs(page, 'asha', '/blind-date');
-  const ravi = await another(browser, world, 'ravi', '/blind-date');
-  const find = (one: Page) => button(one, 'Find Blind Date').click(PATIENCE);
+  const ravi = await openPageAs(browser, world, 'ravi', '/blind-date');
+  const findDate = (one: Page) => button(one, 'Find Blind Date').click(PATIENCE);
   const accept = (one: Page) => button(one, 'Accept').click(PATIENCE);
-  await find(page);
-  await find(ravi);
+  await findDate(page);
+  await findDate(ravi);
   await accept(page);
   // The server accepts, but the response is lost: the event about the start must open the date.
   await world.post('/answers', { method: 'POST', path: '/blind-date/*/accept', lost: true });
@@ -123,7 +131,7 @@ test('leaving a blind date while offline ends it for both, and both can look for
   await expect(button(ravi, 'Find Blind Date')).toBeVisible(PATIENCE);
   await ravi.context().setOffline(false);
   await expect(button(page, 'Find Blind Date')).toBeVisible(PATIENCE);
-  await find(ravi);
+  await findDate(ravi);
   await expect(ravi.getByText('Searching', { exact: false }).first()).toBeVisible(PATIENCE);
 
   // An old link or notification for a date that does not exist opens nothing.
@@ -131,9 +139,11 @@ test('leaving a blind date while offline ends it for both, and both can look for
   await expect(button(page, 'Find Blind Date')).toBeVisible(PATIENCE);
 });
 
-test('two users on a blind date hear each other until one of them enters a room', async ({ world }) => {
+test('two users on a blind date can talk, chat and reveal themselves, until one of them enters a room', async ({
+  world,
+}) => {
   test.setTimeout(180_000);
-  const [asha, ravi] = await Promise.all([openPhone(world, 'asha', 600), openPhone(world, 'ravi', 1500)]);
+  const [asha, ravi] = await Promise.all([openPhone(world, 'asha', ASHA), openPhone(world, 'ravi', RAVI)]);
   const pages = [asha.page, ravi.page];
   const both = (act: (page: Page) => Promise<unknown>) => Promise.all(pages.map(act));
   for (const page of pages) page.setDefaultTimeout(PATIENCE.timeout);
@@ -147,8 +157,8 @@ test('two users on a blind date hear each other until one of them enters a room'
   });
   await both((page) => button(page, 'Accept').click());
   await both((page) => page.getByRole('heading', { name: 'Behind the Veil' }).waitFor());
-  await expect.poll(asha.hears, PATIENCE).toEqual([1500]);
-  await expect.poll(ravi.hears, PATIENCE).toEqual([600]);
+  await expect.poll(asha.hears, PATIENCE).toEqual([RAVI]);
+  await expect.poll(ravi.hears, PATIENCE).toEqual([ASHA]);
 
   await ravi.page.getByPlaceholder('Send Ephemeral Chat').fill('Who are you?');
   await button(ravi.page, 'Send chat').click();

@@ -1,6 +1,6 @@
-// Moderation: a ban signs the user out at once and ends on time, and each tier has its own tools.
+// Moderation: a ban signs the user out at once and ends on time, and each tier of moderators has its own tools.
 import type { Page } from '@playwright/test';
-import { another, callAs, home, idsOf } from './support/rooms';
+import { callAs, homeTab, idsOf, openPageAs } from './support/rooms';
 import { expect, fillSignIn, openAs, test } from './support/test';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -15,8 +15,8 @@ test('a user who is banned for a day is signed out at once, and can sign in the 
   browser,
   world,
 }) => {
-  const ravi = await another(browser, world, 'ravi');
-  await home(ravi).waitFor();
+  const ravi = await openPageAs(browser, world, 'ravi');
+  await homeTab(ravi).waitFor();
   await openAs(page, 'deepak.c', '/moderation');
   await lookUp(page, 'ravi');
   await button(page, 'Ban User').click();
@@ -33,19 +33,19 @@ test('a user who is banned for a day is signed out at once, and can sign in the 
   await expect(ravi.getByText(/suspended until/)).toBeVisible();
   await world.post('/clock', { advanceMs: 86_500_000 });
   await fillSignIn(ravi, 'ravi');
-  await home(ravi).waitFor();
+  await homeTab(ravi).waitFor();
 });
 
-test('each tier sees only its own tools', async ({ page }) => {
+test('each tier of moderators sees only its own tools', async ({ page }) => {
   const tools = ['Ban User', 'Request Ban', 'Mute User', 'Kick From Room', 'Supervisor Panel'];
   const seen: [name: string, sign: string, tools: string[]][] = [
     ['deepak.c', 'Daily Direct Bans: 5/5 remaining today · Exceeding bans must be requested', tools],
     ['manoj.y', 'Official HELPER · Ban requests are reviewed by Admins', ['Request Ban']],
   ];
-  for (const [name, sign, own] of seen) {
+  for (const [name, tierText, own] of seen) {
     await openAs(page, name, '/moderation');
     await lookUp(page, 'imran_k');
-    await expect(page.getByText(sign)).toBeVisible({ timeout: 30_000 });
+    await expect(page.getByText(tierText)).toBeVisible({ timeout: 30_000 });
     for (const tool of tools)
       await expect(page.getByText(tool, { exact: true })).toHaveCount(own.includes(tool) ? 1 : 0);
   }
@@ -53,21 +53,20 @@ test('each tier sees only its own tools', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'Access Denied' })).toBeVisible({ timeout: 30_000 });
 });
 
-test('losing the tier closes the open console, and a mute closes the chat at once', async ({
-  page,
-  browser,
-  world,
-}) => {
+test('a mute closes the chat of an open room at once', async ({ page, world }) => {
   const { people, rooms } = await idsOf(world);
-  const asMeera = (path: string, body: object) => callAs(world, 'meera', 'POST', path, body);
-  const ravi = await another(browser, world, 'ravi', `/room/${rooms['Sunset Lounge']}`);
-  await expect(button(ravi, 'Write a message')).toBeVisible({ timeout: 60_000 });
-  await asMeera('/moderation/temp-mute', { targetUserId: people.ravi, durationMinutes: 5 });
-  await expect(ravi.getByRole('button', { name: /^Chat banned/ })).toBeVisible();
+  await openAs(page, 'ravi', `/room/${rooms['Sunset Lounge']}`);
+  await expect(button(page, 'Write a message')).toBeVisible({ timeout: 60_000 });
+  const mute = { targetUserId: people.ravi, durationMinutes: 5 };
+  await callAs(world, 'meera', 'POST', '/moderation/temp-mute', mute);
+  await expect(page.getByRole('button', { name: /^Chat banned/ })).toBeVisible();
+});
 
+test('the open console closes for a moderator who loses the tier', async ({ page, world }) => {
+  const { people } = await idsOf(world);
   await openAs(page, 'manoj.y', '/moderation');
   await expect(page.getByText('Look up User').first()).toBeVisible();
-  await asMeera(`/admin/users/${people['manoj.y']}/official-tier`, { tier: null });
+  await callAs(world, 'meera', 'POST', `/admin/users/${people['manoj.y']}/official-tier`, { tier: null });
   await expect(page.getByRole('heading', { name: 'Access Denied' })).toBeVisible();
 });
 

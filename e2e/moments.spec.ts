@@ -1,10 +1,10 @@
 // Moments on the Social tab, and the friendships that begin there.
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
+import { callAs, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
-const MADE = 'sandbox/cdn/files/moments';
+const MOMENT_FILES = 'sandbox/cdn/files/moments';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' });
@@ -24,7 +24,8 @@ async function publish(page: Page, text: string) {
   await expect(page.getByText(text)).toBeVisible();
 }
 
-const film = (page: Page) =>
+/** For each video on the page: whether it plays, and whether it is muted. */
+const videosOn = (page: Page) =>
   page.evaluate(() => {
     const shown = [...document.querySelectorAll('video')].filter((video) => video.isConnected);
     return shown.map(({ paused, muted, currentTime }) => ({ isPlaying: !paused && currentTime > 0, muted }));
@@ -37,14 +38,14 @@ test('three photos are posted, a friend likes and comments on them, and the auth
 }) => {
   test.slow();
   await openAs(page, 'asha', '/friends');
-  const photos = ['rangoli', 'lotus', 'thali'].map((name) => `${MADE}/${name}.webp`);
+  const photos = ['rangoli', 'lotus', 'thali'].map((name) => `${MOMENT_FILES}/${name}.webp`);
   await attach(page, 'Add Photos (1-9)', photos);
   await expect(page.getByText('Attached Photos (3/9)')).toBeVisible();
   await button(page, 'Move photo 3 to the front').click();
   await publish(page, 'Three things that made my week');
   await expect(page.getByText('1/3').first()).toBeVisible();
 
-  const ravi = await another(browser, world, 'ravi', '/friends');
+  const ravi = await openPageAs(browser, world, 'ravi', '/friends');
   await ravi
     .getByRole('tab', { name: /Friends/ })
     .first()
@@ -66,21 +67,18 @@ test('three photos are posted, a friend likes and comments on them, and the auth
 test('switching to another feed scrolls to its top', async ({ page }) => {
   await openAs(page, 'asha', '/friends');
   const tab = (name: RegExp) => page.getByRole('tab', { name });
-  const friend = page.getByLabel('Omar Al Farsi, in a room');
+  const friendAtTop = page.getByLabel('Omar Al Farsi, in a room');
   await button(page, 'View comments').first().waitFor();
   await tab(/Following/).click();
   await button(page, 'View comments').first().waitFor();
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 2_000);
-  await expect(friend).not.toBeInViewport();
+  await expect(friendAtTop).not.toBeInViewport();
   await tab(/Trending/).click();
-  await expect(friend).toBeInViewport();
+  await expect(friendAtTop).toBeInViewport();
 });
 
-test('a moment appears in the feed when its composer is closed during the upload', async ({
-  page,
-  world,
-}) => {
+test('a moment is posted even if its composer is closed during the upload', async ({ page, world }) => {
   await openAs(page, 'asha', '/friends');
   await world.post('/answers', { method: 'POST', path: '/moments', delayMs: 3_000 });
   await button(page, 'Post').click();
@@ -103,6 +101,7 @@ test('a draft survives closing the composer, and a moment whose response was los
   await page.getByRole('textbox', { name: 'Create Post' }).fill('Chai at five');
   await page.keyboard.press('Escape');
   await expect(page.getByText('Visibility:')).toBeHidden();
+  // The server ignores idempotency keys from now on, so that a repeated request would post a second moment.
   await world.post('/keys', { honoured: false });
   await world.post('/answers', { method: 'POST', path: '/moments', lost: true });
   await button(page, 'Post').click();
@@ -120,23 +119,23 @@ test('a video of twenty megabytes can be uploaded, and plays for another user', 
   test.slow();
   await openAs(page, 'asha', '/friends');
   // Pads the video with an MP4 box of type "free", which players ignore.
-  const room = Buffer.alloc(20 * 1024 * 1024);
-  room.writeUInt32BE(room.length);
-  room.write('free', 4);
-  const buffer = Buffer.concat([readFileSync(`${MADE}/diwali-sky.mp4`), room]);
+  const padding = Buffer.alloc(20 * 1024 * 1024);
+  padding.writeUInt32BE(padding.length);
+  padding.write('free', 4);
+  const buffer = Buffer.concat([readFileSync(`${MOMENT_FILES}/diwali-sky.mp4`), padding]);
   await attach(page, 'Add Video (≤60s)', { name: 'sky.mp4', mimeType: 'video/mp4', buffer });
   await expect(page.getByText('9s', { exact: true })).toBeVisible();
   await publish(page, 'The whole sky for you');
 
-  const ravi = await another(browser, world, 'ravi', '/friends');
+  const ravi = await openPageAs(browser, world, 'ravi', '/friends');
   await ravi.getByRole('tab', { name: /Following/ }).click();
   await expect(ravi.getByText('The whole sky for you')).toBeAttached();
-  await expect.poll(() => film(ravi)).toContainEqual({ isPlaying: true, muted: true });
+  await expect.poll(() => videosOn(ravi)).toContainEqual({ isPlaying: true, muted: true });
   await button(ravi, 'Open video').first().click();
   await expect(button(ravi, 'Close video')).toBeVisible();
-  await expect.poll(() => film(ravi)).toEqual([{ isPlaying: true, muted: false }]);
+  await expect.poll(() => videosOn(ravi)).toEqual([{ isPlaying: true, muted: false }]);
   await button(ravi, 'Close video').click();
-  await expect.poll(() => film(ravi)).toContainEqual({ isPlaying: true, muted: true });
+  await expect.poll(() => videosOn(ravi)).toContainEqual({ isPlaying: true, muted: true });
 });
 
 test('a stranger can be found, followed and befriended, and disappears from every list once blocked', async ({
@@ -195,7 +194,7 @@ test('a moderator removes a moment, and its author sees the reason', async ({ pa
     imageUrls: [],
   });
 
-  const meera = await another(browser, world, 'meera', '/friends');
+  const meera = await openPageAs(browser, world, 'meera', '/friends');
   await meera
     .getByRole('tab', { name: /Friends/ })
     .first()

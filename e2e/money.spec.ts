@@ -12,11 +12,12 @@ async function openShop(page: Page, world: World) {
   await openAs(page, 'asha', '/wallet');
   await expect(balance(page, '1,000')).toBeVisible();
   await press(page, 'Top Up');
+  // An offer covers the shop.
   await press(page, 'Maybe later');
 }
 
-/** Chooses the pack for ₹59, and returns the payment window. */
-async function begin(page: Page): Promise<Page> {
+/** Starts to pay for the selected pack, and returns the payment window. */
+async function startPayment(page: Page): Promise<Page> {
   const opened = page.waitForEvent('popup');
   await press(page, 'Pay ₹59');
   return opened;
@@ -24,13 +25,13 @@ async function begin(page: Page): Promise<Page> {
 
 test('the shop says whether a payment was cancelled, declined or successful', async ({ page, world }) => {
   await openShop(page, world);
-  await (await begin(page)).close();
+  await (await startPayment(page)).close();
   await expect(page.getByText('No payment is confirmed yet.')).toBeVisible();
 
-  await press(await begin(page), 'Decline');
+  await press(await startPayment(page), 'Decline');
   await expect(page.getByText('The bank declined the payment.')).toBeVisible();
 
-  await press(await begin(page), 'Pay');
+  await press(await startPayment(page), 'Pay');
   await expect(page.getByText('+15,20,000 Coins', { exact: true })).toBeVisible();
   await press(page, 'Done');
   await press(page, 'Maybe later');
@@ -39,6 +40,7 @@ test('the shop says whether a payment was cancelled, declined or successful', as
   await expect(balance(page, '15,21,000')).toBeVisible();
 });
 
+/** Interruptions of a payment. Each returns the page that shows the wallet afterwards. */
 const INTERRUPTED: [string, (page: Page, gateway: Page) => Promise<Page>][] = [
   [
     'the shop was closed meanwhile',
@@ -75,8 +77,8 @@ const INTERRUPTED: [string, (page: Page, gateway: Page) => Promise<Page>][] = [
 for (const [what, interrupt] of INTERRUPTED)
   test(`a payment is credited although ${what}`, async ({ page, world }) => {
     await openShop(page, world);
-    const after = await interrupt(page, await begin(page));
-    await expect(balance(after, '15,21,000')).toBeVisible();
+    const walletPage = await interrupt(page, await startPayment(page));
+    await expect(balance(walletPage, '15,21,000')).toBeVisible();
   });
 
 test('when pop-ups are blocked, the payment page opens inside the shop, which waits for a slow bank', async ({

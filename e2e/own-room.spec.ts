@@ -1,24 +1,24 @@
 // What owners do with their room, and what the others see of it.
 import type { Browser, Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
+import { callAs, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 const LOUNGE = 'Sunset Lounge';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-const inRoom = (page: Page, room: string) =>
+const expectRoom = (page: Page, room: string) =>
   button(page, 'Open Room Information').filter({ hasText: room }).waitFor();
 
 /** Opens Asha's room for her, and for Ravi as a listener. */
-async function twoInTheLounge(page: Page, browser: Browser, world: World) {
+async function openLoungeForTwo(page: Page, browser: Browser, world: World) {
   const { rooms } = await idsOf(world);
   const path = `/room/${rooms[LOUNGE]}`;
   await openAs(page, 'asha', path);
-  await inRoom(page, LOUNGE);
-  const ravi = await another(browser, world, 'ravi', path);
-  await inRoom(ravi, LOUNGE);
-  return { ravi, path: `/rooms/${rooms[LOUNGE]}` };
+  await expectRoom(page, LOUNGE);
+  const ravi = await openPageAs(browser, world, 'ravi', path);
+  await expectRoom(ravi, LOUNGE);
+  return { ravi, apiPath: `/rooms/${rooms[LOUNGE]}` };
 }
 
 test('a new user can open and lock a room, and a friend enters with the PIN', async ({
@@ -31,7 +31,7 @@ test('a new user can open and lock a room, and a friend enters with the PIN', as
   await expect(goLive).toBeDisabled();
   await page.getByPlaceholder('e.g. Late Night Hangout').fill('Ravi ki Mehfil');
   await goLive.dblclick();
-  await inRoom(page, 'Ravi ki Mehfil');
+  await expectRoom(page, 'Ravi ki Mehfil');
 
   await button(page, 'Room settings').click();
   await button(page, 'Lock room').click();
@@ -41,10 +41,10 @@ test('a new user can open and lock a room, and a friend enters with the PIN', as
   await expect(page.getByText('🔒 Locked (4-Digit PIN Required)')).toBeVisible();
 
   const { room } = await callAs(world, 'ravi', 'GET', '/rooms/mine');
-  const asha = await another(browser, world, 'asha', `/room/${room._id}`);
+  const asha = await openPageAs(browser, world, 'asha', `/room/${room._id}`);
   await asha.getByLabel('4-digit PIN').fill('2468');
   await button(asha, 'Unlock & Join').click();
-  await inRoom(asha, 'Ravi ki Mehfil');
+  await expectRoom(asha, 'Ravi ki Mehfil');
 });
 
 test('a user can be made an admin, and the open room settings close when that is undone', async ({
@@ -52,13 +52,14 @@ test('a user can be made an admin, and the open room settings close when that is
   browser,
   world,
 }) => {
-  const { ravi } = await twoInTheLounge(page, browser, world);
+  const { ravi } = await openLoungeForTwo(page, browser, world);
   await expect(button(ravi, 'Room settings')).toBeHidden();
 
   await button(page, 'View room members').click();
   await page.getByRole('tab', { name: /Admins & Subs/ }).click();
   await button(page, 'Appoint').click();
   await page.getByLabel('Search people').fill('ravi');
+  // The smallest element that contains Ravi's name and a button.
   const row = page
     .getByText(/^@ravi •/)
     .locator('xpath=ancestor::*[.//*[text()="Appoint" or text()="Remove"]][1]');
@@ -77,7 +78,7 @@ test('the owner can invite a listener to a seat from the list of members', async
   browser,
   world,
 }) => {
-  const { ravi, path } = await twoInTheLounge(page, browser, world);
+  const { ravi, apiPath } = await openLoungeForTwo(page, browser, world);
   const { people } = await idsOf(world);
   await button(page, 'View room members').click();
   // The newest member is at the end of the list, which renders in steps.
@@ -87,7 +88,7 @@ test('the owner can invite a listener to a seat from the list of members', async
   await button(ravi, 'Accept and Take Seat').click();
   await expect
     .poll(async () => {
-      const room: { seatsArray: { userId: string | null }[] } = await callAs(world, 'asha', 'GET', path);
+      const room: { seatsArray: { userId: string | null }[] } = await callAs(world, 'asha', 'GET', apiPath);
       return room.seatsArray.some(({ userId }) => userId === people.ravi);
     })
     .toBe(true);
@@ -107,7 +108,7 @@ test('everybody in the room sees its theme, and a picture that the owner uploade
   browser,
   world,
 }) => {
-  const { ravi } = await twoInTheLounge(page, browser, world);
+  const { ravi } = await openLoungeForTwo(page, browser, world);
   await button(page, 'More Room Tools').click();
   await page.getByRole('button', { name: /^Room Theme/ }).click();
   await page.getByRole('radio', { name: 'Holi Colours' }).click();
@@ -126,7 +127,7 @@ test('everybody in the room sees its theme, and a picture that the owner uploade
 });
 
 test('two people can chat in private without leaving the room', async ({ page, browser, world }) => {
-  const { ravi } = await twoInTheLounge(page, browser, world);
+  const { ravi } = await openLoungeForTwo(page, browser, world);
   const write = async (from: Page, text: string) => {
     await from.getByPlaceholder('Type a message...').fill(text);
     await button(from, 'Send message').last().click();
@@ -145,5 +146,5 @@ test('two people can chat in private without leaving the room', async ({ page, b
   await expect(button(page, 'Ravi, Nobody hears us')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(button(page, 'Ravi, Nobody hears us')).toBeHidden();
-  await inRoom(page, LOUNGE);
+  await expectRoom(page, LOUNGE);
 });

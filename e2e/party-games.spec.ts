@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { SpyState } from '@/shared/wire/party-games';
-import { another, callAs, goldOf, idsOf } from './support/rooms';
+import { callAs, goldOf, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 /** A room takes a while to load while a second browser is busy. */
@@ -20,7 +20,7 @@ test('a drawing appears while it is drawn, can be guessed, and the match ends wi
   await page.getByRole('radio', { name: '2 PLAYERS' }).click(PATIENCE);
   await press(page, /CREATE LOBBY/);
   await expect(page.getByText(/1\/2 JOINED/)).toBeVisible(PATIENCE);
-  const other = await another(browser, world, 'ravi', path);
+  const other = await openPageAs(browser, world, 'ravi', path);
   await press(other, /Open Table Waiting!/);
   await press(other, /JOIN TABLE/);
   await press(page, 'START GAME');
@@ -28,7 +28,7 @@ test('a drawing appears while it is drawn, can be guessed, and the match ends wi
   await holdPhase(world, 'word_choice');
   const picker = page.getByText('Pick a secret word for others to guess:');
   await expect(picker).toBeVisible(PATIENCE);
-  const { matchId, turn } = await ownDrawing(world, 'asha');
+  const { matchId, turn } = await drawingMatchOf(world, 'asha');
   const word = turn.wordChoices[1].word as string;
   await press(page, new RegExp(`^${word}$`, 'i'));
   await holdPhase(world, 'drawing');
@@ -55,16 +55,16 @@ test('a drawing appears while it is drawn, can be guessed, and the match ends wi
   await page.context().setOffline(false);
   await expect(other.getByLabel('Drawing', { exact: true }).locator('path')).toHaveCount(3);
 
-  const guess = other.getByPlaceholder('Type your guess here...');
+  const guessField = other.getByPlaceholder('Type your guess here...');
   const guesses = page.getByLabel('Guesses').getByText('something else');
   // The artist's socket takes a while to reconnect, and misses all guesses until then.
   await expect(async () => {
-    await guess.fill('something else');
-    await guess.press('Enter');
+    await guessField.fill('something else');
+    await guessField.press('Enter');
     await expect(guesses.first()).toBeVisible({ timeout: 5_000 });
   }).toPass(PATIENCE);
-  await guess.fill(` ${word.toUpperCase()} `);
-  await guess.press('Enter');
+  await guessField.fill(` ${word.toUpperCase()} `);
+  await guessField.press('Enter');
   await holdPhase(world, 'turn_end');
   await expect(page.getByText('The word was:')).toBeVisible();
 
@@ -96,11 +96,11 @@ test('a drawing appears while it is drawn, can be guessed, and the match ends wi
  * work.
  */
 async function holdPhase(world: World, phase: string) {
-  await expect.poll(async () => (await ownDrawing(world, 'asha')).status, PATIENCE).toBe(phase);
+  await expect.poll(async () => (await drawingMatchOf(world, 'asha')).status, PATIENCE).toBe(phase);
   await world.post('/clock', { advanceMs: -180_000 });
 }
 
-async function ownDrawing(world: World, name: string) {
+async function drawingMatchOf(world: World, name: string) {
   const { match } = await callAs(world, name, 'GET', '/games/table/active');
   return callAs(world, name, 'GET', `/api/minigames/draw/${match._id}/state`);
 }
@@ -120,6 +120,7 @@ test('five play Who Is the Spy to its end, although one leaves and another reloa
   const table = `/games/who-is-the-spy/${match._id}`;
   for (const name of ['ravi', 'meera']) await callAs(world, name, 'POST', `${table}/join`);
   await expect(page.getByText(/3\/5 JOINED/)).toBeVisible();
+  // Simulated users take the free seats.
   await world.post('/tables', { user: 'asha' });
   await press(page, 'START GAME');
   await press(page, 'I UNDERSTAND (PROCEED)');

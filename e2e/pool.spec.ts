@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { PoolState } from '@/shared/wire/table-games';
-import { another, callAs, idsOf } from './support/rooms';
+import { callAs, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 /** A room takes a while to load while a second browser is busy. */
@@ -13,15 +13,18 @@ async function shoot(page: Page, share: number) {
   await expect(myTurn(page)).toBeVisible(PATIENCE);
   await expect(page.getByText('Setting up the table…')).toBeHidden(PATIENCE);
   const meter = (await page.getByLabel('Shot power').boundingBox())!;
-  const [x, top, way] = [meter.x + meter.width / 2, meter.y + 16, meter.height - 32];
+  const [x, top, length] = [meter.x + meter.width / 2, meter.y + 16, meter.height - 32];
   await page.mouse.move(x, top);
   await page.mouse.down();
-  await page.mouse.move(x, top + way * share, { steps: 4 });
+  await page.mouse.move(x, top + length * share, { steps: 4 });
   await page.mouse.up();
 }
 
-/** Returns a function that places the named balls on the table. Asha, who plays the solids, has the turn. */
-async function layerOf(world: World) {
+/**
+ * Returns a function that places these balls on the table and pockets all others. Asha, who plays the solids, has the
+ * turn.
+ */
+async function ballSetterFor(world: World) {
   const { people } = await idsOf(world);
   const { match } = await callAs(world, 'asha', 'GET', '/games/table/active');
   const { state } = (await callAs(world, 'asha', 'GET', `/games/pool/${match._id}`)) as { state: PoolState };
@@ -55,7 +58,7 @@ test('an invited friend plays pool to its end, although he loses the connection 
   test.setTimeout(300_000);
   const { rooms } = await idsOf(world);
   const room = `/room/${rooms['Sunset Lounge']}`;
-  const other = await another(browser, world, 'ravi', room);
+  const other = await openPageAs(browser, world, 'ravi', room);
   await expect(other.getByText('joined the room')).toBeVisible(PATIENCE);
   await openAs(page, 'asha', `${room}?autoGame=pool`);
   await press(page, /CREATE LOBBY/);
@@ -67,16 +70,16 @@ test('an invited friend plays pool to its end, although he loses the connection 
   await press(page, 'START GAME');
   await expect(page.getByText(/POOL CASUAL/)).toBeVisible(PATIENCE);
 
-  const lay = await layerOf(world);
+  const setBalls = await ballSetterFor(world);
 
   // The soft shot pots nothing. Ravi is disconnected while the balls run, and has the turn when he is back.
-  await lay({ cue: [0.6, 0.635], 1: [1, 0.635], 8: [2, 0.635], 9: [2.2, 0.635] });
+  await setBalls({ cue: [0.6, 0.635], 1: [1, 0.635], 8: [2, 0.635], 9: [2.2, 0.635] });
   await shoot(page, 0.3);
   await world.post('/close', { user: 'ravi', code: 1012 });
   await expect(myTurn(other)).toBeVisible(PATIENCE);
   await expect(page.getByText("RAVI'S TURN")).toBeVisible();
 
-  await lay(LAST_BALL);
+  await setBalls(LAST_BALL);
   await shoot(page, 0.6);
   await expect(page.getByText('YOU WON!')).toBeVisible(PATIENCE);
   await expect(page.getByText('+9,500')).toBeVisible();
@@ -91,9 +94,10 @@ test('a bot takes its turns, and the game ends with the eight-ball', async ({ pa
   await press(page, 'ADD BOT');
   await press(page, 'START GAME');
   await expect(page.getByText(/POOL CASUAL/)).toBeVisible(PATIENCE);
-  const lay = await layerOf(world);
-  const misses = async () => {
-    await lay({
+  const setBalls = await ballSetterFor(world);
+  /** Asha pots nothing, so the bot has the next turn. */
+  const playMiss = async () => {
+    await setBalls({
       cue: [0.6, 0.635],
       1: [1, 0.635],
       8: [2, 0.635],
@@ -104,12 +108,12 @@ test('a bot takes its turns, and the game ends with the eight-ball', async ({ pa
     await shoot(page, 0.3);
     await expect(page.getByText(/IS AIMING…$/)).toBeVisible(PATIENCE);
   };
-  await misses();
+  await playMiss();
   // If the bot fouls, Asha has the ball in hand.
   await expect(page.getByText(/^(YOUR TURN|BALL IN HAND) · /)).toBeVisible(PATIENCE);
 
-  await misses();
-  await lay(LAST_BALL);
+  await playMiss();
+  await setBalls(LAST_BALL);
   await shoot(page, 0.6);
   await expect(page.getByText('YOU WON!')).toBeVisible(PATIENCE);
 });

@@ -1,7 +1,7 @@
 // Profiles: the user's own tab, couples, closest friends, and avatars.
 import type { Page } from '@playwright/test';
 import type { ServerMessage } from '@/shared/wire/chat';
-import { another, callAs, idsOf } from './support/rooms';
+import { callAs, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -80,7 +80,7 @@ test('an edited profile is shown to other users', async ({ page, browser, world 
   await expect(page.getByText('Profile Updated')).toBeVisible();
 
   const { people } = await idsOf(world);
-  const ravi = await another(browser, world, 'ravi', `/user/${people.asha}`);
+  const ravi = await openPageAs(browser, world, 'ravi', `/user/${people.asha}`);
   await expect(ravi.getByText('Asha of the Sunset').first()).toBeVisible();
   await button(ravi, 'Play Voice Bio').click();
   await expect(button(ravi, 'Pause Voice Bio')).toBeVisible();

@@ -4,20 +4,20 @@ import { goldOf } from './support/rooms';
 import { beginRound, endPhase, roundOf, stakeOn } from './support/rounds';
 import { expect, openAs, test, type World } from './support/test';
 
-const START = 100_000;
+const START_GOLD = 100_000;
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const expectGold = (world: World, gold: number) => expect.poll(() => goldOf(world, 'asha')).toBe(gold);
 
 async function open(page: Page, world: World, name: string) {
-  await world.post('/balances', { user: 'asha', goldCoins: START });
+  await world.post('/balances', { user: 'asha', goldCoins: START_GOLD });
   await openAs(page, 'asha', '/games');
   await button(page, name).click({ timeout: 40_000 });
 }
 
 test("cashing out in the rocket's last half second pays once", async ({ page, world }) => {
   const game = 'crash-rocket';
-  // The rocket flies for 11.55 seconds.
+  // The rocket explodes at 2×, after 11.55 seconds.
   await world.post('/rounds', { game, winner: '2' });
   await open(page, world, 'Zevuv Udoriv');
   await button(page, 'PLACE BET (10,000 GOLD)').click();
@@ -25,11 +25,11 @@ test("cashing out in the rocket's last half second pays once", async ({ page, wo
   await expect(page.getByText('BET CONFIRMED: 10,000 GOLD').first()).toBeVisible();
   await endPhase(world, game);
 
-  const leave = button(page, 'CASH OUT');
-  await leave.waitFor();
+  const cashOut = button(page, 'CASH OUT');
+  await cashOut.waitFor();
   const { endsAt, serverNow } = await roundOf(world, game);
   // The page itself presses the button: a click from here could take longer than the time that is left.
-  await leave.evaluate(
+  await cashOut.evaluate(
     (control: HTMLElement, at) => {
       setTimeout(() => control.click(), at - Date.now());
     },
@@ -40,7 +40,7 @@ test("cashing out in the rocket's last half second pays once", async ({ page, wo
   expect(payout).toBeGreaterThanOrEqual(19_400);
   await button(page, 'COLLECT').click();
   await expect(page.getByText('EXPLODED AT').first()).toBeVisible();
-  await expectGold(world, START - 10_000 + payout);
+  await expectGold(world, START_GOLD - 10_000 + payout);
 });
 
 test('the wheel of 77 Deza stops at 77, pays the stakes on it, and shows the win once', async ({
@@ -56,13 +56,13 @@ test('the wheel of 77 Deza stops at 77, pays the stakes on it, and shows the win
   await stakeOn(page, 'Bet on Lucky 77');
   await stakeOn(page, 'Bet on Plum');
   await expect(button(page, 'Bet on Watermelon')).toBeDisabled();
-  await expectGold(world, START - 2_000);
+  await expectGold(world, START_GOLD - 2_000);
 
   await endPhase(world, game);
   await expect(page.getByText('SPINNING...')).toBeVisible();
   await expect(page.getByText('7,000 won in Lucky 77')).toBeVisible({ timeout: 20_000 });
   await button(page, 'Awesome!').click();
-  await expectGold(world, START + 5_000);
+  await expectGold(world, START_GOLD + 5_000);
 
   await button(page, 'Close').last().click();
   await button(page, '77 Deza').click();

@@ -1,12 +1,12 @@
 // The room rocket, which is fuelled by the gifts in one room, and the super rocket, which all rooms fuel
 // together.
 import type { Page } from '@playwright/test';
-import { another, callAs, goldOf, idsOf } from './support/rooms';
+import { callAs, goldOf, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 test.use({ hasAnimations: true });
 
-const START = 5_000_000;
+const START_GOLD = 5_000_000;
 const PATIENCE = { timeout: 120_000 };
 
 /**
@@ -32,8 +32,8 @@ test('gifts fuel the rocket until it launches, everybody sees the winners, and t
   test.setTimeout(240_000);
   const { people, rooms } = await idsOf(world);
   const roomId = rooms['Sunset Lounge']!;
-  await world.post('/balances', { user: 'ravi', goldCoins: START });
-  const asha = await another(browser, world, 'asha', `/room/${roomId}`);
+  await world.post('/balances', { user: 'ravi', goldCoins: START_GOLD });
+  const asha = await openPageAs(browser, world, 'asha', `/room/${roomId}`);
   await openAs(page, 'ravi', `/room/${roomId}`);
   await asha.getByRole('button', { name: 'Send Gifts' }).waitFor();
   await openRocket(page, 'Room Rocket');
@@ -46,8 +46,8 @@ test('gifts fuel the rocket until it launches, everybody sees the winners, and t
   }[];
   const gift = gifts.find(({ coinCost, category }) => coinCost >= 10_000 && category === 'luxury')!;
   const quantity = Math.ceil(400_000 / gift.coinCost);
-  const wish = { receiverId: people.asha, giftId: gift._id, quantity, roomId };
-  await callAs(world, 'ravi', 'POST', '/gifts/send', wish);
+  const giftRequest = { receiverId: people.asha, giftId: gift._id, quantity, roomId };
+  await callAs(world, 'ravi', 'POST', '/gifts/send', giftRequest);
 
   // The results follow the animations of the gift and the launch, which are slow on slow machines. They soon
   // close by themselves.
@@ -57,7 +57,7 @@ test('gifts fuel the rocket until it launches, everybody sees the winners, and t
     expect(boardOf(asha)).toBeVisible(PATIENCE),
     ownBoard.getByRole('button', { name: 'Awesome! 🚀' }).click(PATIENCE),
   ]);
-  const left = START - quantity * gift.coinCost + 80_000;
+  const left = START_GOLD - quantity * gift.coinCost + 80_000;
   expect(await goldOf(world, 'ravi')).toBe(left);
   await page.getByRole('button', { name: 'Send Gifts' }).click();
   await expect(page.getByText(left.toLocaleString('en-IN'), { exact: true })).toBeVisible();
@@ -79,7 +79,7 @@ test('a milestone of the super rocket drops lucky bags, and the balance grows by
   page,
   world,
 }) => {
-  await world.post('/balances', { user: 'ravi', goldCoins: START });
+  await world.post('/balances', { user: 'ravi', goldCoins: START_GOLD });
   await openAs(page, 'ravi', `/room/${(await idsOf(world)).rooms['Sunset Lounge']}`);
   await openRocket(page, 'Super Rocket');
 
@@ -90,10 +90,10 @@ test('a milestone of the super rocket drops lucky bags, and the balance grows by
   await page.getByRole('button', { name: '60M, drop ready' }).click();
   for (let bag = 0; bag < 3; bag++) await catchBag(page);
   await expect(page.getByText('You grabbed 3 lucky bags')).toBeVisible({ timeout: 20_000 });
-  const told = async () =>
+  const shownGold = async () =>
     Number((await page.getByLabel(/^[\d,]+ Gold Won$/).innerText()).replace(/\D/g, ''));
-  await expect.poll(told).toBeGreaterThan(0);
-  await expect.poll(async () => START + (await told()) - (await goldOf(world, 'ravi'))).toBe(0);
+  await expect.poll(shownGold).toBeGreaterThan(0);
+  await expect.poll(async () => START_GOLD + (await shownGold()) - (await goldOf(world, 'ravi'))).toBe(0);
 
   await page.getByRole('button', { name: 'Close', exact: true }).last().click();
   await expect(page.getByRole('button', { name: '60M, claimed' })).toBeVisible();

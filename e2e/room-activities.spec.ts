@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
+import { callAs, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 /** For things that a room shows only once it has loaded, while other browsers are busy. */
 const PATIENCE = { timeout: 40_000 };
-const arrival = (page: Page) =>
+const expectRoomLoaded = (page: Page) =>
   expect(page.getByRole('button', { name: 'Write a message' })).toBeVisible(PATIENCE);
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
@@ -40,8 +40,8 @@ test('a team battle runs from start to end, also for a user who enters in the mi
   await give('in time');
   await expect(board.getByText(String(rose.coinCost), { exact: true })).toBeVisible();
 
-  const ravi = await another(browser, world, 'ravi', `/room/${room}`);
-  await arrival(ravi);
+  const ravi = await openPageAs(browser, world, 'ravi', `/room/${room}`);
+  await expectRoomLoaded(ravi);
   const seenByRavi = ravi.getByLabel('PK battle scoreboard');
   await expect(seenByRavi.getByText(String(rose.coinCost), { exact: true })).toBeVisible(PATIENCE);
   await expect(ravi.getByRole('button', { name: 'Stop', exact: true })).toBeHidden();
@@ -52,16 +52,16 @@ test('a team battle runs from start to end, also for a user who enters in the mi
 
 test('two rooms find each other for a battle, and both see the winner', async ({ page, browser, world }) => {
   const { rooms, people } = await idsOf(world);
-  const fight = async (host: Page) => {
+  const lookForBattle = async (host: Page) => {
     await press(host, 'More Room Tools');
     await host.getByRole('button', { name: /^Games/ }).click();
     await host.getByRole('button', { name: /^Room Battle/ }).click();
   };
   await openAs(page, 'asha', `/room/${rooms['Sunset Lounge']}`);
-  await fight(page);
+  await lookForBattle(page);
   await expect(page.getByText('Looking for a room to battle')).toBeVisible();
-  const ishita = await another(browser, world, 'ishita', `/room/${rooms['Quiet Corner']}`);
-  await fight(ishita);
+  const ishita = await openPageAs(browser, world, 'ishita', `/room/${rooms['Quiet Corner']}`);
+  await lookForBattle(ishita);
   const boards = [page, ishita].map((host) => host.getByLabel('Room battle scoreboard'));
   for (const board of boards) await expect(board).toContainText('5:00');
   await press(page, 'Start');
@@ -89,22 +89,23 @@ test('users in a room are offered its open tables, even one that opened while th
 }) => {
   const room = (await idsOf(world)).rooms['Sunset Lounge']!;
   await openAs(page, 'asha', `/room/${room}`);
-  await arrival(page);
-  const ravi = await another(browser, world, 'ravi', `/room/${room}`);
-  await arrival(ravi);
-  const open = (game: string) => callAs(world, 'asha', 'POST', `/games/${game}/create`, { roomId: room });
+  await expectRoomLoaded(page);
+  const ravi = await openPageAs(browser, world, 'ravi', `/room/${room}`);
+  await expectRoomLoaded(ravi);
+  const openTable = (game: string) =>
+    callAs(world, 'asha', 'POST', `/games/${game}/create`, { roomId: room });
   // Open tables and the room's chest are shown in turn.
-  const isOffered = (game: string) =>
+  const expectOffered = (game: string) =>
     expect(ravi.getByRole('button', { name: `Game carousel: ${game} waiting` })).toBeVisible(PATIENCE);
-  const { _id: ludo } = await open('ludo');
-  await isOffered('ludo');
+  const { _id: ludo } = await openTable('ludo');
+  await expectOffered('ludo');
 
   await ravi.context().setOffline(true);
   await world.post('/close', { user: 'ravi', room, code: 4000 });
   await callAs(world, 'asha', 'POST', `/games/ludo/${ludo}/leave`);
-  await open('carrom');
+  await openTable('carrom');
   await ravi.context().setOffline(false);
-  await isOffered('carrom');
+  await expectOffered('carrom');
 });
 
 test('the bottle picks a player, who completes a task and gets applause', async ({
@@ -114,13 +115,13 @@ test('the bottle picks a player, who completes a task and gets applause', async 
 }) => {
   const room = (await idsOf(world)).rooms['Quiet Corner']!;
   await openAs(page, 'ishita', `/room/${room}`);
-  const ravi = await another(browser, world, 'ravi', `/room/${room}`);
-  await arrival(ravi);
+  const ravi = await openPageAs(browser, world, 'ravi', `/room/${room}`);
+  await expectRoomLoaded(ravi);
   // The page shows the room a moment before the server has let the user in.
-  const take = (name: string, seat: number) =>
+  const takeSeat = (name: string, seat: number) =>
     expect(() => callAs(world, name, 'POST', `/rooms/${room}/seats/${seat}/take`)).toPass();
-  await take('ishita', 1);
-  await take('ravi', 2);
+  await takeSeat('ishita', 1);
+  await takeSeat('ravi', 2);
 
   await press(page, 'More Room Tools');
   await press(page, 'More, Bottle, sounds');
@@ -132,6 +133,7 @@ test('the bottle picks a player, who completes a task and gets applause', async 
 
   await press(page, '👏 Clap');
   await expect(page.getByText('Claps: 1')).toBeVisible();
+  // A task can't be done in less than five seconds.
   await world.post('/clock', { advanceMs: 6_000 });
   await press(ravi, 'Done');
   await expect(ravi.getByRole('button', { name: 'Done', exact: true })).toBeHidden();
@@ -151,8 +153,8 @@ test('on a small phone with a battle, floating buttons do not cover any of the s
   await expect(page.getByLabel('PK battle scoreboard')).toBeVisible(PATIENCE);
   const boxOf = (name: string) => page.getByRole('button', { name, exact: true }).boundingBox();
   const gap = async () => {
-    const [seat, hand] = [await boxOf('Seat 16'), await boxOf('Seat Requests')];
-    return hand!.y - (seat!.y + seat!.height);
+    const [seat, requests] = [await boxOf('Seat 16'), await boxOf('Seat Requests')];
+    return requests!.y - (seat!.y + seat!.height);
   };
   await expect.poll(gap, PATIENCE).toBeGreaterThanOrEqual(0);
 });

@@ -1,4 +1,4 @@
-import { lineOfEveryKind } from '@/features/rooms/chat/every-kind';
+import { linesOfEveryKind } from '@/features/rooms/chat/every-kind';
 import { idsOf, push } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
@@ -11,18 +11,18 @@ test("the room's chat shows every kind of line, and stays at the newest one when
   const { rooms } = await idsOf(world);
   await openAs(page, 'ravi', `/room/${rooms[ROOM]}`);
   await page.getByRole('button', { name: 'Write a message' }).waitFor();
-  const tell = (payload: object) => push(world, { room: ROOM }, 'CHAT_MESSAGE', payload);
+  const sendLine = (payload: object) => push(world, { room: ROOM }, 'CHAT_MESSAGE', payload);
 
   // The first line is a notice that the room shows by itself.
-  for (const line of lineOfEveryKind().slice(1)) {
-    await tell(line);
-    const said = line.text || line.userName;
-    await expect(page.getByText(said, { exact: true }).last(), line.id).toBeInViewport();
+  for (const line of linesOfEveryKind().slice(1)) {
+    await sendLine(line);
+    const shownText = line.text || line.userName;
+    await expect(page.getByText(shownText, { exact: true }).last(), line.id).toBeInViewport();
   }
   for (let i = 1; i <= 61; i++)
-    await tell({ id: `more-${i}`, userId: 'u', userName: 'Meera', text: `Line ${i}` });
+    await sendLine({ id: `more-${i}`, userId: 'u', userName: 'Meera', text: `Line ${i}` });
   await expect(page.getByText('Line 61', { exact: true })).toBeInViewport();
-  await tell({ id: 'last', userId: 'u', userName: 'Meera', text: 'And one more' });
+  await sendLine({ id: 'last', userId: 'u', userName: 'Meera', text: 'And one more' });
   await expect(page.getByText('And one more')).toBeInViewport({ ratio: 1 });
 
   // New lines do not scroll the list away from older lines that the user is reading.
@@ -33,7 +33,7 @@ test("the room's chat shows every kind of line, and stays at the newest one when
     await expect(older).toBeInViewport({ timeout: 500 });
   }).toPass();
   for (let i = 1; i <= 10; i++)
-    await tell({ id: `later-${i}`, userId: 'u', userName: 'Meera', text: `Later ${i}` });
+    await sendLine({ id: `later-${i}`, userId: 'u', userName: 'Meera', text: `Later ${i}` });
   const newest = page.getByRole('button', { name: 'New messages ↓' });
   await newest.waitFor();
   await expect(older).toBeInViewport();

@@ -1,4 +1,4 @@
-import { another, callAs, goldOf, idsOf } from './support/rooms';
+import { callAs, goldOf, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const PATIENCE = { timeout: 30_000 };
@@ -14,7 +14,7 @@ test('the chest fills while five users sit, opens, and pays those who stayed', a
   const room = `/rooms/${rooms['Sunset Lounge']}`;
   const path = `/room/${rooms['Sunset Lounge']}`;
   await openAs(page, 'asha', path);
-  const ravi = await another(browser, world, 'ravi', path);
+  const ravi = await openPageAs(browser, world, 'ravi', path);
   for (const phone of [page, ravi])
     await phone.getByRole('button', { name: 'Super Room Chest' }).first().waitFor(PATIENCE);
 

@@ -4,6 +4,7 @@ import { idsOf } from './support/rooms';
 import { expect, test } from './support/test';
 import { openPhone, toneFile } from './support/voices';
 
+/** The tones of Asha's microphone and of the song, in hertz. */
 const VOICE = 600;
 const SONG = 2400;
 const PATIENCE = { timeout: 30_000 };

@@ -1,11 +1,11 @@
-// Small games in a room: pockets of gold, a quiz, and the lamp.
+// Small games in a room: pockets of gold to grab, a quiz, and the lamp, which fills with gifts.
 import type { Page } from '@playwright/test';
 import { QUESTIONS } from '../sandbox/world/trivia-questions';
-import { another, goldOf, idsOf } from './support/rooms';
+import { goldOf, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
-const START = 1_000_000;
-const POCKET = 10_000;
+const START_GOLD = 1_000_000;
+const POCKET_PRICE = 10_000;
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -16,10 +16,11 @@ test('two users who grab a pocket at once get their shares, and the rest is refu
   browser,
   world,
 }) => {
-  for (const user of ['asha', 'ravi', 'meera']) await world.post('/balances', { user, goldCoins: START });
+  for (const user of ['asha', 'ravi', 'meera'])
+    await world.post('/balances', { user, goldCoins: START_GOLD });
   const guests = [
-    await another(browser, world, 'ravi', await lounge(world)),
-    await another(browser, world, 'meera', await lounge(world)),
+    await openPageAs(browser, world, 'ravi', await lounge(world)),
+    await openPageAs(browser, world, 'meera', await lounge(world)),
   ];
   for (const guest of guests) await button(guest, 'Room Tasks Shortcut').waitFor();
   // The first guest has a sheet open when the pocket drops, and is offered it once the sheet has closed.
@@ -52,46 +53,46 @@ test('two users who grab a pocket at once get their shares, and the rest is refu
     shares.push(Number(won.replace(/\D/g, '')));
   }
   const [first = 0, second = 0] = shares;
-  expect(await goldOf(world, 'ravi')).toBe(START + first);
-  expect(await goldOf(world, 'meera')).toBe(START + second);
-  expect(await goldOf(world, 'asha')).toBe(START - POCKET);
+  expect(await goldOf(world, 'ravi')).toBe(START_GOLD + first);
+  expect(await goldOf(world, 'meera')).toBe(START_GOLD + second);
+  expect(await goldOf(world, 'asha')).toBe(START_GOLD - POCKET_PRICE);
   await world.post('/clock', { advanceMs: 120_000 });
   await expect(guests[0]!.getByText('Claimed: 2 / 5 Packets')).toHaveCount(0);
-  expect(await goldOf(world, 'asha')).toBe(START - first - second);
+  expect(await goldOf(world, 'asha')).toBe(START_GOLD - first - second);
 });
 
 test('a quiz in a room runs from the first question to the results', async ({ page, browser, world }) => {
-  await world.post('/balances', { user: 'asha', goldCoins: START });
+  await world.post('/balances', { user: 'asha', goldCoins: START_GOLD });
   const address = `${await lounge(world)}?autoGame=trivia`;
-  const ravi = await another(browser, world, 'ravi', address);
+  const ravi = await openPageAs(browser, world, 'ravi', address);
   await expect(ravi.getByText('Solo Challenge')).toBeVisible();
   await expect(ravi.getByText('Room Showdown')).toHaveCount(0);
   await openAs(page, 'asha', address);
   await page.getByText('🗺️ Geography').click();
   await button(page, 'Room Showdown').click();
-  for (let place = 1; place <= 10; place++) {
-    await expect(ravi.getByText(`QUESTION ${place} OF 10`)).toBeVisible();
-    await expect(page.getByText(`QUESTION ${place} OF 10`)).toBeVisible();
+  for (let number = 1; number <= 10; number++) {
+    await expect(ravi.getByText(`QUESTION ${number} OF 10`)).toBeVisible();
+    await expect(page.getByText(`QUESTION ${number} OF 10`)).toBeVisible();
     const text = await page.getByRole('dialog').getByRole('heading').innerText();
-    const right = QUESTIONS.find((question) => question.text === text)!.options[0];
+    const answer = QUESTIONS.find((question) => question.text === text)!.options[0];
     const answered = page.waitForResponse(/\/answer$/);
-    await page.getByRole('button', { name: `: ${right}` }).click();
+    await page.getByRole('button', { name: `: ${answer}` }).click();
     await answered;
     await world.post('/clock', { advanceMs: 15_000 });
     await expect(page.getByText('CORRECT! Speed bonus added')).toBeVisible();
-    await expect(ravi.getByText(`Answer: ${right}`)).toBeVisible();
+    await expect(ravi.getByText(`Answer: ${answer}`)).toBeVisible();
     await world.post('/clock', { advanceMs: 4_000 });
   }
   await expect(page.getByText(/pts \(10\/10\)$/)).toBeVisible();
   await expect(ravi.getByText('Round Completed!')).toBeVisible();
   await expect(ravi.getByText('Asha', { exact: true }).first()).toBeVisible();
-  expect(await goldOf(world, 'asha')).toBe(START + 10 * 200 + 5_000);
+  expect(await goldOf(world, 'asha')).toBe(START_GOLD + 10 * 200 + 5_000);
   await button(page, 'Play Again').click();
   await expect(page.getByText('Trivia Showdown')).toBeVisible();
 });
 
 test("the owner can redeem the gold that gifts have left in the room's lamp", async ({ page, world }) => {
-  await world.post('/balances', { user: 'asha', goldCoins: START });
+  await world.post('/balances', { user: 'asha', goldCoins: START_GOLD });
   await openAs(page, 'asha', await lounge(world));
   await page.getByRole('button', { name: /^Room lamp, [1-9]/ }).click();
   const redeem = page.getByRole('button', { name: /^Redeem [\d,]+ Gold$/ });
@@ -103,5 +104,5 @@ test("the owner can redeem the gold that gifts have left in the room's lamp", as
   await expect(page.getByText('Lamp redeemed')).toBeVisible();
   await button(page, 'OK').click();
   await expect(page.getByText('Nothing to redeem yet')).toBeVisible();
-  expect(await goldOf(world, 'asha')).toBe(START + coins);
+  expect(await goldOf(world, 'asha')).toBe(START_GOLD + coins);
 });

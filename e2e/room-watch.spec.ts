@@ -1,20 +1,20 @@
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
+import { callAs, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const PATIENCE = { timeout: 30_000 };
 
 /** The video as this phone shows it. */
-const filmOn = (page: Page) => {
+const videoOn = (page: Page) => {
   const frame = page.frameLocator('iframe');
-  const second = async () => {
+  const position = async () => {
     const [minutes = 0, seconds = 0] = (await frame.locator('#time').innerText()).split(/[:/]/).map(Number);
     return minutes * 60 + seconds;
   };
   return {
-    second,
-    runs: () => expect(frame.getByRole('button', { name: 'Pause video' })).toBeVisible(PATIENCE),
-    stands: () => expect(frame.getByRole('button', { name: 'Play video' })).toBeVisible(PATIENCE),
+    position,
+    expectPlaying: () => expect(frame.getByRole('button', { name: 'Pause video' })).toBeVisible(PATIENCE),
+    expectPaused: () => expect(frame.getByRole('button', { name: 'Play video' })).toBeVisible(PATIENCE),
   };
 };
 
@@ -22,7 +22,7 @@ const filmOn = (page: Page) => {
  * Returns a function that sends a message over the page's room socket, for messages that its buttons do not
  * send.
  */
-async function keepSocket(page: Page) {
+async function captureRoomSocket(page: Page) {
   const messages: ((text: string) => void)[] = [];
   await page.routeWebSocket(/\/ws\/rooms\//, (socket) => {
     const server = socket.connectToServer();
@@ -39,7 +39,7 @@ test('a video chosen by the owner plays in sync, and pauses, resumes and ends fo
   test.setTimeout(180_000);
   const { rooms } = await idsOf(world);
   const path = `/room/${rooms['Sunset Lounge']}`;
-  const say = await keepSocket(page);
+  const sendToRoom = await captureRoomSocket(page);
   await openAs(page, 'asha', path);
   const press = (name: string | RegExp, on = page) =>
     on.getByRole('button', { name, exact: true }).click(PATIENCE);
@@ -49,23 +49,23 @@ test('a video chosen by the owner plays in sync, and pauses, resumes and ends fo
   await page.getByPlaceholder('Search YouTube or paste video link…').fill('ragas');
   await press('Search');
   await press('Monsoon Ragas: one hour of rain');
-  const own = filmOn(page);
-  await own.runs();
+  const ashasVideo = videoOn(page);
+  await ashasVideo.expectPlaying();
 
   // A user who enters later sees the same part of the video.
-  await expect.poll(own.second, PATIENCE).toBeGreaterThan(6);
-  const ravi = await another(browser, world, 'ravi', path);
-  const his = filmOn(ravi);
-  await his.runs();
-  await expect.poll(his.second, PATIENCE).toBeGreaterThan(6);
+  await expect.poll(ashasVideo.position, PATIENCE).toBeGreaterThan(6);
+  const ravi = await openPageAs(browser, world, 'ravi', path);
+  const ravisVideo = videoOn(ravi);
+  await ravisVideo.expectPlaying();
+  await expect.poll(ravisVideo.position, PATIENCE).toBeGreaterThan(6);
   await expect(ravi.getByRole('button', { name: 'End Video' })).toBeHidden();
 
-  say({ type: 'YT_PAUSE', positionSec: await own.second() });
-  await Promise.all([own.stands(), his.stands()]);
-  expect(Math.abs((await own.second()) - (await his.second()))).toBeLessThanOrEqual(3);
+  sendToRoom({ type: 'YT_PAUSE', positionSec: await ashasVideo.position() });
+  await Promise.all([ashasVideo.expectPaused(), ravisVideo.expectPaused()]);
+  expect(Math.abs((await ashasVideo.position()) - (await ravisVideo.position()))).toBeLessThanOrEqual(3);
 
   await press('LIVE');
-  await Promise.all([own.runs(), his.runs()]);
+  await Promise.all([ashasVideo.expectPlaying(), ravisVideo.expectPlaying()]);
 
   await press('End Video');
   for (const phone of [page, ravi]) await expect(phone.locator('iframe')).toHaveCount(0, PATIENCE);

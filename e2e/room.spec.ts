@@ -1,5 +1,5 @@
 import type { Browser, Page } from '@playwright/test';
-import { another, callAs, home, idsOf, push } from './support/rooms';
+import { callAs, homeTab, idsOf, openPageAs, push } from './support/rooms';
 import { expect, openAs, test, type World } from './support/test';
 
 const LOUNGE = 'Sunset Lounge';
@@ -12,13 +12,13 @@ async function expectRoom(page: Page, room: string) {
 }
 
 /** Enters the lounge, which Asha owns, by its link. */
-async function arrive(page: Page, world: World, name: string) {
+async function enterLounge(page: Page, world: World, name: string) {
   await openAs(page, name, await linkTo(world));
   await expectRoom(page, LOUNGE);
 }
 
-async function roommate(browser: Browser, world: World, name: string) {
-  const page = await another(browser, world, name, await linkTo(world));
+async function openLoungeAs(browser: Browser, world: World, name: string) {
+  const page = await openPageAs(browser, world, name, await linkTo(world));
   await expectRoom(page, LOUNGE);
   return page;
 }
@@ -38,8 +38,8 @@ test('a guest enters by a link, chats, keeps listening elsewhere, comes back and
   browser,
   world,
 }) => {
-  const asha = await roommate(browser, world, 'asha');
-  await arrive(page, world, 'ravi');
+  const asha = await openLoungeAs(browser, world, 'asha');
+  await enterLounge(page, world, 'ravi');
 
   await write(page, 'Hello from Ravi');
   await expect(asha.getByText('Hello from Ravi')).toHaveCount(1);
@@ -54,14 +54,14 @@ test('a guest enters by a link, chats, keeps listening elsewhere, comes back and
   await expect(page.getByText('Leave Voice Room')).toBeHidden();
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
-  await expect(home(page)).toBeVisible();
+  await expect(homeTab(page)).toBeVisible();
   await write(asha, 'Are you still there?');
   await page.getByRole('button', { name: `Return to ${LOUNGE}` }).click();
   await expect(page.getByText('Are you still there?')).toBeVisible();
 
   await page.getByRole('button', { name: 'Minimize or Exit Room' }).click();
   await page.getByRole('button', { name: 'Disconnect audio and exit room' }).click();
-  await expect(home(page)).toBeVisible();
+  await expect(homeTab(page)).toBeVisible();
   await expect(page.getByRole('button', { name: `Return to ${LOUNGE}` })).toBeHidden();
   const { rooms, people } = await idsOf(world);
   await expect
@@ -80,8 +80,8 @@ test('a guest enters by a link, chats, keeps listening elsewhere, comes back and
 test('a guest takes a seat, moves to another, asks for a locked one and stands up', {
   tag: '@any-backend',
 }, async ({ page, browser, world }) => {
-  const asha = await roommate(browser, world, 'asha');
-  await arrive(page, world, 'ravi');
+  const asha = await openLoungeAs(browser, world, 'asha');
+  await enterLounge(page, world, 'ravi');
 
   await seat(page, 7).click();
   await expect(page.getByRole('log')).toHaveText('Microphone On');
@@ -107,6 +107,7 @@ test('a guest takes a seat, moves to another, asks for a locked one and stands u
   await expect(seat(page, 9)).toBeHidden();
 });
 
+/** The screen numbers seats from 1, the server from 0: "Seat 9" has the index 8. */
 async function isLocked(world: World, seatIndex: number): Promise<boolean> {
   const { rooms } = await idsOf(world);
   const room: { seatsArray: { seatIndex: number; isLocked: boolean }[] } = await callAs(
@@ -128,8 +129,8 @@ test('the owner and an admin can take any seat, and manage the seats of others',
     targetUserId: people.tanvi,
     isAdmin: true,
   });
-  const tanvi = await roommate(browser, world, 'tanvi');
-  await arrive(page, world, 'asha');
+  const tanvi = await openLoungeAs(browser, world, 'tanvi');
+  await enterLounge(page, world, 'asha');
 
   const ownersSeat = (at: Page) => at.getByRole('button', { name: 'Owner', exact: true });
   await ownersSeat(page).click();
@@ -143,8 +144,8 @@ test('the owner and an admin can take any seat, and manage the seats of others',
 });
 
 test('users can mention names and send photos', async ({ page, browser, world }) => {
-  const asha = await roommate(browser, world, 'asha');
-  await arrive(page, world, 'ravi');
+  const asha = await openLoungeAs(browser, world, 'asha');
+  await enterLounge(page, world, 'ravi');
   await write(asha, 'Who is here?');
 
   await page.getByRole('button', { name: 'Asha', exact: true }).last().click();
@@ -166,12 +167,12 @@ test('a user who is kicked or banned leaves the room, and is told why when comin
   world,
 }) => {
   const { rooms, people } = await idsOf(world);
-  await arrive(page, world, 'ravi');
+  await enterLounge(page, world, 'ravi');
   const act = (what: string) =>
     callAs(world, 'asha', 'POST', `/rooms/${rooms[LOUNGE]}/${what}`, { targetUserId: people.ravi });
 
   await act('kick');
-  await expect(home(page)).toBeVisible();
+  await expect(homeTab(page)).toBeVisible();
   await page.goto(`/room/${rooms[LOUNGE]}`);
   await expect(page.getByText(/You were removed from this room/)).toBeVisible();
 
@@ -179,7 +180,7 @@ test('a user who is kicked or banned leaves the room, and is told why when comin
   await page.getByRole('button', { name: 'Retry' }).click();
   await expect(page.getByText("You can't rejoin this room")).toBeVisible();
   await page.getByRole('button', { name: 'Go back' }).click();
-  await expect(home(page)).toBeVisible();
+  await expect(homeTab(page)).toBeVisible();
 });
 
 test('a private room opens only with its PIN', async ({ page, browser, world }) => {
@@ -197,7 +198,7 @@ test('a private room opens only with its PIN', async ({ page, browser, world }) 
   await join.click();
 
   // The socket needs the PIN, too: without it no messages would arrive.
-  const asha = await roommate(browser, world, 'asha');
+  const asha = await openLoungeAs(browser, world, 'asha');
   await write(asha, 'You found the key');
   await expect(page.getByText('You found the key')).toBeVisible();
 });
@@ -236,14 +237,14 @@ test('while a private room asks for its PIN, the user stays in the previous room
   await expectRoom(page, LOUNGE);
   await expect(bubble).toBeHidden();
 
-  const asha = await roommate(browser, world, 'asha');
+  const asha = await openLoungeAs(browser, world, 'asha');
   await write(asha, 'One room at a time');
   await expect(page.getByText('One room at a time')).toBeVisible();
 });
 
 test('entering another room from its card leaves the first one', async ({ page, world }) => {
   const { rooms, people } = await idsOf(world);
-  await arrive(page, world, 'ravi');
+  await enterLounge(page, world, 'ravi');
   await seat(page, 7).click();
   await expect(seat(page, 7)).toBeHidden();
   await page.keyboard.press('Escape');

@@ -4,7 +4,7 @@ import { callAs, goldOf, idsOf } from './support/rooms';
 import { beginRound, endPhase, roundOf, stakeOn } from './support/rounds';
 import { expect, openAs, test, type World } from './support/test';
 
-const START = 100_000;
+const START_GOLD = 100_000;
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
@@ -20,30 +20,30 @@ async function openInTab(page: Page, _: World, name: string) {
   await button(page, name).click();
 }
 
-const titles = [
+const games = [
   {
     game: 'greedy',
     name: 'Vodiza',
     open: openInRoom,
     tile: 'Corn',
-    pays: 5,
-    spins: 'Spinning',
-    ok: 'Awesome!',
+    multiplier: 5,
+    spinText: 'Spinning',
+    closeButton: 'Awesome!',
   },
   {
     game: 'fruit-slot',
     name: 'Zuziv Urudi',
     open: openInTab,
     tile: 'Mango',
-    pays: 25,
-    spins: 'SPINNING',
-    ok: 'COLLECT & CONTINUE',
+    multiplier: 25,
+    spinText: 'SPINNING',
+    closeButton: 'COLLECT & CONTINUE',
   },
 ];
 
-for (const { game, name, open, tile, pays, spins, ok } of titles)
+for (const { game, name, open, tile, multiplier, spinText, closeButton } of games)
   test(`${name}: a stake is taken once, and its prize is paid and shown once`, async ({ page, world }) => {
-    await world.post('/balances', { user: 'asha', goldCoins: START });
+    await world.post('/balances', { user: 'asha', goldCoins: START_GOLD });
     await openAs(page, 'asha', '/favicon.ico');
     await open(page, world, name);
     await button(page, 'My bets').waitFor();
@@ -54,21 +54,21 @@ for (const { game, name, open, tile, pays, spins, ok } of titles)
     expect((await roundOf(world, game)).myTotalBet).toBe(1_000);
 
     await endPhase(world, game);
-    await expect(page.getByText(spins, { exact: true })).toBeVisible();
-    await expect(button(page, ok)).toHaveCount(0);
+    await expect(page.getByText(spinText, { exact: true })).toBeVisible();
+    await expect(button(page, closeButton)).toHaveCount(0);
     await endPhase(world, game);
-    const prize = pays * 1_000;
+    const prize = multiplier * 1_000;
     await expect(page.getByText(`+${prize.toLocaleString('en-IN')}`, { exact: true })).toBeVisible();
-    expect(await goldOf(world, 'asha')).toBe(START - 1_000 + prize);
-    await button(page, ok).click();
+    expect(await goldOf(world, 'asha')).toBe(START_GOLD - 1_000 + prize);
+    await button(page, closeButton).click();
     await expect(
-      page.getByText(new RegExp(`^${(START - 1_000 + prize).toLocaleString('en-IN')}`)),
+      page.getByText(new RegExp(`^${(START_GOLD - 1_000 + prize).toLocaleString('en-IN')}`)),
     ).toBeVisible();
 
     await open(page, world, name);
     await beginRound(world, game);
     await expect(button(page, new RegExp(`^${tile}`))).toBeEnabled();
-    await expect(button(page, ok)).toHaveCount(0);
+    await expect(button(page, closeButton)).toHaveCount(0);
     await button(page, 'My bets').click();
     await expect(page.getByText(`Won ${prize.toLocaleString('en-IN')}`)).toBeVisible();
   });
@@ -77,7 +77,7 @@ test('a stake whose response is lost is taken once, and stays on the board', { t
   page,
   world,
 }) => {
-  await world.post('/balances', { user: 'asha', goldCoins: START });
+  await world.post('/balances', { user: 'asha', goldCoins: START_GOLD });
   await openAs(page, 'asha', '/favicon.ico');
   await openInRoom(page, world, 'Vodiza');
   await button(page, 'My bets').waitFor();

@@ -1,11 +1,11 @@
 // Every screen, and the sheets in which a failed request would cost the user something.
 import type { Page } from '@playwright/test';
 import axe, { type AxeResults } from 'axe-core';
-import { called, take } from './support/steps';
+import { elementCalled, runSteps } from './support/steps';
 import { expect, openAs, test } from './support/test';
 
 type Screen = [
-  /** The steps that open the screen, in the form of `take`: '/profile > Edit Profile'. */
+  /** The steps that open the screen, in the form of `runSteps`: '/profile > Edit Profile'. */
   steps: string,
   /** A text from the response. */
   words: string | RegExp,
@@ -75,12 +75,12 @@ const SCREENS: Screen[] = [
 ];
 
 /** How many screens each test visits. */
-const AT_ONCE = 7;
+const SCREENS_PER_TEST = 7;
 
 // A label says what a button does. It need not contain the count or badge that the button also shows.
 const OPTIONS = { resultTypes: ['violations'], rules: { 'label-content-name-mismatch': { enabled: false } } };
 
-async function findsOn(page: Page): Promise<string[]> {
+async function accessibilityFaultsOn(page: Page): Promise<string[]> {
   await page.evaluate(axe.source);
   const { violations } = await page.evaluate<AxeResults>(`axe.run(${JSON.stringify(OPTIONS)})`);
   return violations
@@ -88,37 +88,37 @@ async function findsOn(page: Page): Promise<string[]> {
     .flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
 }
 
-for (let at = 0; at < SCREENS.length; at += AT_ONCE)
+for (let at = 0; at < SCREENS.length; at += SCREENS_PER_TEST)
   test(`screens from ${SCREENS[at]![0]} on survive a failed request, can retry it, and are accessible`, async ({
     page,
     world,
   }) => {
     page.setDefaultTimeout(20_000);
     /** Collects the faults, so that one screen's fault does not hide those of the next. */
-    const finds: string[] = [];
-    for (const [steps, words, answer, rest = '', who = 'asha'] of SCREENS.slice(at, at + AT_ONCE))
+    const faults: string[] = [];
+    for (const [steps, words, answer, rest = '', who = 'asha'] of SCREENS.slice(at, at + SCREENS_PER_TEST))
       try {
         await openAs(page, who, '/favicon.ico');
-        // The screens take 403 and 404 for anonymous or deleted users, and then offer no retry.
+        // Not 403 or 404: screens take these for anonymous or deleted users, and offer no retry.
         if (answer) await world.post('/answers', { path: answer, status: 400, times: 99 });
-        await take(page, world, steps);
+        await runSteps(page, world, steps);
         if (answer) {
-          const again = called(page, /^(Try Again|Retry)$/);
+          const again = elementCalled(page, /^(Try Again|Retry)$/);
           await expect(again).toBeVisible();
-          await expect(called(page, rest)).toBeVisible();
-          await expect(called(page, words)).toBeHidden();
+          await expect(elementCalled(page, rest)).toBeVisible();
+          await expect(elementCalled(page, words)).toBeHidden();
           await world.delete('/answers');
           // Some screens retry by themselves, and then the button is gone.
           await again.click().catch(() => {});
         }
-        await expect(called(page, words)).toBeVisible();
+        await expect(elementCalled(page, words)).toBeVisible();
         // Elements that are still fading in would fail the contrast check.
-        await expect.poll(() => findsOn(page)).toEqual([]);
+        await expect.poll(() => accessibilityFaultsOn(page)).toEqual([]);
       } catch (error) {
-        finds.push(`${steps}: ${error}`);
+        faults.push(`${steps}: ${error}`);
         await world.delete('/answers');
       }
-    expect(finds).toEqual([]);
+    expect(faults).toEqual([]);
   });
 
 test('the keyboard cannot reach fields on a hidden tab', async ({ page }) => {

@@ -37,12 +37,11 @@ const isGreen = (page: Page, name: string) =>
 test('files, sound, web pages and purchases work in a browser', async ({ page }) => {
   await openAs(page, 'asha', '/dev/services');
 
-  const wide = flag;
-  await choose(page, 'Picture, cut to a square', [wide]);
+  await choose(page, 'Picture, cut to a square', [flag]);
   await expect(page.getByText('300 × 100, now 256 × 256')).toBeVisible();
   expect(await isGreen(page, 'Picture, cut to a square')).toBe(true);
 
-  await choose(page, 'Up to three pictures', [wide, wide, wide, wide]);
+  await choose(page, 'Up to three pictures', [flag, flag, flag, flag]);
   await expect(picture(page, 'Up to three pictures')).toHaveCount(3);
 
   await choose(page, 'Video with poster', CLIP);

@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { arriveHome, home, idsOf } from './support/rooms';
+import { arriveHome, homeTab, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const json = (status: number, body: unknown) => (route: Route) =>
@@ -48,9 +48,9 @@ test('tabs open after the network was lost, because their code was loaded ahead'
   context,
 }) => {
   // This is the last of the screens whose code is loaded ahead.
-  const ahead = page.waitForResponse(/\/support-\w+\.js$/).then((response) => response.finished());
+  const lastCode = page.waitForResponse(/\/support-\w+\.js$/).then((response) => response.finished());
   await arriveHome(page, 'asha');
-  await ahead;
+  await lastCode;
   await context.setOffline(true);
   await page.getByRole('tab', { name: 'Games', exact: true }).click();
   await expect(page.getByText('GAME ARENA')).toBeVisible();
@@ -81,7 +81,7 @@ test('a crash of one screen leaves the application and the room running', async 
     page.evaluate((value) => void Object.assign(window, { isFaulty: value }), isFaulty);
   await page.getByRole('button', { name: 'Minimize or Exit Room' }).click();
   await page.getByRole('button', { name: 'Minimize room and keep listening' }).click();
-  await home(page).click();
+  await homeTab(page).click();
   // The crash is reported, as it should be, but must not fail this test.
   await page.route('**/client-errors', json(200, {}));
   await setFaulty(true);

@@ -1,12 +1,12 @@
 // Items bought in the store are worn at once, and other users see them.
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
+import { callAs, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const DAY_MS = 86_400_000;
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const frame = (page: Page, key: string) => page.locator(`img[src*="${key}"]`).first();
+const frameImage = (page: Page, key: string) => page.locator(`img[src*="${key}"]`).first();
 
 async function openStore(page: Page) {
   await openAs(page, 'asha', '/profile');
@@ -14,7 +14,7 @@ async function openStore(page: Page) {
   return page.getByTestId('store-sheet');
 }
 
-test('a frame and a wave can be previewed, are bought once, and are worn in the room until they expire', async ({
+test('a frame and a mic wave can be previewed, are bought once, and are worn in the room until they expire', async ({
   page,
   browser,
   world,
@@ -40,6 +40,7 @@ test('a frame and a wave can be previewed, are bought once, and are worn in the 
   await button(page, 'Continue').click();
   await expect(store.getByText('1,30,000', { exact: true })).toBeVisible();
 
+  // A wave surrounds the avatar of a user who is speaking.
   await store.getByRole('tab', { name: 'Waves' }).click();
   await store.getByTestId('store-item-neon-pulse').click();
   await expect(page.getByText('🗣️ Speaking Preview')).toBeVisible();
@@ -50,16 +51,16 @@ test('a frame and a wave can be previewed, are bought once, and are worn in the 
   const lounge = `/room/${rooms['Sunset Lounge']}`;
   await page.goto(lounge);
   await button(page, 'Owner').click();
-  const ravi = await another(browser, world, 'ravi', lounge);
+  const ravi = await openPageAs(browser, world, 'ravi', lounge);
   // Worn items appear once the whole catalogue has loaded, and moving the clock by eight days causes many
   // events at once.
   const slow = { timeout: 90_000 };
-  await expect(frame(ravi, 'frame_gold_ring_dice')).toBeVisible(slow);
-  const [asha] = await callAs(world, 'ravi', 'POST', '/users/batch', { ids: [people.asha] });
-  expect(asha.micWave).toBe('neon-pulse');
+  await expect(frameImage(ravi, 'frame_gold_ring_dice')).toBeVisible(slow);
+  const [ashasRecord] = await callAs(world, 'ravi', 'POST', '/users/batch', { ids: [people.asha] });
+  expect(ashasRecord.micWave).toBe('neon-pulse');
 
   await world.post('/clock', { advanceMs: 8 * DAY_MS });
-  await expect(frame(ravi, 'frame_gold_ring_dice')).toBeHidden(slow);
+  await expect(frameImage(ravi, 'frame_gold_ring_dice')).toBeHidden(slow);
 });
 
 test('a custom ID can be checked and rented, and is then taken for other users', async ({ page, world }) => {
@@ -74,7 +75,7 @@ test('a custom ID can be checked and rented, and is then taken for other users',
   // The backend may ignore the idempotency key of this purchase. It must be paid once all the same.
   await world.post('/keys', { honoured: false });
   await world.post('/answers', { method: 'POST', path: '/store/custom-id/purchase', lost: true });
-  // VIP 3 has a discount of 20%.
+  // Asha is VIP 3, and pays 20% less.
   await expect(store.getByText('72,000 Gold')).toBeVisible();
   await button(page, 'Buy Vanity ID (7 Days)').dblclick();
   await expect(page.getByText('Your ID is now set to 407192 for 7 days.')).toBeVisible();

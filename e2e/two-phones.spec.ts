@@ -5,10 +5,10 @@ import { idsOf } from './support/rooms';
 import { expect, test, type World } from './support/test';
 import { openPhone } from './support/voices';
 
+/** The tones that the microphones of Asha's phone and of Ravi's two phones pick up, in hertz. */
 const ASHA = 600;
-/** The tones of Ravi's two phones, in hertz. */
-const FIRST = 1500;
-const SECOND = 900;
+const RAVI = 1500;
+const RAVIS_OTHER = 900;
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -17,48 +17,48 @@ test("a blind date opens on the phone that accepted, mutes the user's other phon
 }) => {
   const phones = await Promise.all([
     openPhone(world, 'asha', ASHA),
-    openPhone(world, 'ravi', FIRST),
-    openPhone(world, 'ravi', SECOND),
+    openPhone(world, 'ravi', RAVI),
+    openPhone(world, 'ravi', RAVIS_OTHER),
   ]);
-  const [asha, inHand, idle] = phones;
+  const [asha, ravi, ravisOther] = phones;
   const { rooms } = await idsOf(world);
-  await idle.page.goto(`/room/${rooms['Sunset Lounge']}`);
-  await button(idle.page, 'Seat 7').click();
-  await button(idle.page, 'Mute Mic').waitFor();
-  const dating = [asha.page, inHand.page];
+  await ravisOther.page.goto(`/room/${rooms['Sunset Lounge']}`);
+  await button(ravisOther.page, 'Seat 7').click();
+  await button(ravisOther.page, 'Mute Mic').waitFor();
+  const dating = [asha.page, ravi.page];
   for (const page of dating) {
     await page.goto('/blind-date');
     await button(page, 'Find Blind Date').click();
   }
-  await button(idle.page, 'Accept').waitFor();
+  await button(ravisOther.page, 'Accept').waitFor();
   await Promise.all(dating.map((page) => button(page, 'Accept').click()));
 
-  await expect.poll(asha.hears).toEqual([FIRST]);
-  await expect.poll(inHand.hears).toEqual([ASHA]);
-  await expect(button(idle.page, 'Accept')).toBeHidden();
-  await expect(button(idle.page, 'Unmute Mic')).toBeVisible();
+  await expect.poll(asha.hears).toEqual([RAVI]);
+  await expect.poll(ravi.hears).toEqual([ASHA]);
+  await expect(button(ravisOther.page, 'Accept')).toBeHidden();
+  await expect(button(ravisOther.page, 'Unmute Mic')).toBeVisible();
 
-  await idle.page.goto('/blind-date');
-  await button(idle.page, 'Return to your date').click();
-  await button(inHand.page, 'Return to your date').waitFor();
-  await expect.poll(asha.hears).toEqual([SECOND]);
-  await button(idle.page, 'Skip date').click();
-  await button(inHand.page, 'Find Blind Date').waitFor();
+  await ravisOther.page.goto('/blind-date');
+  await button(ravisOther.page, 'Return to your date').click();
+  await button(ravi.page, 'Return to your date').waitFor();
+  await expect.poll(asha.hears).toEqual([RAVIS_OTHER]);
+  await button(ravisOther.page, 'Skip date').click();
+  await button(ravi.page, 'Find Blind Date').waitFor();
   await Promise.all(phones.map((phone) => phone.close()));
 });
 
 /** Opens another address for the same world, through a proxy whose connections can be cut. */
-async function openWay(world: World) {
+async function openProxy(world: World) {
   const { hostname, port } = new URL(world.origin);
-  const open = new Set<Socket>();
+  const sockets = new Set<Socket>();
   let isCut = false;
-  const server = createServer((near) => {
+  const server = createServer((client) => {
     if (isCut) {
-      near.destroy();
+      client.destroy();
       return;
     }
-    open.add(near);
-    pipeline(near, connect(Number(port), '127.0.0.1'), near, () => open.delete(near));
+    sockets.add(client);
+    pipeline(client, connect(Number(port), '127.0.0.1'), client, () => sockets.delete(client));
   });
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
   const { port: ownPort } = server.address() as { port: number };
@@ -66,39 +66,39 @@ async function openWay(world: World) {
     world: { ...world, origin: `http://${hostname}:${ownPort}` },
     setCut: (cut: boolean) => {
       isCut = cut;
-      if (cut) for (const socket of open) socket.destroy();
+      if (cut) for (const socket of sockets) socket.destroy();
     },
     close: () => server.close(),
   };
 }
 
 test('a phone that lost its connection gives way to the phone that was used since', async ({ world }) => {
-  const way = await openWay(world);
-  const [asha, lost] = await Promise.all([
+  const proxy = await openProxy(world);
+  const [asha, oldPhone] = await Promise.all([
     openPhone(world, 'asha', ASHA),
-    openPhone(way.world, 'ravi', FIRST),
+    openPhone(proxy.world, 'ravi', RAVI),
   ]);
   const { rooms } = await idsOf(world);
   const room = `/room/${rooms['Sunset Lounge']}`;
-  await Promise.all([asha, lost].map(({ page }) => page.goto(room)));
-  await button(lost.page, 'Seat 7').click();
-  await expect.poll(asha.hears).toEqual([FIRST]);
+  await Promise.all([asha, oldPhone].map(({ page }) => page.goto(room)));
+  await button(oldPhone.page, 'Seat 7').click();
+  await expect.poll(asha.hears).toEqual([RAVI]);
 
-  way.setCut(true);
-  await lost.page.context().setOffline(true);
+  proxy.setCut(true);
+  await oldPhone.page.context().setOffline(true);
   await world.post('/tokens', { user: 'ravi', expire: true });
-  const inHand = await openPhone(world, 'ravi', SECOND);
-  await inHand.page.goto(room);
-  await button(inHand.page, 'Unmute Mic').click();
-  await expect.poll(asha.hears).toEqual([SECOND]);
+  const newPhone = await openPhone(world, 'ravi', RAVIS_OTHER);
+  await newPhone.page.goto(room);
+  await button(newPhone.page, 'Unmute Mic').click();
+  await expect.poll(asha.hears).toEqual([RAVIS_OTHER]);
 
-  // The old phone must stay silent until the room has refused it, however long that takes.
+  // The old phone must stay silent until the server has refused its return to the room, however long that takes.
   await world.post('/answers', { method: 'POST', path: '/auth/refresh', delayMs: 2500 });
-  way.setCut(false);
-  await lost.page.context().setOffline(false);
-  await expect(lost.page.getByText('Room Switched')).toBeVisible();
-  await expect.poll(asha.hears).toEqual([SECOND]);
-  await expect(inHand.page.getByText('Listening', { exact: true })).toBeVisible();
-  await Promise.all([asha, lost, inHand].map((phone) => phone.close()));
-  way.close();
+  proxy.setCut(false);
+  await oldPhone.page.context().setOffline(false);
+  await expect(oldPhone.page.getByText('Room Switched')).toBeVisible();
+  await expect.poll(asha.hears).toEqual([RAVIS_OTHER]);
+  await expect(newPhone.page.getByText('Listening', { exact: true })).toBeVisible();
+  await Promise.all([asha, oldPhone, newPhone].map((phone) => phone.close()));
+  proxy.close();
 });

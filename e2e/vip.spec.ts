@@ -1,21 +1,22 @@
-// VIP ranks: they are paid with Super Coins, give gold every day, and show for other users.
+// VIP ranks: they are paid with Super Coins, give gold every day, and are visible to other users.
 import type { Page } from '@playwright/test';
-import { another, callAs, idsOf } from './support/rooms';
+import { callAs, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-test('a user buys missing Super Coins on the way to becoming VIP, and others see the rank', async ({
+test('a user who buys the missing Super Coins and a VIP rank is shown as VIP, and becomes SVIP through the payment', async ({
   page,
   browser,
   world,
 }) => {
   await world.post('/balances', { user: 'ravi', goldCoins: 0, superCoins: 50_000 });
   const { people } = await idsOf(world);
-  const asha = await another(browser, world, 'asha', `/user/${people.ravi}`);
+  const asha = await openPageAs(browser, world, 'asha', `/user/${people.ravi}`);
   await openAs(page, 'ravi', '/profile');
   await button(page, 'Aristocracy').click();
 
+  // The Royal Patent gives a VIP rank for a month.
   await button(page, 'Get Royal Patent').click();
   await expect(page.getByText('You need 9,50,000 more Super Coins')).toBeVisible();
   await button(page, 'Top up Super Coins').click();
@@ -48,7 +49,7 @@ test('a user buys missing Super Coins on the way to becoming VIP, and others see
   expect(await callAs(world, 'ravi', 'GET', '/me/wallet')).toMatchObject({ goldCoins: goldCoins + 15_000 });
 });
 
-test('a locked perk offers the rank that unlocks it, whose ride can be previewed', async ({
+test("a rank's ride can be previewed, and a locked perk offers the rank that unlocks it", async ({
   page,
   world,
 }) => {

@@ -4,6 +4,7 @@ import { expect, test, type World } from './support/test';
 import { openPhone, type Phone } from './support/voices';
 
 const LOUNGE = 'Sunset Lounge';
+/** The tones that the two microphones pick up, in hertz. */
 const ASHA = 600;
 const RAVI = 1500;
 
@@ -23,13 +24,13 @@ async function enter(phone: Phone, world: World) {
 }
 
 /** Presses a button on the card of a seated user. The label of a muted seat has a mark before the name. */
-async function onCardOf(name: string, { page }: Phone, deed: string) {
+async function pressOnCardOf(name: string, { page }: Phone, action: string) {
   await page
     .getByRole('button', { name: new RegExp(`${name}$`) })
     .first()
     .click();
-  await button(page, deed).click();
-  await expect(button(page, deed)).toBeHidden(PATIENCE);
+  await button(page, action).click();
+  await expect(button(page, action)).toBeHidden(PATIENCE);
 }
 
 test('people hear everybody who sits with an open microphone, also after a lost connection', async ({
@@ -39,60 +40,61 @@ test('people hear everybody who sits with an open microphone, also after a lost 
   const [asha, ravi] = await Promise.all([openPhone(world, 'asha', ASHA), openPhone(world, 'ravi', RAVI)]);
   for (const { page } of [asha, ravi]) page.setDefaultTimeout(PATIENCE.timeout);
   const press = ({ page }: Phone, name: string) => button(page, name).click();
-  const heard = (byAsha: number[], byRavi: number[]) =>
+  /** Waits until each phone plays exactly these tones. */
+  const expectHeard = (byAsha: number[], byRavi: number[]) =>
     Promise.all([
       expect.poll(asha.hears, PATIENCE).toEqual(byAsha),
       expect.poll(ravi.hears, PATIENCE).toEqual(byRavi),
     ]);
   /** Checks both Ravi's microphone button and what Asha hears of him. */
-  const raviIs = async (state: 'heard' | 'silent') => {
+  const expectRavi = async (state: 'heard' | 'silent') => {
     await expect(button(ravi.page, state === 'heard' ? 'Mute Mic' : 'Unmute Mic')).toBeVisible(PATIENCE);
-    await heard(state === 'heard' ? [RAVI] : [], [ASHA]);
+    await expectHeard(state === 'heard' ? [RAVI] : [], [ASHA]);
   };
 
   await Promise.all([enter(asha, world), enter(ravi, world)]);
   await press(asha, 'Owner');
-  await raviIs('silent');
+  await expectRavi('silent');
   await press(ravi, 'Seat 7');
-  await raviIs('heard');
+  await expectRavi('heard');
 
   await press(ravi, 'Mute Mic');
-  await raviIs('silent');
+  await expectRavi('silent');
   await ravi.page.reload();
-  await raviIs('silent');
+  await expectRavi('silent');
   await press(ravi, 'Unmute Mic');
-  await raviIs('heard');
+  await expectRavi('heard');
   // Ravi's microphone is on again after a reload, because he was speaking and has not left the room.
   await ravi.page.reload();
-  await raviIs('heard');
+  await expectRavi('heard');
 
-  await onCardOf('Ravi', asha, 'Mute seat');
-  await raviIs('silent');
-  await onCardOf('Ravi', asha, 'Unmute seat');
-  await raviIs('silent');
+  await pressOnCardOf('Ravi', asha, 'Mute seat');
+  await expectRavi('silent');
+  await pressOnCardOf('Ravi', asha, 'Unmute seat');
+  await expectRavi('silent');
   await press(ravi, 'Unmute Mic');
-  await raviIs('heard');
+  await expectRavi('heard');
 
   await press(ravi, 'Mute Speaker');
-  await heard([], []);
+  await expectHeard([], []);
   await press(ravi, 'Unmute Speaker');
-  await raviIs('heard');
+  await expectRavi('heard');
 
   await world.post('/voice', { user: 'ravi', cutMs: 3000 });
   await expectStatus(ravi, 'Reconnecting…');
-  await heard([], []);
+  await expectHeard([], []);
   await expectStatus(ravi, 'Listening');
-  await raviIs('heard');
+  await expectRavi('heard');
 
-  await onCardOf('Ravi', asha, 'Remove Seat');
-  await raviIs('silent');
+  await pressOnCardOf('Ravi', asha, 'Remove Seat');
+  await expectRavi('silent');
   await press(ravi, 'Seat 8');
-  await raviIs('heard');
-  await onCardOf('Asha', asha, 'Leave');
-  await heard([RAVI], []);
+  await expectRavi('heard');
+  await pressOnCardOf('Asha', asha, 'Leave');
+  await expectHeard([RAVI], []);
 
   await press(ravi, 'Minimize or Exit Room');
   await press(ravi, 'Disconnect audio and exit room');
-  await heard([], []);
+  await expectHeard([], []);
   await Promise.all([asha.close(), ravi.close()]);
 });

@@ -14,14 +14,14 @@ async function button(...answers: Reply[]) {
   queryClient.clear();
   const { calls } = fakeBackend({ 'POST /ban': () => answers.shift() ?? { body: {} } });
   const load = jest.fn().mockResolvedValue('before');
-  const takeBack = jest.fn();
+  const undo = jest.fn();
   const { result, unmount } = await renderHook(
     () => ({
       list: useQuery({ queryKey: ['list'], queryFn: load, retry: false }),
       ban: useDeed(() => post('/ban'), {
         changes: [['list']],
         failure: ['Ban Failed'],
-        foresee: () => takeBack,
+        optimisticUpdate: () => undo,
       }),
     }),
     { wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider> },
@@ -29,7 +29,7 @@ async function button(...answers: Reply[]) {
   await waitFor(() => expect(result.current.list.data).toBe('before'));
   return {
     load,
-    takeBack,
+    undo,
     close: unmount,
     isBusy: () => result.current.ban.busy,
     press: () => act(async () => void (await result.current.ban.run())),
@@ -44,17 +44,17 @@ async function button(...answers: Reply[]) {
 
 test.each<[string, Reply, string, number]>([
   ['with a lost response is not reported as failed', LOST, 'No answer yet', 0],
-  ['that is refused is undone', REFUSED, 'Ban Failed', 1],
-])('a deed %s, and its button is busy until the list has reloaded', async (_, answer, title, takenBack) => {
-  const { load, takeBack, isBusy, pressTwice, keys } = await button(answer);
-  const truth = later<string>();
-  load.mockReturnValueOnce(truth.promise);
+  ['that is refused is undone on the screen', REFUSED, 'Ban Failed', 1],
+])('a deed %s, and its button is busy until the list has reloaded', async (_, answer, title, undone) => {
+  const { load, undo, isBusy, pressTwice, keys } = await button(answer);
+  const reload = later<string>();
+  load.mockReturnValueOnce(reload.promise);
   await pressTwice();
   expect(keys()).toHaveLength(1);
   expect(useDialogStore.getState().currentDialog?.title).toBe(title);
-  expect(takeBack).toHaveBeenCalledTimes(takenBack);
+  expect(undo).toHaveBeenCalledTimes(undone);
   expect(isBusy()).toBe(true);
-  await act(async () => truth.give('after'));
+  await act(async () => reload.give('after'));
   expect(isBusy()).toBe(false);
 });
 

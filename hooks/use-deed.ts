@@ -1,38 +1,40 @@
 import { useEffect, useRef } from 'react';
 import { forgetLost } from '@/lib/api/once';
-import { type DeedEnd, perform } from '@/lib/api/perform';
+import { type PerformOptions, perform } from '@/lib/api/perform';
 import { useOneAtATime } from './use-one-at-a-time';
 
-export interface ButtonEnd<Args extends unknown[], Answer> extends DeedEnd<Args, Answer> {
+export interface DeedOptions<Args extends unknown[], Answer> extends PerformOptions<Args, Answer> {
   /** For lists: the row that a press is about. Rows run side by side, and `isBusy(row)` tells which are running. */
   each?: (...args: Args) => unknown;
 }
 
 /**
- * What a button does: `perform`, once at a time. `busy` lasts until the changed queries are loaded again. `run` resolves as
- * soon as the outcome is known: whether it succeeded, or undefined if it was already running.
+ * What a button does: `perform`, once at a time. `busy` lasts until the changed queries are loaded again. `run`
+ * resolves as soon as the outcome is known: to whether `act` succeeded, or to undefined if it was already running.
  */
 export function useDeed<Args extends unknown[], Answer>(
   act: (...args: Args) => Promise<Answer>,
-  { each, ...end }: ButtonEnd<Args, Answer>,
+  { each, ...options }: DeedOptions<Args, Answer>,
 ) {
   const { busy, isBusy, run } = useOneAtATime();
   // When the form closes, its lost requests are forgotten: the same request from the next form is a new one.
   const errors = useRef<unknown[]>([]);
   useEffect(() => () => errors.current.forEach(forgetLost), []);
 
-  const actHere = (...args: Args) =>
+  const actNotingErrors = (...args: Args) =>
     act(...args).catch((error: unknown) => {
       errors.current.push(error);
       throw error;
     });
-  const runHere = (...args: Args) =>
+  const runDeed = (...args: Args) =>
     new Promise<boolean | undefined>((resolve) => {
-      const onDone = (answer: Answer, ...its: Args) => {
+      const onDone = (answer: Answer, ...actArgs: Args) => {
         resolve(true);
-        end.onDone?.(answer, ...its);
+        options.onDone?.(answer, ...actArgs);
       };
-      void run(() => perform(actHere, { ...end, onDone }, ...args), each?.(...args)).then(resolve);
+      void run(() => perform(actNotingErrors, { ...options, onDone }, ...args), each?.(...args)).then(
+        resolve,
+      );
     });
-  return { busy, isBusy, run: runHere };
+  return { busy, isBusy, run: runDeed };
 }

@@ -16,7 +16,8 @@ async function open(record: Club, id = 'owls') {
     shows: () => result.current.values,
     changes: () => result.current.changes,
     type: (field: keyof Club, value: string) => act(async () => result.current.set(field, value)),
-    save: () => result.current.markSaved,
+    /** Returns the function to call once the form's current values are saved. */
+    startSaving: () => result.current.markSaved,
     arrives: (next: Club, nextId = id) => rerender({ id: nextId, record: next }),
   };
 }
@@ -32,7 +33,8 @@ test('an edited field keeps its text, the others follow the record', async () =>
 test('a saved field keeps its text until the record has changed, and then follows it', async () => {
   const form = await open({ name: 'Owls', motto: 'Hoo' });
   await form.type('name', ' Night Owls ');
-  await act(async () => form.save()(form.changes()));
+  const markSaved = form.startSaving();
+  await act(async () => markSaved(form.changes()));
   expect([form.shows().name, form.changes()]).toEqual([' Night Owls ', {}]);
   for (const name of ['Night Owls', 'Barn Owls', 'Owls']) {
     await form.arrives({ name, motto: 'Hoo' });
@@ -43,17 +45,17 @@ test('a saved field keeps its text until the record has changed, and then follow
 test('keeps text as unsaved that the user types while the form is being saved', async () => {
   const form = await open({ name: 'Owls', motto: 'Hoo' });
   await form.type('name', 'Night');
-  const [sent, markSaved] = [form.changes(), form.save()];
+  const [sent, markSaved] = [form.changes(), form.startSaving()];
   await form.type('name', 'Night Owls');
   await act(async () => markSaved(sent));
   await form.arrives({ name: 'Night', motto: 'Hoo' });
   expect([form.shows().name, form.changes()]).toEqual(['Night Owls', { name: 'Night Owls' }]);
 });
 
-test('another record discards the edits, and a late response for the first one changes nothing', async () => {
+test('discards the edits for another record, and ignores a late response for the first one', async () => {
   const form = await open({ name: 'Owls', motto: 'Hoo' });
   await form.type('name', 'Night Owls');
-  const markSaved = form.save();
+  const markSaved = form.startSaving();
   await form.arrives({ name: 'Foxes', motto: 'Yip' }, 'foxes');
   expect([form.shows().name, form.changes()]).toEqual(['Foxes', {}]);
   await form.type('name', 'Night Owls');

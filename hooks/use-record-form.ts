@@ -3,8 +3,8 @@ import { useState } from 'react';
 
 interface Edit {
   value: unknown;
-  /** The record's value when the user typed. */
-  over: unknown;
+  /** The record's value when the user changed the field. */
+  original: unknown;
   /** Saved, but the record doesn't have the new value yet. Until then the field keeps it. */
   isSaved: boolean;
 }
@@ -24,14 +24,14 @@ export interface RecordForm<T extends object> {
   markSaved: (sent: Partial<T>) => void;
 }
 
-/** `id` identifies the record. Another one discards the edits. */
+/** `id` identifies the record. When it changes, the edits are discarded. */
 export function useRecordForm<T extends object>(id: string, record: T): RecordForm<T> {
   const [edits, setEdits] = useState<Edits>({ id, fields: [] });
   const current = new Map<string, unknown>(Object.entries(record));
 
   const fields =
     edits.id === id
-      ? edits.fields.filter(([field, edit]) => !edit.isSaved || Object.is(edit.over, current.get(field)))
+      ? edits.fields.filter(([field, edit]) => !edit.isSaved || Object.is(edit.original, current.get(field)))
       : [];
   if (edits.id !== id || fields.length < edits.fields.length) setEdits({ id, fields });
 
@@ -51,7 +51,7 @@ export function useRecordForm<T extends object>(id: string, record: T): RecordFo
     set: (field, value) =>
       change((before) => [
         ...before.filter(([name]) => name !== field),
-        [field, { value, over: record[field], isSaved: false }],
+        [field, { value, original: record[field], isSaved: false }],
       ]),
     markSaved: (sent) =>
       change((before) =>

@@ -35,7 +35,7 @@ test.each([
 });
 
 const now = Date.now();
-const at = (ago: number) => new Date(now - ago).toISOString();
+const at = (msAgo: number) => new Date(now - msAgo).toISOString();
 const exchanged = { createdAt: at(0), superDiamondsDelta: -500, goldCoinsDelta: 500 };
 const earlier = { createdAt: at(60_000), coinsDelta: -99 };
 
@@ -110,15 +110,16 @@ test.each([
   ['was paid', true, 'It went through.'],
   ['was not paid', false, 'It did not go through. Nothing was taken.'],
 ])(
-  'reports whether a lost ring %s, although another ring for the same price was',
-  async (_, isTaken, text) => {
+  'after a lost response, reports that a ring %s, and ignores another ring for the same price',
+  async (_, isPaid, text) => {
     jest.useFakeTimers();
     const recentActivity: object[] = [earlier];
     const pay = () => recentActivity.unshift({ createdAt: new Date().toISOString(), superCoinsDelta: -500 });
     fakeBackend({
       'GET /me/wallet': () => ({ body: { recentActivity } }),
       'POST /ravi': () => {
-        if (isTaken && recentActivity.length === 1) setTimeout(pay, 30_000);
+        // The server takes the price only after its response has failed.
+        if (isPaid && recentActivity.length === 1) setTimeout(pay, 30_000);
         return { status: 502 };
       },
       'POST /meera': () => {
@@ -129,10 +130,10 @@ test.each([
     const give = (name: string) =>
       payOnce({
         name,
-        called: `A ring for ${name}`,
+        noticeTitle: `A ring for ${name}`,
         currency: 'superCoins',
         price: 500,
-        ask: (key) => postOnce(key, `/${name}`),
+        send: (key) => postOnce(key, `/${name}`),
       });
     const lost = give('ravi').catch(() => 'unknown');
     await jest.advanceTimersByTimeAsync(20_000);

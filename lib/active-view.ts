@@ -35,13 +35,13 @@ export function setActiveView(name: string | null): void {
   report();
 }
 
-let last: AbortController | undefined;
+let lastReport: AbortController | undefined;
 
 /** Tells the server what is on screen. Cancels an earlier report, which could reach the server after this one. */
 function report(): void {
-  last?.abort();
-  last = new AbortController();
-  const { signal } = last;
+  lastReport?.abort();
+  lastReport = new AbortController();
+  const { signal } = lastReport;
   void apiFetch('/me/view-state', {
     method: 'POST',
     key: false,

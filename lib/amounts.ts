@@ -1,7 +1,7 @@
 // Number formats. They follow the phone's region, not the language of the application.
 
 /** Every language shows the digits 0 to 9, also where the phone's own settings say otherwise. */
-export const latin = { numberingSystem: 'latn' } as const;
+export const latinDigits = { numberingSystem: 'latn' } as const;
 
 /** Created only once, because that takes a cheap phone a millisecond, and a list formats hundreds of amounts. */
 let grouping: Intl.NumberFormat | undefined;
@@ -9,7 +9,7 @@ let grouping: Intl.NumberFormat | undefined;
 /** An amount in full, grouped as the phone's region does: 25,00,000 in India, 2,500,000 elsewhere. */
 export function formatNumber(value: number | null | undefined): string {
   if (typeof value !== 'number' || !Number.isFinite(value)) return '0';
-  grouping ??= new Intl.NumberFormat(undefined, { ...latin, maximumFractionDigits: 0 });
+  grouping ??= new Intl.NumberFormat(undefined, { ...latinDigits, maximumFractionDigits: 0 });
   return grouping.format(value);
 }
 

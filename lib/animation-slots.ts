@@ -1,4 +1,5 @@
-// Limits how many animations play at once: a cheap phone can't play dozens of animated avatar frames.
+// Limits how many players run at once. A player is a component with an animation, such as an avatar frame: a cheap
+// phone can't play dozens of them.
 import { useEffect, useId, useSyncExternalStore } from 'react';
 import { Platform } from 'react-native';
 import { useAppActiveStore } from './app-activity';

@@ -71,14 +71,16 @@ test('calls back whenever the application becomes active, until unsubscribed', (
   expect(useAppActiveStore.getState().active).toBe(true);
 });
 
-test('counts the renders of the last second, and subtracts an animation only once if it is released twice', () => {
+test('counts the renders of the last second', () => {
   const counts = [0, 100, 200, 1100].map((time) => {
     jest.setSystemTime(time);
     return recordRender('RoomScreen');
   });
   expect(counts).toEqual([1, 2, 3, 3]);
   expect(getPerfCounters().getRendersPerSec()).toBe(3);
+});
 
+test('subtracts an ended animation only once, even if it is released twice', () => {
   const release = registerActiveAnimation('LampGlow');
   registerActiveAnimation('Skeleton:pulse');
   release();

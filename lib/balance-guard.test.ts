@@ -1,7 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
 import { applyWalletBalance, resetLatestBalanceVersion } from './balance-guard';
 
-test('an older balance never replaces a newer one', () => {
+test('ignores invalid balances, and those that are older than the last one', () => {
   const cache = new QueryClient();
   cache.setQueryData(['wallet'], { superCoins: 7 });
   resetLatestBalanceVersion();

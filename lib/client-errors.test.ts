@@ -48,11 +48,11 @@ test('a report says what happened and where', () => {
   ]);
 });
 
-test('only errors about money or the session may end the application', () => {
+test('ends the application only for errors about money or the session, and ignores rejections caught late', () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   jest.spyOn(console, 'warn').mockImplementation(() => {});
-  const before = jest.fn();
-  let handle: (error: unknown, isFatal?: boolean) => void = before;
+  const previousHandler = jest.fn();
+  let handle: (error: unknown, isFatal?: boolean) => void = previousHandler;
   const hooks = globalThis as unknown as Record<string, unknown>;
   const { ErrorUtils, HermesInternal } = hooks;
   let tracker!: { onUnhandled(id: number, reason: unknown): void; onHandled(id: number): void };
@@ -72,7 +72,7 @@ test('only errors about money or the session may end the application', () => {
 
   handle(fault('Wallet is out of step'), true);
   handle(fault('undefined is not a function'), true);
-  expect(before.mock.calls.map(([, isFatal]) => isFatal)).toEqual([true, false]);
+  expect(previousHandler.mock.calls.map(([, isFatal]) => isFatal)).toEqual([true, false]);
 
   tracker.onUnhandled(1, fault('caught late'));
   tracker.onUnhandled(2, fault('never caught'));

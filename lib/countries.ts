@@ -92,7 +92,7 @@ const codeByName = new Map([
   ['turkey & iran', 'TR_IR'],
 ]);
 
-/** The code for a code or an English name, in any letter case. Unknown short words are kept as codes. */
+/** The code of a country, from its code or English name in any letter case. Unknown short words count as codes. */
 export function normalizeCountryCode(value?: string | null): string | undefined {
   const text = textOf(value).trim();
   if (!text) return undefined;

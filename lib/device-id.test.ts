@@ -33,12 +33,12 @@ test.each<[string, Phone, string | RegExp]>([
   const id = getDeviceId();
   expect(id).toEqual(typeof expected === 'string' ? expected : expect.stringMatching(expected));
   expect(getDeviceId()).toBe(id);
-  // Saved in both stores, in case one is cleared.
+  // Saved in both stores, in case one is cleared. An id from the key-value store isn't copied to the other one.
   expect(storage.getString(KEY)?.trim()).toBe(id);
   if (phone.stored?.trim() !== id) expect(secureStore.getSync(KEY)).toBe(id);
 });
 
-test('gives an id even if neither store can be written', () => {
+test('returns an id even if neither store can be written', () => {
   const { getDeviceId, storage, secureStore } = start({});
   const full = () => {
     throw new Error('No space left');

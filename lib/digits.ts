@@ -7,7 +7,7 @@ function latinDigit(sign: string): string {
   return String(DIGIT.test(String.fromCodePoint(code - place)) ? place : place - 6);
 }
 
-/** The digits of typed or pasted text. The field itself must not cut it first: "12-34-56" has six digits. */
+/** The digits of typed or pasted text. Don't give the field a `maxLength` of 6: it would cut "12-34-56" too early. */
 export const digitsOnly = (text: string, most = 6): string =>
   Array.from(text)
     .filter((sign) => DIGIT.test(sign))

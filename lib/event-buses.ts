@@ -60,7 +60,7 @@ interface LudoOrder {
   at: number;
 }
 
-const OTHER_NAMES: Record<string, string> = { active: 'in_progress', cancelled: 'abandoned' };
+const OTHER_STATUS_NAMES: Record<string, string> = { active: 'in_progress', cancelled: 'abandoned' };
 
 const ludoStates = createBus<LudoMatch>();
 const ludoResults = createBus<Fields>();
@@ -74,7 +74,11 @@ export const clearLatestLudoResult = latestLudoResults.clear;
 export function normalizeLudoMatch(raw: unknown): LudoMatch | null {
   if (!isRecord(raw) || !raw._id) return null;
   const status = raw.status as string | undefined;
-  return { ...raw, _id: String(raw._id), status: (status && OTHER_NAMES[status]) ?? status } as LudoMatch;
+  return {
+    ...raw,
+    _id: String(raw._id),
+    status: (status && OTHER_STATUS_NAMES[status]) ?? status,
+  } as LudoMatch;
 }
 
 export function emitLudoState(rawMatch: unknown): void {

@@ -9,9 +9,9 @@ import {
 } from './formatters';
 import i18n from './i18n/i18n';
 
-const speak = (language: string) => i18n.changeLanguage(language);
+const setLanguage = (language: string) => i18n.changeLanguage(language);
 afterEach(async () => {
-  await speak('en');
+  await setLanguage('en');
 });
 
 test('short counts keep one decimal place and never round up into the next unit', () => {
@@ -43,7 +43,7 @@ test('formats amounts for the phone and dates for the language, in Latin digits'
   // Already the next day in India.
   expect(formatDateIST('2025-03-04T20:00:00Z')).toBe('5 Mar 2025');
   // The language doesn't change how amounts are grouped.
-  await speak('bn');
+  await setLanguage('bn');
   expect(formatNumber(1_234_567)).toBe('1,234,567');
 });
 
@@ -53,17 +53,20 @@ test('the amounts within a text are grouped like all others', () => {
   );
 });
 
-test.each(['en', 'hi', 'bn'])('formats relative times in %s without the platform', async (language) => {
-  await speak(language);
-  const counts = [
-    -3600, -1, 0, 1, 59, 60, 90, 3600, 7200, 86_400, 172_800, 604_800, 2_592_000, 31_536_000, 7e7,
-  ];
-  const withPlatform = counts.map(formatRelative);
-  const platform = Intl.RelativeTimeFormat;
-  try {
-    Object.assign(Intl, { RelativeTimeFormat: undefined });
-    expect(counts.map(formatRelative)).toEqual(withPlatform);
-  } finally {
-    Object.assign(Intl, { RelativeTimeFormat: platform });
-  }
-});
+test.each(['en', 'hi', 'bn'])(
+  'formats relative times in %s also without `Intl.RelativeTimeFormat`',
+  async (language) => {
+    await setLanguage(language);
+    const counts = [
+      -3600, -1, 0, 1, 59, 60, 90, 3600, 7200, 86_400, 172_800, 604_800, 2_592_000, 31_536_000, 7e7,
+    ];
+    const withPlatform = counts.map(formatRelative);
+    const platform = Intl.RelativeTimeFormat;
+    try {
+      Object.assign(Intl, { RelativeTimeFormat: undefined });
+      expect(counts.map(formatRelative)).toEqual(withPlatform);
+    } finally {
+      Object.assign(Intl, { RelativeTimeFormat: platform });
+    }
+  },
+);

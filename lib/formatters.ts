@@ -1,5 +1,5 @@
 // Formats numbers, money, dates and relative times.
-import { formatNumber, latin } from './amounts';
+import { formatNumber, latinDigits } from './amounts';
 import i18n from './i18n/i18n';
 import { getLanguageMeta } from './i18n/languages';
 import { relativeText } from './time/relative-text';
@@ -39,10 +39,11 @@ export const formatMoment = (moment: Moment, form = DAY_AND_TIME): string =>
 export const formatDay = (moment: Moment, form?: Intl.DateTimeFormatOptions): string =>
   isReadable(moment) ? new Date(moment).toLocaleDateString(undefined, form) : '';
 
+/** "1.2K" in the format of the language. `formatCompact` of `format-compact.ts` is another one: it rounds down. */
 export function formatCompact(value: unknown): string {
   if (typeof value !== 'number' || !Number.isFinite(value)) return '0';
   const options = {
-    ...latin,
+    ...latinDigits,
     notation: 'compact',
     compactDisplay: 'short',
     maximumFractionDigits: 1,
@@ -54,7 +55,7 @@ export function formatCompact(value: unknown): string {
 export function formatCurrency(amount: number, currency = 'INR'): string {
   if (currency !== 'INR') return formatNumber(amount);
   const { numberLocale } = getLanguageMeta(currentLanguage());
-  const rupees = { ...latin, style: 'currency', currency, maximumFractionDigits: 0 } as const;
+  const rupees = { ...latinDigits, style: 'currency', currency, maximumFractionDigits: 0 } as const;
   return new Intl.NumberFormat(numberLocale, rupees).format(amount);
 }
 
@@ -62,7 +63,7 @@ export function formatCurrency(amount: number, currency = 'INR'): string {
 export function formatDateIST(date: string | number | Date): string {
   const { dateLocale } = getLanguageMeta(currentLanguage());
   return new Intl.DateTimeFormat(dateLocale, {
-    ...latin,
+    ...latinDigits,
     timeZone: 'Asia/Kolkata',
     day: 'numeric',
     month: 'short',
@@ -85,7 +86,7 @@ export function formatRelative(seconds: number): string {
   const [, unit, length] = UNITS.find(([bound]) => seconds < bound) ?? UNITS[6];
   const count = Math.floor(seconds / length);
   const language = currentLanguage();
-  // Hermes doesn't have it.
+  // Hermes has no `RelativeTimeFormat`.
   if (typeof Intl.RelativeTimeFormat !== 'function') return relativeText(language, count, unit);
   return new Intl.RelativeTimeFormat(language, { numeric: 'auto' }).format(count, unit);
 }

@@ -21,6 +21,7 @@ export function expectLogout(isExpected: boolean): void {
   isLogoutExpected = isExpected;
 }
 
+/** How often the user has cancelled the sign-in with Google since the application started. */
 export const getSessionCancelCount = (): number => cancelCount;
 export const incrementSessionCancelCount = (): number => ++cancelCount;
 export function resetSessionCancelCount(): void {

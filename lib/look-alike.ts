@@ -18,15 +18,15 @@ const TWINS = {
   x: 'хχ',
   y: 'уγυ',
 };
-const latin = new Map(
+const latinByTwin = new Map(
   Object.entries(TWINS).flatMap(([letter, twins]) => [...twins].map((twin) => [twin, letter])),
 );
 /** Symbols, punctuation, spaces, accents and invisible characters, such as the one that colours an emoji. */
 const IGNORED = /[\p{C}\p{P}\p{S}\p{Z}\u115f\u1160]|[\u0300-\u036f]|[\ufe00-\ufe0f\u{e0100}-\u{e01ef}]/gu;
 
-/** Gives the same result for texts that look alike, whichever alphabets their letters come from. */
+/** Returns the same result for texts that look alike, whichever alphabets their letters come from. */
 export function looksOf(text: string): string {
   const letters = String(text).normalize('NFKD').toLowerCase().replace(IGNORED, '');
   // A text of emojis only is compared as it is.
-  return [...(letters || String(text))].map((letter) => latin.get(letter) ?? letter).join('');
+  return [...(letters || String(text))].map((letter) => latinByTwin.get(letter) ?? letter).join('');
 }

@@ -3,28 +3,28 @@ import { createMMKV } from 'react-native-mmkv';
 /** The synchronous key-value store, shared by all users of the phone: per-user keys carry the user id. */
 export const storage = createMMKV();
 
-type Copies = () => Iterable<string>;
-let copies: Copies = () => [];
+type ListKeys = () => Iterable<string>;
+let listDeletableKeys: ListKeys = () => [];
 
-/** Names entries that may be deleted when the storage is full, as the server has them, too. The least important come first. */
-export const makeRoomOf = (keys: Copies): void => {
-  copies = keys;
+/** When the storage is full, these entries are deleted, the first ones first. The server must have them, too. */
+export const registerDeletableKeys = (keys: ListKeys): void => {
+  listDeletableKeys = keys;
 };
 
-/** Deletes copies until the value can be stored. False if that doesn't help. */
-function storeInPlaceOfCopies(key: string, value: string | number | boolean): boolean {
-  let room = 0;
-  for (const copy of copies()) {
-    if (copy === key) continue;
+/** Deletes entries of `registerDeletableKeys` until the value can be stored. False if that doesn't help. */
+function storeAfterDeleting(key: string, value: string | number | boolean): boolean {
+  let freedLength = 0;
+  for (const deletable of listDeletableKeys()) {
+    if (deletable === key) continue;
     // More than enough was deleted already, so the storage isn't full: writing fails for another reason.
-    if (room > 2 * String(value).length) return false;
-    room += storage.getString(copy)?.length ?? 0;
-    storage.remove(copy);
+    if (freedLength > 2 * String(value).length) return false;
+    freedLength += storage.getString(deletable)?.length ?? 0;
+    storage.remove(deletable);
     try {
       storage.set(key, value);
       return true;
     } catch {
-      // Still no room: delete the next one.
+      // Still no space: delete the next one.
     }
   }
   return false;
@@ -36,7 +36,7 @@ export function remember(key: string, value: string | number | boolean): boolean
     storage.set(key, value);
     return true;
   } catch (error) {
-    if (storeInPlaceOfCopies(key, value)) return true;
+    if (storeAfterDeleting(key, value)) return true;
     console.warn('[Storage] Could not keep', key, error);
     return false;
   }

@@ -61,8 +61,9 @@ export function shouldShowTabBar(
   path?: string,
 ): boolean {
   if ((options.tabBarStyle as { display?: string } | undefined)?.display === 'none') return false;
-  const inTabs = path?.replace(/^\/\(tabs\)/, '');
-  if (inTabs && PATHS_WITHOUT_TABS.some((prefix) => inTabs.startsWith(prefix))) return false;
+  const pathWithoutGroup = path?.replace(/^\/\(tabs\)/, '');
+  if (pathWithoutGroup && PATHS_WITHOUT_TABS.some((prefix) => pathWithoutGroup.startsWith(prefix)))
+    return false;
   if (name !== 'messages') return true;
 
   const target = (params as { screen?: unknown } | undefined)?.screen;

@@ -21,7 +21,7 @@ export function registerActiveTimer(_label: string): () => void {
   });
 }
 
-/** Records a render of a component; gives how many there were in the last second. */
+/** Records a render of a component. Returns how many there were in the last second. */
 export function recordRender(name: string): number {
   const now = Date.now();
   const times = renderTimes.get(name) ?? [];

@@ -33,6 +33,7 @@ const agreesTo = ({ title, message, yes, no }: Explanation): Promise<boolean> =>
 /** The user declined in our own dialog. The system hasn't asked yet, so it still can another time. */
 const DECLINED = 'declined';
 
+/** Android asks twice at most. Before the second time, our own dialog explains why the permission is needed. */
 async function ask(permission: RuntimePermission, explanation: Explanation): Promise<string> {
   if ((await runtimePermissions.isLastQuestion(permission)) && !(await agreesTo(explanation)))
     return DECLINED;

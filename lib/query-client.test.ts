@@ -21,7 +21,7 @@ test.each([
   [new Date(Date.now() + 6_000).toUTCString(), true, 4_000],
   ['120', false, 120_000],
   ['soon', true, 0],
-])('waits as long as "Retry-After: %s" asks, or does not retry', (retryAfter, isTriedAgain, rest) => {
+])('waits as long as "Retry-After: %s" asks, or does not retry', (retryAfter, isRetried, minDelayMs) => {
   const error = new ApiError(
     'Busy',
     503,
@@ -32,8 +32,8 @@ test.each([
     undefined,
     new Headers({ 'Retry-After': retryAfter }),
   );
-  expect(queryRetries.retry(0, error)).toBe(isTriedAgain);
-  expect(queryRetries.retryDelay(0, error)).toBeGreaterThan(rest);
+  expect(queryRetries.retry(0, error)).toBe(isRetried);
+  expect(queryRetries.retryDelay(0, error)).toBeGreaterThan(minDelayMs);
 });
 
 test('shares running work by key and user, and starts again when it has ended', async () => {

@@ -42,7 +42,9 @@ export interface RoomServices {
   /** Loads the user's name and picture, unless that was done already or the user is anonymous. */
   enqueueMissingUser: (userId: string) => void;
   flushMissingUserQueue: () => Promise<void>;
+  /** After a reconnect: users who couldn't be loaded may be requested again at once. */
   resetRoomNegativeCache: () => void;
+  /** The hunter is the room's chest, which opens when enough people have a seat. */
   setHunterState: (record: HunterRecord | null) => void;
   setHunterOpenedEvent: (event: HunterOpenedEvent | null) => void;
   clearHunter: () => void;
@@ -62,6 +64,7 @@ export interface RoomServices {
   stopRoomForegroundService: () => unknown;
   resetVoiceChangerActivation: () => void;
   playRemoteSoundboardPad: (padId: string) => unknown;
+  /** Marks the user who has pressed a soundboard's pad as speaking while it plays. */
   rippleSoundboardPlayer: (
     userId: string,
     padId: string,

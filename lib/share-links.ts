@@ -19,7 +19,7 @@ const parameter = (name: string, value: string | null | undefined, mostLetters: 
   return /^[\w-]+$/.test(text) && text.length <= mostLetters ? [`${name}=${text}`] : [];
 };
 
-/** Null if there is neither an invite code nor a room. */
+/** Null if neither the invite code nor the room's id is valid. */
 export function buildPlayReferrer(inviteCode?: string | null, roomId?: string | null): string | null {
   const parts = [...parameter('tavrio_invite', inviteCode, 32), ...parameter('tavrio_room', roomId, 64)];
   return parts.length > 0 ? encodeURIComponent(parts.join('&')) : null;

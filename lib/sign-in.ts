@@ -1,4 +1,4 @@
 import { createSteps } from './steps';
 
-/** Steps that run in the background when a session starts. Push is only set up when a new one is stored. */
+/** Steps that run in the background after a sign-in. The asset key is also fetched when a session is restored. */
 export const signInSteps = createSteps<'fetchAssetKey' | 'setupPushNotifications'>();

@@ -1,6 +1,8 @@
 // Runs on the browser's sound thread: moves the pitch of a voice, colours it, and closes the gate while nobody speaks.
 
+/** The pitch is changed with this many of the last samples. */
 const WINDOW = 2048;
+/** The gate closes below this volume. */
 const QUIET = 0.012;
 
 class VoiceShaper extends AudioWorkletProcessor {
@@ -10,16 +12,20 @@ class VoiceShaper extends AudioWorkletProcessor {
 
   constructor() {
     super();
+    // The last samples, and where the next one goes.
     this.past = new Float32Array(WINDOW * 2);
     this.at = 0;
+    // How far back in the window the first reading head is, from 0 to 1.
     this.phase = 0;
+    // The low part of the sound.
     this.low = 0;
+    // The gate: the recent volume, how far it is open, and the deep noise that it removes.
     this.level = 0;
     this.opening = 1;
     this.rumble = 0;
   }
 
-  /** The sound so many samples ago, between two of them. */
+  /** The sound `delay` samples ago. Between two samples it is mixed from both. */
   before(delay) {
     const { past, at } = this;
     const place = at - delay + past.length * 2;
@@ -28,7 +34,10 @@ class VoiceShaper extends AudioWorkletProcessor {
     return past[index % past.length] * (1 - rest) + past[(index + 1) % past.length] * rest;
   }
 
-  /** Two heads run over the last moments at another speed; each is silent while it jumps back. */
+  /**
+   * Changes the pitch like a tape that is played at another speed. Two heads read it, because each has to jump back
+   * again and again, and is silent meanwhile.
+   */
   shift(ratio) {
     this.phase = (this.phase + (1 - ratio) / WINDOW + 1) % 1;
     const other = (this.phase + 0.5) % 1;

@@ -16,7 +16,7 @@ import { otherKeys } from './world/once';
 import { findAnybody } from './world/people';
 import { pool } from './world/pool';
 import type { Person, Room } from './world/records';
-import { isTurningGame, setNextOutcome } from './world/round-games';
+import { isTileGame, setNextOutcome } from './world/round-games';
 import { isSoloGame, setNextMultiplier } from './world/solo-games';
 import { fillTable } from './world/table-guests';
 import { activeTableOf, tableById } from './world/table-matches';
@@ -84,7 +84,7 @@ export const controls = (worlds: Worlds): Route[] => [
     const game = requiredText(body.game, 'game');
     if (game === 'crash-rocket') return setNextBurst(world, Number(body.winner));
     if (isSoloGame(game)) return setNextMultiplier(world, game, Number(body.winner));
-    if (!isTurningGame(game)) throw refuse(404, 'GAME_NOT_FOUND', 'That game has no rounds.');
+    if (!isTileGame(game)) throw refuse(404, 'GAME_NOT_FOUND', 'That game has no rounds.');
     return setNextOutcome(world, game, requiredText(body.winner, 'winner'));
   }),
 

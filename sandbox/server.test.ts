@@ -168,12 +168,12 @@ describe('sockets', () => {
       event: { type: 'ROOM_STATS', payload: {} },
     });
     await asha.call('POST', '/sandbox/sequence', { room: 'Sunset Lounge', repeat: true });
-    const [late, repeated] = [await socket.next('ROOM_STATS'), await socket.next('ROOM_STATS')];
-    expect([late.version, repeated]).toEqual([room.version! + 4, late]);
+    const [afterGap, repeated] = [await socket.next('ROOM_STATS'), await socket.next('ROOM_STATS')];
+    expect([afterGap.version, repeated]).toEqual([room.version! + 4, afterGap]);
     socket.close();
   });
 
-  it('keeps a user in one room at a time, and refuses entry without the PIN', async () => {
+  it('refuses entry to locked, banned and unknown rooms, and keeps a user in one room at a time', async () => {
     const ravi = await signedIn(sandbox, 'ravi', 'doors');
     const [quiet, locked, banned] = await Promise.all(
       ['Quiet Corner', 'Locked Den', 'Velvet Rope'].map((name) => roomId(name, 'doors')),

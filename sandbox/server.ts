@@ -7,8 +7,8 @@ import fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest }
 import { registerCdn } from './cdn/serve';
 import { controls } from './controls';
 import { fromWire, toWire } from './http/addresses';
-import { sendingGifts, spoken } from './http/dialect';
-import { answerTo, entering } from './http/door';
+import { inDialect, refusingRepeatedGifts } from './http/dialect';
+import { answerTo, withRealIds } from './http/door';
 import type { Body } from './http/input';
 import { Refusal, refuse } from './http/refusal';
 import type { Call, Route } from './http/route';
@@ -33,7 +33,7 @@ export interface SandboxOptions {
 
 export interface Sandbox {
   url: string;
-  /** Gives the world with this name, and creates it if needed. Tests may read and change it. */
+  /** Returns the world with this name, and creates it if needed. Tests may read and change it. */
   world(name?: string): World;
   close(): Promise<void>;
 }
@@ -219,13 +219,13 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
       file,
       reply,
       headers: request.headers,
-      ...entering(world, user, routeName, { params, query, body }),
+      ...withRealIds(world, user, routeName, { params, query, body }),
     };
     const run = () => route.handler(call as unknown as Call<never, never>);
     const key = request.headers['x-idempotency-key'];
     const name = `${request.method} ${request.url}`;
     const isKeyed = user && key && !isRead(request) && honoursKeyOf(world, name);
-    const result = await sendingGifts(world, routeName, key, () =>
+    const result = await refusingRepeatedGifts(world, routeName, key, () =>
       isKeyed ? once(world, user, `${name} ${key}`, run) : run(),
     );
     if (lost.has(request)) return breakOff(request, reply);
@@ -233,8 +233,8 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
     if (result === undefined) return reply.code(204).send();
     const answer = answerTo(world, user, routeName, result);
     // Only real clients send a version. Tests that call the API directly get the answer unchanged.
-    const said = request.headers['x-app-version'] ? spoken(world, routeName, answer) : answer;
-    return reply.type('application/json; charset=utf-8').send(toWire(said, origin));
+    const translated = request.headers['x-app-version'] ? inDialect(world, routeName, answer) : answer;
+    return reply.type('application/json; charset=utf-8').send(toWire(translated, origin));
   };
 
   const add = (target: FastifyInstance, route: Route) => {

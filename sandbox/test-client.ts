@@ -1,4 +1,4 @@
-// A signed-in caller for tests: REST calls and sockets as one user of one world.
+// For tests: REST calls and sockets of one user in one world.
 import WebSocket from 'ws';
 import type { SessionRecord } from '@/shared/wire/account';
 import type { EventEnvelope } from '@/shared/wire/event';
@@ -13,17 +13,18 @@ export interface Answer<T> {
 }
 
 export interface TestSocket {
-  /** Gives the next frame of a type, and waits if there is none yet. Each frame is given once. */
+  /** Returns the next frame of a type, and waits if there is none yet. Each frame is returned only once. */
   next<Payload = Record<string, unknown>>(type: string): Promise<EventEnvelope<Payload>>;
   /** Every frame so far. */
   heard: EventEnvelope[];
-  /** The types of all frames that `next` has not given yet. */
+  /** The types of all frames that `next` has not returned yet. */
   waiting(): string[];
   send(message: object): void;
   close(): void;
   closed: Promise<{ code: number; reason: string }>;
 }
 
+/** Somebody who is signed out, unless `headers` has an access token. */
 export function caller(sandbox: Sandbox, world = 'main', headers: Record<string, string> = {}) {
   const common = { 'x-sandbox-world': world, ...headers };
 
@@ -48,14 +49,14 @@ export function caller(sandbox: Sandbox, world = 'main', headers: Record<string,
     async socket(path: string, token: string): Promise<TestSocket> {
       const address = `${sandbox.url.replace('http', 'ws')}${path}${path.includes('?') ? '&' : '?'}token=${token}`;
       const socket = new WebSocket(address, { headers: common });
-      const frames: EventEnvelope[] = [];
+      const unreadFrames: EventEnvelope[] = [];
       const heard: EventEnvelope[] = [];
       const wanted: { type: string; take(frame: EventEnvelope): void }[] = [];
       socket.on('message', (data) => {
         const frame = JSON.parse(data.toString()) as EventEnvelope;
         heard.push(frame);
         const index = wanted.findIndex(({ type }) => type === frame.type);
-        if (index < 0) frames.push(frame);
+        if (index < 0) unreadFrames.push(frame);
         else wanted.splice(index, 1)[0]!.take(frame);
       });
       const closed = new Promise<{ code: number; reason: string }>((resolve) => {
@@ -65,13 +66,13 @@ export function caller(sandbox: Sandbox, world = 'main', headers: Record<string,
       return {
         next: <Payload>(type: string) =>
           new Promise<EventEnvelope<Payload>>((resolve) => {
-            const index = frames.findIndex((frame) => frame.type === type);
+            const index = unreadFrames.findIndex((frame) => frame.type === type);
             const take = (frame: EventEnvelope) => resolve(frame as EventEnvelope<Payload>);
             if (index < 0) wanted.push({ type, take });
-            else take(frames.splice(index, 1)[0]!);
+            else take(unreadFrames.splice(index, 1)[0]!);
           }),
         heard,
-        waiting: () => frames.map(({ type }) => type),
+        waiting: () => unreadFrames.map(({ type }) => type),
         send: (message) => socket.send(JSON.stringify(message)),
         close: () => socket.close(),
         closed,

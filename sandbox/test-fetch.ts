@@ -20,7 +20,7 @@ export interface HttpAnswer {
 
 export function httpFetch(address: string, init: Init = {}): Promise<HttpAnswer> {
   const { method = 'GET', headers = {}, body, signal } = init;
-  // Node sends no length with a DELETE, and the server could not read its body.
+  // By itself, Node sends no length with a DELETE, and without one the server can't read the body.
   const length = body === undefined ? {} : { 'content-length': String(Buffer.byteLength(body)) };
   return new Promise((resolve, reject) => {
     const outgoing = request(

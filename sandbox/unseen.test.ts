@@ -10,7 +10,7 @@ import { caller, signedIn, type TestSocket } from './test-client';
 import { anonymousId, personBehind } from './world/anonymity';
 import { formCouple } from './world/bonds';
 import { families } from './world/families';
-import { found } from './world/family-life';
+import { foundFamily } from './world/family-life';
 import { ghosts } from './world/ghosts';
 import { demoPasswordHash } from './world/passwords';
 import { hasBlocked, newPerson } from './world/people';
@@ -31,12 +31,13 @@ const NAMES = ['host', 'hider', 'friend', 'stranger'] as const;
 type Name = (typeof NAMES)[number];
 type Answers = [from: string, text: string][];
 
-interface Evening {
+interface Scene {
   world: World;
   room: Room;
   /** The family of the person who hides and of their friend. */
   familyId: string;
   people: Record<Name, Person>;
+  /** Moves the world's clock. */
   pass(ms: number): Promise<unknown>;
   /** Signs in and listens to the user's socket, and to the room's if they are inside. */
   join(name: Name, isInside?: boolean): Promise<Guest>;
@@ -48,7 +49,7 @@ interface Guest extends Awaited<ReturnType<typeof signedIn>> {
 }
 
 /** Creates a small world: a room with its host, a person who hides, their friend and a stranger. */
-async function evening(name: string): Promise<Evening> {
+async function createScene(name: string): Promise<Scene> {
   await caller(sandbox).call('POST', '/sandbox/worlds', { name, scenario: 'empty' });
   const world = sandbox.world(name);
   // Unique texts that can't appear anywhere else in the world.
@@ -73,7 +74,12 @@ async function evening(name: string): Promise<Evening> {
     one.friends.add(other.id);
     one.follows.add(other.id);
   }
-  found(world, friend, { name: 'Family of friends', tag: 'FOF', image: '', description: '' }, 'goldCoins');
+  foundFamily(
+    world,
+    friend,
+    { name: 'Family of friends', tag: 'FOF', image: '', description: '' },
+    'goldCoins',
+  );
   const family = [...families(world).values()][0]!;
   family.members.set(hider.id, { role: 'member', contributionCoins: 0, joinedAt: 0 });
   const room = newRoom(world, { name: 'The Attic', ownerId: host.id });
@@ -107,7 +113,7 @@ const pathsWith = (ids: string[]): string[] =>
         .reduce((paths, parts) => paths.flatMap((held) => parts.map((part) => `${held}/${part}`))),
     );
 
-/** Everything that a guest can learn, by path or by type of event. */
+/** Everything that a guest can learn: all responses by their path, and all events by their type. */
 async function readAll({ call, sockets }: Guest, ids: string[], query = ''): Promise<Answers> {
   const answers: Answers = [];
   const ask = async (method: string, path: string, body?: object) =>
@@ -134,8 +140,11 @@ const marksOf = ({ id, displayName, username, avatarUrl, displayId, bio, blueLev
 
 const has = (text: string, parts: string[]) => parts.some((part) => text.includes(part));
 
-/** Answers that identify the person and also lead to one of the places. */
-const joining = (answers: Answers, person: Person, places: string[]): string[] =>
+/** Finds any answer that identifies the person. */
+const ANYWHERE = [''];
+
+/** Answers that identify the person and also name one of the places, such as a room's id. */
+const answersLinking = (answers: Answers, person: Person, places: string[]): string[] =>
   answers
     .filter(([from, text]) => has(text, marksOf(person)) && has(from + text, places))
     .map(([from, text]) => `${from}: ${text.slice(0, 1_000)}`);
@@ -157,13 +166,13 @@ const roomsOfFriends = async ({ call }: Guest) =>
   (await call('GET', '/discovery/rooms?friends=true')).body.rooms.map(({ _id }: { _id: string }) => _id);
 
 it('never reveals who is anonymous', async () => {
-  const { room, familyId, people, join, pass } = await evening('veil');
+  const { room, familyId, people, join, pass } = await createScene('veil');
   Object.assign(people.hider, { vipTier: 4, isGlobalModerator: true });
   const [hider, friend, stranger] = [await join('hider'), await join('friend'), await join('stranger')];
   const [roomId, receiverId] = [room.id, friend.userId];
   const here = `/rooms/${roomId}`;
   const gift = { giftId: 'gift_golden_ring_box', quantity: 9, roomId };
-  // She comes by name, and becomes anonymous while she sits there.
+  // She enters under her own name, and becomes anonymous while she has a seat.
   await hider.act(`${here}/seats/3/take`);
   await hider.act('/gifts/send', { ...gift, receiverId });
   await hider.act(`${here}/music`, { isPlaying: true, title: 'Song', url: '/m/song.mp3' });
@@ -214,16 +223,16 @@ it('never reveals who is anonymous', async () => {
   }
   const places = [roomId, room.name, standIn, tableId];
   const known = await readAll(friend, [roomId, tableId, standIn, hider.userId, familyId]);
-  expect(joining(known, people.hider, places)).toEqual([]);
+  expect(answersLinking(known, people.hider, places)).toEqual([]);
   expect(await roomsOfFriends(friend)).toEqual([]);
   // For a stranger, no answer may name her at all.
   const strange = await readAll(stranger, [roomId, tableId, standIn], '?gameType=carrom');
-  expect(joining(strange, people.hider, [''])).toEqual([]);
+  expect(answersLinking(strange, people.hider, ANYWHERE)).toEqual([]);
   expect(strange.filter(([, text]) => text.includes(standIn)).length).toBeGreaterThan(20);
 });
 
 it('reaches an anonymous user only by the stand-in id, and never reveals who it is', async () => {
-  const { world, room, people, join } = await evening('reached');
+  const { world, room, people, join } = await createScene('reached');
   people.hider.isAnonymous = true;
   const [host, friend, hider] = [await join('host'), await join('friend'), await join('hider')];
   const here = `/rooms/${room.id}`;
@@ -290,7 +299,7 @@ it('reaches an anonymous user only by the stand-in id, and never reveals who it 
 });
 
 it('remembers for each gift whether it was anonymous', async () => {
-  const { room, people, join } = await evening('given');
+  const { room, people, join } = await createScene('given');
   const [hider, friend] = [await join('hider'), await join('friend')];
   const give = (quantity: number) =>
     hider.act('/gifts/send', {
@@ -299,7 +308,7 @@ it('remembers for each gift whether it was anonymous', async () => {
       quantity,
       roomId: room.id,
     });
-  const asked = async () => {
+  const readShownGivers = async () => {
     const { entries } = (await friend.call('GET', `/rooms/${room.id}/leaderboard`)).body;
     const { item } = (await friend.call('GET', `/social/intimacy/with/${people.hider.id}`)).body;
     const { topGifter } = (await friend.call('GET', `/users/${friend.userId}/gift-wall/gift_masala_chai/top`))
@@ -308,26 +317,26 @@ it('remembers for each gift whether it was anonymous', async () => {
     return [...sums, item.intimacyXp, topGifter.name];
   };
   await give(100);
-  const xp = (await asked()).at(-2);
-  expect(await asked()).toEqual(['Called hider 19900', xp, 'Called hider']);
+  const xp = (await readShownGivers()).at(-2);
+  expect(await readShownGivers()).toEqual(['Called hider 19900', xp, 'Called hider']);
   people.hider.isAnonymous = true;
   await give(200);
   people.hider.isAnonymous = false;
-  expect(await asked()).toEqual(['Anonymous 39800', 'Called hider 19900', xp, 'Anonymous']);
+  expect(await readShownGivers()).toEqual(['Anonymous 39800', 'Called hider 19900', xp, 'Anonymous']);
 });
 
-it("names nobody as the creator of a wedding's gold if the host is anonymous", async () => {
-  const { world, room, people, pass, join } = await evening('wedding');
+it("names nobody as the giver of a wedding's lucky pocket if the host is anonymous", async () => {
+  const { world, room, people, pass, join } = await createScene('wedding');
   const [host, hider] = [await join('host'), await join('hider')];
   formCouple(world, host.userId, hider.userId);
   people.host.isAnonymous = true;
   expect((await hider.call('GET', '/cp/wedding/active')).body).toHaveLength(1);
-  await pass(13 * 60_000);
+  await pass(13 * MINUTE_MS);
   expect(personBehind(world, room.luckyPockets[0]!.creatorId)).toBeUndefined();
 });
 
 it('lists named and anonymous gifts of a user as two people, but shows the user a single entry', async () => {
-  const { room, people, join } = await evening('boards');
+  const { room, people, join } = await createScene('boards');
   const [hider, friend, host] = [await join('hider'), await join('friend'), await join('host')];
   const give = ({ act }: Guest, quantity: number) =>
     act('/gifts/send', { receiverId: host.userId, giftId: 'gift_masala_chai', quantity, roomId: room.id });
@@ -361,7 +370,7 @@ it('lists named and anonymous gifts of a user as two people, but shows the user 
 });
 
 it('hides an administrator in invisible mode everywhere', async () => {
-  const { world, room, familyId, people, join } = await evening('ghost');
+  const { world, room, familyId, people, join } = await createScene('ghost');
   people.hider.isAdmin = true;
   ghosts(world).add(people.hider.id);
   const guests = [await join('friend'), await join('stranger')];
@@ -372,13 +381,13 @@ it('hides an administrator in invisible mode everywhere', async () => {
   expect((await hider.call('POST', `/rooms/${room.id}/raise-hand`)).body.code).toBe('GHOST_MODE');
   for (const guest of guests) {
     const answers = await readAll(guest, [room.id, hider.userId, familyId]);
-    expect(joining(answers, people.hider, [room.id, room.name])).toEqual([]);
+    expect(answersLinking(answers, people.hider, [room.id, room.name])).toEqual([]);
     expect(await roomsOfFriends(guest)).toEqual([]);
   }
 });
 
-it('does not show blocked users where the person is who blocked them', async () => {
-  const { room, familyId, people, join } = await evening('apart');
+it('hides from blocked users where the person who blocked them is', async () => {
+  const { room, familyId, people, join } = await createScene('apart');
   const [hider, friend] = [await join('hider'), await join('friend', false)];
   await hider.act(`/rooms/${room.id}/seats/3/take`);
   await hider.act('/games/carrom/create', { roomId: room.id });
@@ -387,10 +396,10 @@ it('does not show blocked users where the person is who blocked them', async () 
     const all = await readAll(friend, [room.id, hider.userId, familyId], '?gameType=carrom');
     return all.filter(([from]) => !from.includes(room.id));
   };
-  expect(joining(await readOutside(), people.hider, [room.id]).length).toBeGreaterThan(4);
+  expect(answersLinking(await readOutside(), people.hider, [room.id]).length).toBeGreaterThan(4);
   await friend.act('/messages', { receiverId: hider.userId, content: 'Where are you?', type: 'text' });
   people.hider.blocked.add(friend.userId);
-  expect(joining(await readOutside(), people.hider, [room.id])).toEqual([]);
+  expect(answersLinking(await readOutside(), people.hider, [room.id])).toEqual([]);
   // A visit or a read message must not show either.
   for (const path of [`/users/${friend.userId}/visit`, `/messages/${friend.userId}/read`])
     await hider.act(path);
@@ -399,17 +408,18 @@ it('does not show blocked users where the person is who blocked them', async () 
 });
 
 it('never reveals a hidden country', async () => {
-  const { room, people, join } = await evening('abroad');
+  const { room, people, join } = await createScene('abroad');
   people.hider.hideCountry = true;
   const [hider, friend] = [await join('hider'), await join('friend')];
   for (const path of [`/rooms/${room.id}/seats/3/take`, `/rooms/${room.id}/chat`, '/moments'])
     await hider.act(path, { text: 'Namaste' });
-  const asked = async (country: string) => {
+  const answersNaming = async (country: string) => {
     const answers = await readAll(friend, [room.id, hider.userId], `?tab=trending&country=${country}`);
     return answers.filter(([, text]) => has(text, marksOf(people.hider)));
   };
-  const answers = await asked('NP');
+  const answers = await answersNaming('NP');
   expect(answers.filter(([, text]) => text.includes('"NP"'))).toEqual([]);
+  // A filter by her country must find her in the same lists as one by another country.
   const pathsOf = (answers: Answers) => answers.map(([from]) => from.replace(/country=../, '')).sort();
-  expect(pathsOf(answers)).toEqual(pathsOf(await asked('LK')));
+  expect(pathsOf(answers)).toEqual(pathsOf(await answersNaming('LK')));
 });

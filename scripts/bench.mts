@@ -161,7 +161,7 @@ async function tap(page: Page, phone: CDPSession, target: Locator): Promise<void
   await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
-async function taps(page: Page, phone: CDPSession, label: string) {
+async function measureTaps(page: Page, phone: CDPSession, label: string) {
   // By then the home screen has loaded, and has fetched the code of other screens.
   await page.waitForTimeout(12_000);
   for (const [role, name, words] of TAPS) {
@@ -180,7 +180,7 @@ async function taps(page: Page, phone: CDPSession, label: string) {
 }
 
 /** Measures how long 100,000 events take to update the state of a room, without a page. */
-function roomEvents(): void {
+function measureRoomEvents(): void {
   const room = { _id: 'room', seatsArray: Array.from({ length: 15 }, (_, i) => emptySeat(i)) } as HeldRoom;
   let state: RoomState = { ...initialRoomState(), activeRoomId: 'room', room };
   const startedAt = performance.now();
@@ -196,7 +196,7 @@ const addresses = sandbox ? [sandbox.url] : given;
 const browser = await chromium.launch({ executablePath: chromiumPath(), args: quietChromium });
 
 for (let run = 0; run < RUNS; run += 1) {
-  roomEvents();
+  measureRoomEvents();
   const empty = await firstSight(browser, REFERENCE_PAGE, 'Empty');
   note('an empty page', empty.ms);
   await empty.page.context().close();
@@ -209,16 +209,16 @@ for (let run = 0; run < RUNS; run += 1) {
       headers: { 'content-type': 'application/json' },
       body: JSON.stringify({ name: world, scenario: 'quiet' }),
     });
-    const sights = [
+    const starts = [
       ['signed out, first control', 'Log In', undefined, false],
       ['signed in, first rooms', 'Sunset Lounge', 'asha@example.com', false],
       ['signed in, first rooms, 1.6 Mbit/s', 'Sunset Lounge', 'asha@example.com', true],
     ] as const;
-    for (const [name, words, user, isMobile] of sights) {
+    for (const [name, words, user, isMobile] of starts) {
       if (ONLY === 'taps' && (!user || isMobile)) continue;
       const { page, phone, ms } = await firstSight(browser, address, words, user, isMobile);
       note(`${label} ${name}`, ms);
-      if (user && !isMobile && ONLY !== 'starts') await taps(page, phone, label);
+      if (user && !isMobile && ONLY !== 'starts') await measureTaps(page, phone, label);
       await page.context().close();
     }
   }

@@ -95,14 +95,16 @@ try {
     const file = join(folder, 'src/main/AndroidManifest.xml');
     if (!existsSync(file)) continue;
     const { manifest } = await configPlugins.AndroidConfig.Manifest.readAndroidManifestAsync(file);
-    for (const ask of linesOf(manifest as unknown as Manifest, ownerOf(folder), removed)) lines.add(ask);
+    for (const line of linesOf(manifest as unknown as Manifest, ownerOf(folder), removed)) lines.add(line);
   }
-  const found = [...lines].filter((ask) => ![...removed].some((gone) => `${ask} `.startsWith(`${gone} `)));
+  // A removal has only the kind and name of a component. Its other lines can go on with what it is for.
+  const isRemoved = (line: string) => [...removed].some((start) => `${line} `.startsWith(`${start} `));
+  const found = [...lines].filter((line) => !isRemoved(line));
   const listed = readFileSync(LIST, 'utf8').trim().split('\n');
-  const added = found.filter((ask) => !listed.includes(ask)).sort();
-  const gone = listed.filter((ask) => !found.includes(ask));
-  for (const ask of added) console.error(`+ ${ask}`);
-  for (const ask of gone) console.error(`- ${ask}`);
+  const added = found.filter((line) => !listed.includes(line)).sort();
+  const gone = listed.filter((line) => !found.includes(line));
+  for (const line of added) console.error(`+ ${line}`);
+  for (const line of gone) console.error(`- ${line}`);
   if (added.length + gone.length > 0) {
     console.error(
       `\nThe application asks a phone for something else than ${LIST} says. Block it, or change the list.`,

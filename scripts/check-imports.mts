@@ -5,7 +5,7 @@ import { existsSync } from 'node:fs';
 import { cruise, type ICruiseResult } from 'dependency-cruiser';
 import extractTSConfig from 'dependency-cruiser/config-utl/extract-ts-config';
 import rules from '../.dependency-cruiser.cjs';
-import { keysTypedAgain } from './lib/typed-keys';
+import { findRepeatedKeys } from './lib/repeated-keys';
 
 const folders = ['app', 'config', 'features', 'hooks', 'lib', 'modules', 'sandbox', 'shared', 'store', 'ui'];
 
@@ -13,7 +13,7 @@ const files = execFileSync('git', ['ls-files', '-co', '--exclude-standard', ...f
   .split('\n')
   .filter((name) => /\.tsx?$/.test(name) && existsSync(name));
 
-const typedAgain = keysTypedAgain(files);
+const typedAgain = findRepeatedKeys(files);
 for (const message of typedAgain) console.error(message);
 
 const { output } = await cruise(
@@ -24,13 +24,12 @@ const { output } = await cruise(
 );
 const { modules, summary } = output as ICruiseResult;
 
-const seen = new Set(
+const connected = new Set(
   modules.filter((m) => m.dependencies.length > 0 || m.dependents.length > 0).map((m) => m.source),
 );
-const withImports = modules.length;
-if (withImports < files.length || seen.size < files.length * 0.8) {
+if (modules.length < files.length || connected.size < files.length * 0.8) {
   console.error(
-    `The checker saw ${withImports} modules, ${seen.size} of them connected, of ${files.length} files.`,
+    `The checker saw ${modules.length} modules, ${connected.size} of them connected, of ${files.length} files.`,
   );
   process.exit(1);
 }

@@ -1,4 +1,4 @@
-/** The ranks of the Royal Patent, by VIP tier. */
+/** The Royal Patent is a rank that users buy for a month. Its names, by VIP tier. */
 export const ARISTOCRACY_RANK_NAMES: Record<number, string> = {
   1: 'Leader',
   2: 'Minister',

@@ -1,4 +1,4 @@
-// Rewards of couples by level. The application shows this table, and the backend gives them to both partners.
+// Rewards of couples ("CP") by level. The application shows this table, and the backend gives them to both partners.
 
 export interface CoupleReward {
   level: number;
@@ -17,10 +17,10 @@ const frames = (...keys: string[]): Pick<CoupleReward, 'gives'> => ({
   gives: keys.map((key) => ({ category: 'frame', key })),
 });
 
-const giftSet = (level: number, set: number, word: string, ...gifts: string[]): CoupleReward => ({
+const giftSet = (level: number, set: number, ordinal: string, ...gifts: string[]): CoupleReward => ({
   level,
   title: `CP Gift Set ${set}`,
-  description: `Unlock the ${word} set of CP-exclusive gifts. Intimacy x1.${set}`,
+  description: `Unlock the ${ordinal} set of CP-exclusive gifts. Intimacy x1.${set}`,
   perk: `cp_gift_set_${set}`,
   gifts,
   intimacy: 1 + set / 10,

@@ -1,8 +1,10 @@
-// How the rocket's multiplier climbs: the backend pays by this curve, and every phone shows it.
+// The crash game: users bet on a rocket and must cash out before it bursts. The backend pays by this curve of the
+// multiplier, and every phone shows it.
 
 /** The multiplier grows by this share per second, compounding. */
 export const CRASH_GROWTH_RATE = 0.06;
 export const CRASH_MAX_MULTIPLIER = 50;
+/** The share of all stakes that is paid out again. */
 export const CRASH_TARGET_RTP = 0.98;
 export const CRASH_INSTANT_BUST_CHANCE = 0.02;
 
@@ -14,7 +16,7 @@ export function multiplierAtElapsedMs(ms: number): number {
   return toHundredths(Math.min(CRASH_MAX_MULTIPLIER, Math.max(1, grown)));
 }
 
-/** How long a rocket flies that bursts at `multiplier`. */
+/** How many milliseconds a rocket flies that bursts at `multiplier`. */
 export const flightDurationForMultiplier = (multiplier: number): number =>
   multiplier <= 1
     ? 0
@@ -22,7 +24,7 @@ export const flightDurationForMultiplier = (multiplier: number): number =>
 
 export const formatMultiplier = (multiplier: number): string => `${multiplier.toFixed(2)}x`;
 
-/** Counted in hundredths: 10,000 times 1.13 is 11,300, which floating point would make 11,299. */
+/** Calculates in hundredths, because 10,000 × 1.13 would be 11,299 in floating point instead of 11,300. */
 export const crashPayout = (stake: number, multiplier: number): number =>
   Math.floor((stake * Math.round(multiplier * 100)) / 100);
 

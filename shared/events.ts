@@ -1,10 +1,10 @@
 // Creates events of the room socket, and reads their order.
 import type { EventEnvelope } from './wire/event';
 
-/** The smallest number of coins that a lucky pocket may hold. */
+/** The least gold that a lucky pocket may hold. Users in the room grab shares of it. */
 export const LUCKY_POCKET_MIN_COINS = 10_000;
 
-/** Event types whose `seq` is their number in the order of the room's events. In other types, only `version` is. */
+/** The number of an event in the order of its room is `version`. Only in events of these types, `seq` has it, too. */
 export const ROOM_STATE_EVENT_TYPES: ReadonlySet<string> = new Set([
   'SEAT_LAYOUT_CONFIG',
   'SUPER_SEAT_REVOKED',

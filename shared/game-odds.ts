@@ -30,7 +30,7 @@ const wheel = (names: Record<string, string>): Prize[] =>
     return { id, name, multiplier, chance };
   });
 
-/** In the order of the tiles' numbers. */
+/** The tiles that users can bet on, in the order of their numbers. */
 export const ROUND_PRIZES = {
   greedy: wheel({
     tomato: 'Tomato',

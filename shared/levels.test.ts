@@ -46,7 +46,7 @@ test.each([
   expect(selectNormalizedProgression({ blueLevel } as never, 'gifter').currentLevel).toBe(level);
 });
 
-test('starts at level 1 without a record, and shows a full bar for too much experience and at the top', () => {
+test('starts at level 1 without a record', () => {
   expect(selectNormalizedProgression(null, 'gifter')).toMatchObject({
     currentXP: 0,
     remainingXP: 6_203,
@@ -54,6 +54,9 @@ test('starts at level 1 without a record, and shows a full bar for too much expe
     nextLevel: 2,
     claimedMilestones: [],
   });
+});
+
+test('shows a full bar for too much experience', () => {
   const record = { blueLevel: 1, blueLevelProgress: 9_000.7, claimedMilestones: ['blue_5', 7, null] };
   expect(selectNormalizedProgression(record as never, 'gifter')).toMatchObject({
     currentXP: 9_000,
@@ -61,6 +64,9 @@ test('starts at level 1 without a record, and shows a full bar for too much expe
     progressRatio: 1,
     claimedMilestones: ['blue_5'],
   });
+});
+
+test('shows a full bar at the highest level', () => {
   expect(selectNormalizedProgression({ pinkLevel: 180 }, 'popular')).toMatchObject({
     progressRatio: 1,
     nextLevel: null,

@@ -1,4 +1,5 @@
-// A seat shows the result of a lucky emoji for a moment. A result is an asset key. A number is written as one, too.
+// Lucky emojis, such as a tossed coin, have a random result, which the seat shows for a moment. Results are sent as
+// asset keys. A number has no asset, so its key is made from the number.
 
 export const LUCKY_NUMBER_KEY_PREFIX = 'lucky-number:';
 

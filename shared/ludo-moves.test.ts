@@ -16,8 +16,8 @@ describe('ludoNextPosition', () => {
     ['red', 50, 3, 'quick', false, 1],
     ['red', 50, 3, 'quick', true, 102],
     ['red', 50, 3, 'survive', true, 1],
-  ])('moves %s from %i by %i (%s, way home open: %s) to %s', (color, from, roll, mode, unblocked, to) => {
-    expect(ludoNextPosition(color, from, roll, mode, unblocked)).toBe(to);
+  ])('moves %s from %i by %i (%s, way home open: %s) to %s', (color, from, roll, mode, isHomeOpen, to) => {
+    expect(ludoNextPosition(color, from, roll, mode, isHomeOpen)).toBe(to);
   });
 });
 

@@ -3,7 +3,10 @@
 export type LudoColor = 'red' | 'green' | 'yellow' | 'blue';
 export type LudoMode = 'classic' | 'quick' | 'survive';
 
-/** Tokens stand on the track (0 to 51), in their home column (100 to 104), or on one of these. */
+/**
+ * Tokens stand on the track (0 to 51), in their home column (100 to 104), or on one of these: in the yard before their
+ * start, at the finish, or off the board because their player has quit.
+ */
 export const LUDO_YARD = -1;
 export const LUDO_FINISHED = 200;
 export const LUDO_OUT = -999;
@@ -35,16 +38,16 @@ export function ludoNextPosition(
   roll: number,
   mode: LudoMode = 'classic',
   /** In the quick game the way home opens with the first capture. */
-  unblocked = false,
+  isHomeOpen = false,
 ): number | null {
   if (position === LUDO_YARD) return startOf(color);
   if (position === LUDO_FINISHED || position === LUDO_OUT) return null;
-  const along = (position + roll) % TRACK;
-  if (mode === 'survive') return along;
+  const onTrack = (position + roll) % TRACK;
+  if (mode === 'survive') return onTrack;
   if (position >= HOME) return inHome(position - HOME + roll);
-  if (mode === 'quick' && !unblocked) return along;
+  if (mode === 'quick' && !isHomeOpen) return onTrack;
   const progress = progressOf(color, position) + roll;
-  return progress <= LAST_BEFORE_HOME ? along : inHome(progress - LAST_BEFORE_HOME - 1);
+  return progress <= LAST_BEFORE_HOME ? onTrack : inHome(progress - LAST_BEFORE_HOME - 1);
 }
 
 function nextSquare(color: string, square: number): number | null {

@@ -111,7 +111,9 @@ interface Ranked {
 }
 
 /** The values of a perk that the user's two ranks give. Empty if neither has reached it. */
-export const broughtBy = <T>({ vip, svip }: Ladder<T>, { vipTier, svipTier }: Ranked): T[] =>
+export const perkValuesOf = <T>({ vip, svip }: Ladder<T>, { vipTier, svipTier }: Ranked): T[] =>
   [valueAt(vip, vipTier), valueAt(svip, svipTier)].filter((value) => value !== undefined);
 
-export const brings = (perk: Ladder<unknown>, person: Ranked): boolean => broughtBy(perk, person).length > 0;
+/** Whether one of the user's ranks has reached the perk. */
+export const hasPerk = (perk: Ladder<unknown>, person: Ranked): boolean =>
+  perkValuesOf(perk, person).length > 0;

@@ -16,4 +16,5 @@ export const EVENT_TYPES = [
   'other',
 ] as const;
 
+/** In minutes. */
 export const EVENT_DURATIONS = [15, 30, 60, 120, 240] as const;

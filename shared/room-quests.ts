@@ -5,7 +5,7 @@ interface SetupQuest {
   title: string;
   target: number;
   rewardGold: number;
-  /** For how many days the room gets the golden stage, too. */
+  /** For how many days the room also gets a theme, the golden stage. */
   rewardThemeDays?: number;
 }
 

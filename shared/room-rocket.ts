@@ -85,6 +85,7 @@ export const FALLBACK_TIERS: readonly (RocketTier &
       rewards: {
         frame: { key: `rocket_${tier}_avatar_frame`, days },
         bubble: { key: `rocket_${tier}_chat_bubble`, days },
+        // Not the ride that is shown and granted: that is in `ROCKET_STORE_RIDES`.
         ride: { key: `store_ride_${FIRST_RIDE + index}`, days },
       },
     };

@@ -25,8 +25,8 @@ it.each([
     { isBanned: true, isMuted: true },
     ['unban', 'unmute', 'kick'],
   ],
-])('staff %j with the quota %j see for a target %j the buttons %j', (own, said, target, actions) =>
-  expect(actionsOn(staffRightsOf(own, said), target)).toEqual(actions),
+])('staff %j with the quota %j see for a target %j the buttons %j', (own, reportedQuota, target, actions) =>
+  expect(actionsOn(staffRightsOf(own, reportedQuota), target)).toEqual(actions),
 );
 
 it.each([

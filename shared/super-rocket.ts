@@ -1,7 +1,7 @@
 // The rocket that the gifts of all rooms fuel together.
 import type { SuperRocketMilestone } from './wire/room-activity';
 
-/** In gold coins given on the whole platform in a day. */
+/** The rocket's goals. `milestone` is the gold that must be given on the whole platform in a day. */
 export const SUPER_ROCKET_MILESTONES: readonly SuperRocketMilestone[] = [
   { milestone: 60_000_000, label: '60M', bags: 'x1' },
   { milestone: 102_000_000, label: '102M', bags: 'x3' },
@@ -15,5 +15,8 @@ export const SUPER_ROCKET_MILESTONES: readonly SuperRocketMilestone[] = [
   { milestone: 1_680_000_000, label: '1.68B', bags: 'x5' },
 ];
 
-/** How many lucky bags fall in one rain. */
+/**
+ * For each milestone that was reached, users can start a "rain" on their screen. This many bags of gold fall, and they
+ * keep what they catch.
+ */
 export const RAIN_BAGS = 28;

@@ -8,7 +8,7 @@ export const HOUSE_PERCENT = 5;
 export const potOf = (stakes: number): number => Math.floor((stakes * (100 - HOUSE_PERCENT)) / 100);
 
 interface Payout {
-  /** Who wins the whole pot. If missing, the second place may get a share. */
+  /** The best hand or the winning side gets the whole pot. If missing, the second place may get a share. */
   winner?: 'hand' | 'side';
   /** Whether robots pay a stake. If not, a match against robots alone costs and pays nothing. */
   doRobotsStake?: boolean;
@@ -19,7 +19,7 @@ const payouts: Record<string, Payout> = {
   'who-is-the-spy': { winner: 'side' },
 };
 
-export const payoutOf = (gameType = ''): Payout => payouts[gameType] ?? {};
+export const payoutRulesOf = (gameType = ''): Payout => payouts[gameType] ?? {};
 
 /** If the first two share the pot, the second gets one part out of this many. 0 if only two have staked. */
 const partsFor = (people: number): number => (people < 3 ? 0 : people === 3 ? 3 : 4);

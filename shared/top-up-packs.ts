@@ -42,7 +42,7 @@ function pack(storePrice: number, netInr: number, bonusPercent: number, name: st
   } satisfies TopUpPack;
 }
 
-/** By rising price. */
+/** The cheapest first. */
 export const DEFAULT_TOPUP_PACKS: readonly TopUpPack[] = [
   pack(12, 10, 0, 'Pack'),
   pack(30, 25, 0, 'Pack'),

@@ -1,4 +1,4 @@
-/** Rewards of a family's tree by stage: gold for a watering, and the days of a trial. */
+/** Rewards of a family's tree by stage: gold for each watering, and for how many days a cosmetic is lent. */
 export const TREE_REWARDS = [
   { dailyGold: 10_000, trialDays: 0 },
   { dailyGold: 15_000, trialDays: 3 },

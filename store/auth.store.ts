@@ -31,7 +31,7 @@ interface AuthState {
   isHydrated: boolean;
   /** Stores the session of a new sign-in. */
   setSession: (record: SessionRecord) => Promise<void>;
-  /** Restores the session at start-up. `refresh` gives null for a session that can no longer be refreshed. */
+  /** Restores the session at start-up. `refresh` returns null for a session that can no longer be refreshed. */
   hydrate: (refresh: (refreshToken: string) => Promise<SessionRecord | null>) => Promise<void>;
   /** `reason` is for forced sign-outs. The sign-in screen shows it. */
   logout: (reason?: string) => Promise<void>;
@@ -62,6 +62,7 @@ export const useAuthStore = create<AuthState>((set) => ({
     epoch += 1;
     signIns += 1;
     return exclusively(async () => {
+      // Otherwise the previous session's refresh token would stay.
       if (!record.refreshToken) await removeSession();
       await storeSession(record);
       startServices();
@@ -82,7 +83,7 @@ export const useAuthStore = create<AuthState>((set) => ({
     const epochBefore = epoch;
     try {
       const record = await refresh(refreshToken);
-      // `refresh` may have stored the session itself: then everything below is done.
+      // `refresh` may have stored the session itself, through `replaceSession`, which does everything below.
       if (epoch !== epochBefore) set({ isHydrated: true });
       else if (record) {
         await exclusively(() => storeSession(record));
@@ -122,9 +123,9 @@ function startServices(): void {
 async function signOut(reason?: string): Promise<void> {
   // These two steps need a valid session, so they come first. They may refresh it. If somebody signs in meanwhile, the
   // sign-out ends here.
-  const signIn = signIns;
+  const signInsBefore = signIns;
   await Promise.all([signOutSteps.run('unregisterPushToken'), signOutSteps.run('teardownRoom')]);
-  if (signIns !== signIn) return;
+  if (signIns !== signInsBefore) return;
 
   await exclusively(async () => {
     const refreshToken = await getStoredRefreshToken().catch(() => null);
@@ -141,7 +142,7 @@ async function signOut(reason?: string): Promise<void> {
   await signOutSteps.run('forgetGames');
   await signOutSteps.run('resetLatestBalanceVersion');
 
-  if (signIns !== signIn) return;
+  if (signIns !== signInsBefore) return;
   useAuthStore.setState({ userId: null, accessToken: null });
   // Screens that were still open may have fetched again meanwhile.
   queryClient.clear();

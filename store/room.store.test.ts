@@ -4,7 +4,7 @@ import { connectSession, session } from '@/lib/session';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { initialRoomState } from './room/state';
-import { type BroadcastItem, useRoomStore } from './room.store';
+import { type BroadcastItem, type RoomState, useRoomStore } from './room.store';
 
 const store = useRoomStore.getState;
 const services = {
@@ -87,6 +87,9 @@ test('changes only the edited field when the whole held room is set again', () =
 });
 
 describe('a seat', () => {
+  const refuseSeat = ({ room: held, seatIndex, isSeated, isMicMuted }: RoomState) =>
+    store().rollbackTakeSeat(held!.seatsArray, seatIndex, isSeated, isMicMuted);
+
   test('is taken at once, with the microphone on; changing seats leaves the microphone as it is', () => {
     store().optimisticTakeSeat(1, 'me');
     expect(who()).toEqual(['asha', 'me', null]);
@@ -98,20 +101,20 @@ describe('a seat', () => {
   });
 
   test('is given back when refused, without removing users who sat down meanwhile', () => {
-    const saved = store().room!.seatsArray;
+    const before = store();
     store().optimisticTakeSeat(1, 'me');
     store().applyRoomEvent({ type: 'SEAT_DELTA', payload: { seatIndex: 2, userId: 'ravi', version: 4 } });
-    store().rollbackTakeSeat(saved, null, false, true);
+    refuseSeat(before);
     expect(who()).toEqual(['asha', null, 'ravi']);
     expect(store()).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
   });
 
   test('does not unmute the microphone when refused', () => {
     store().optimisticTakeSeat(1, 'me');
-    const saved = store().room!.seatsArray;
+    const before = store();
     store().optimisticTakeSeat(2, 'me');
     store().setMicMuted(true);
-    store().rollbackTakeSeat(saved, 1, true, false);
+    refuseSeat(before);
     expect(store()).toMatchObject({ seatIndex: 1, isMicMuted: true });
   });
 
@@ -135,16 +138,19 @@ test('reloads the room when its seats contradict the server, at most twice a sec
 
 describe('the chat', () => {
   const ids = () => store().chatMessages.map(({ id }) => id);
+  const idsAfterNotice = () => ids().slice(1);
 
   test('replaces the oldest matching local line when the line of the server arrives', () => {
     for (const id of ['local-1', 'local-2'])
       store().appendChatMessage(line(id, { text: 'Hi', userId: 'me' }));
     store().appendChatMessage(line('other', { text: 'Hi', userId: 'ravi' }));
     store().appendChatMessage(line('a', { text: 'Hi', userId: 'me' }));
-    expect(ids().slice(1)).toEqual(['a', 'local-2', 'other']);
+    expect(idsAfterNotice()).toEqual(['a', 'local-2', 'other']);
+    // The server hides the id of an anonymous sender.
     store().appendChatMessage(line('b', { text: 'Hi', userId: 'anon_3' }));
+    // The same line may arrive twice.
     store().appendChatMessage(line('b'));
-    expect(ids().slice(1)).toEqual(['a', 'b', 'other']);
+    expect(idsAfterNotice()).toEqual(['a', 'b', 'other']);
   });
 
   test('keeps the last sixty lines', () => {
@@ -210,15 +216,15 @@ test('shows the result of a rocket after its launch, whichever event comes first
 });
 
 test.each([
-  ['if the socket is down', false, false, 1],
-  ['not if the socket has sent the message', true, false, 0],
-  ['not if the caller does so', false, true, 0],
-])('leaving a room frees the seat by a request: %s', async (_name, isSent, skips, requests) => {
+  ['frees the seat with a request if the socket is down', false, false, 1],
+  ['needs no request to free the seat if the socket has sent the message', true, false, 0],
+  ['needs no request to free the seat if the caller does so', false, true, 0],
+])('leaving a room %s', async (_name, isSent, skipSeatLeave, requestCount) => {
   store().setSendRoomMessage(() => isSent);
   store().optimisticTakeSeat(1, 'me');
   services.leaveSeat.mockRejectedValue(new Error('No network'));
-  await store().disconnectRoom(skips);
-  expect(services.leaveSeat).toHaveBeenCalledTimes(requests);
+  await store().disconnectRoom(skipSeatLeave);
+  expect(services.leaveSeat).toHaveBeenCalledTimes(requestCount);
   expect(store()).toMatchObject({ activeRoomId: null, exitedRoomId: 'room-1', isSeated: false });
   // Otherwise a user who returns at once would see the old seat.
   expect(queryClient.getQueryData(['room', 'room-1'])).toBeUndefined();

@@ -1,7 +1,7 @@
 // The store of the active voice room. Its rules are in room/; timers and requests are here.
 import { create } from 'zustand';
 import { clearAnimationSlots } from '@/lib/animation-slots';
-import { stopTelling, tellUntilHeard } from '@/lib/api/deeds';
+import { repeatUntilAnswered, stopRepeating } from '@/lib/api/deeds';
 import { onAppForeground, useAppActiveStore } from '@/lib/app-activity';
 import { connectActiveRoom } from '@/lib/assets/active-room';
 import { pageMark } from '@/lib/platform/page-mark';
@@ -18,7 +18,7 @@ import { withBanner, withNextBanner } from './room/banners';
 import { clearedBy, withLine } from './room/chat-lines';
 import { withPlayedLaunch } from './room/events/activity-events';
 import { withGrab } from './room/events/visit-events';
-import { resized, resizingTakenBack, seatTakenBack, takenSeat, vacatedSeat } from './room/optimistic';
+import { resized, resizeUndone, seatChangeUndone, takenSeat, vacatedSeat } from './room/optimistic';
 import { standing, withMicMuted, withSpeakerMuted } from './room/own-audio';
 import { meetSeated, meetUsersOf, type Reactions, react } from './room/reactions';
 import { isForActiveRoom, reduceRoomEvent } from './room/reduce';
@@ -47,7 +47,7 @@ const SEAT_GIFT_MS = 3200;
 /** A banner that nothing has dismissed ends after this time. */
 const MAX_BANNER_MS = 6000;
 const RESYNC_PAUSE_MS = 500;
-const MIN_JITTER_MS = 2_000;
+const SMALL_ROOM_JITTER_MS = 2_000;
 
 const newId = () => `${Date.now()}-${randomText(6)}`;
 
@@ -66,9 +66,9 @@ const occupantsOf = (room: HeldRoom) =>
  * with the number of people, so that the server gets about one request every `pauseMs`.
  */
 export const maxJitterInRoom = (pauseMs = 10): number =>
-  Math.max(MIN_JITTER_MS, pauseMs * useRoomStore.getState().roomOccupantCount);
+  Math.max(SMALL_ROOM_JITTER_MS, pauseMs * useRoomStore.getState().roomOccupantCount);
 
-/** Copies the room into its query. Reloads the bonds between seated users when others are seated. */
+/** Copies the room into its query. If the seats have changed, reloads the couples among the seated users. */
 function mirror(before: HeldRoom | null, room: HeldRoom | null): void {
   if (!room?._id) return;
   queryClient.setQueryData(APP_QUERY_KEYS.room.detail(room._id), room);
@@ -93,7 +93,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
     if (next === before) return;
     set(next, true);
     if (next.room !== before.room) mirror(before.room, next.room);
-    if (next.activeBroadcast !== before.activeBroadcast) timeBanner();
+    if (next.activeBroadcast !== before.activeBroadcast) restartBannerTimer();
     const mark = ownMark(next);
     if (mark !== ownMark(before)) pageMark.set(mark);
   };
@@ -102,7 +102,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
   };
 
   let bannerTimer: ReturnType<typeof setTimeout> | undefined;
-  const timeBanner = (): void => {
+  const restartBannerTimer = (): void => {
     clearTimeout(bannerTimer);
     bannerTimer = get().activeBroadcast
       ? setTimeout(() => get().dismissActiveBroadcast(), MAX_BANNER_MS)
@@ -138,7 +138,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       const { password = isOther ? null : state.roomPassword, syncedMusic = SILENCE } = entered;
       if (isOther) speaking.clear();
       // An earlier request to leave this room may still be retried.
-      stopTelling(`room ${activeRoomId}`);
+      stopRepeating(`room ${activeRoomId}`);
       change({
         ...(isOther ? emptyVisit() : {}),
         activeRoomId,
@@ -170,13 +170,13 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       if (state.room && snapshot.currentSeq !== undefined && snapshot.currentSeq < state.lastSeenSeq)
         return roomServices.requestResync();
       meetSeated(snapshot.seatsArray);
-      const now = moment(userId);
-      const spokeHere = markBefore === markOf(now.myUserId, state.activeRoomId, true);
-      const wasHere = spokeHere || markBefore === markOf(now.myUserId, state.activeRoomId, false);
+      const thisMoment = moment(userId);
+      const spokeHere = markBefore === markOf(thisMoment.myUserId, state.activeRoomId, true);
+      const wasHere = spokeHere || markBefore === markOf(thisMoment.myUserId, state.activeRoomId, false);
       markBefore = null;
       change({
-        ...takeSnapshot(state, snapshot, { ...now, spokeHere }),
-        // A reload counts as a lost connection. If the user is in the room on another phone by now, they stay there.
+        ...takeSnapshot(state, snapshot, { ...thisMoment, spokeHere }),
+        // A reload counts as a lost connection: it must not remove the user from the room on another phone.
         ...(wasHere && { wsStatus: 'reconnecting', voiceState: 'reconnecting' }),
       });
     },
@@ -223,7 +223,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
 
     optimisticTakeSeat: (seatIndex, userId) => change(takenSeat(get(), seatIndex, userId, moment())),
     rollbackTakeSeat(seats) {
-      const changes = seatTakenBack(get(), seats, moment());
+      const changes = seatChangeUndone(get(), seats, moment());
       if (!changes) return;
       change(changes);
       // A refusal often means that our seats are out of date.
@@ -231,7 +231,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
     },
     optimisticVacateSeat: (userId) => change(vacatedSeat(get(), userId)),
     optimisticUpdateMaxSeats: (count) => change(resized(get(), count)),
-    rollbackMaxSeats: (count, seats) => change(resizingTakenBack(get(), count, seats)),
+    rollbackMaxSeats: (count, seats) => change(resizeUndone(get(), count, seats)),
 
     setSeated: (isSeated, seatIndex = null) => change(isSeated ? { isSeated, seatIndex } : standing),
     setMicMuted: (isMuted) => change(withMicMuted(get(), isMuted, moment())),
@@ -274,7 +274,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       const isStillThere = () => get().roomSessionId === roomSessionId;
       if (activeRoomId) {
         change({ exitedRoomId: activeRoomId });
-        void tellUntilHeard(`room ${activeRoomId}`, () => roomServices.leaveRoom(activeRoomId));
+        void repeatUntilAnswered(`room ${activeRoomId}`, () => roomServices.leaveRoom(activeRoomId));
         const isSent = quietly(() => sendRoomMessage?.({ type: 'LEAVE_ROOM', roomId: activeRoomId }));
         if (!isSent && isSeated && !skipSeatLeave)
           await leavingStep(() => roomServices.leaveSeat(activeRoomId));
@@ -313,7 +313,10 @@ function quietly<T>(action: () => T): T | undefined {
   }
 }
 
-/** Loads the room again because of an event that everybody in it hears. Several events cause one request. */
+/**
+ * Loads the room again after a random delay, for an event that everybody in it receives. Several events cause one
+ * request.
+ */
 export const resyncWithJitter = (maxMs: number): void =>
   runWithJitter('resync', maxMs, () => roomServices.requestResync());
 

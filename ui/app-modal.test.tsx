@@ -98,6 +98,7 @@ test.each([
   const backdrop = screen.queryByLabelText('Close this');
   if (backdrop) await fireEvent.press(backdrop);
   await fireEvent(screen.getByTestId('window'), 'requestClose');
+  // The back button, the backdrop and the system have asked to close it.
   expect(close).toHaveBeenCalledTimes(canClose ? 3 : 0);
   expect(below).not.toHaveBeenCalled();
 });

@@ -13,8 +13,9 @@ export interface AppModalProps extends ModalProps {
   onClose?: () => void;
   /** Handles the back button if it should not close the modal. */
   onBack?: () => void;
-  /** Whether the user can close the modal. Takes precedence over `dismissOnBackdropPress`. */
+  /** Whether the backdrop and the back button close the modal. */
   dismissible?: boolean;
+  /** Another name for `dismissible`, which takes precedence. */
   dismissOnBackdropPress?: boolean;
   /** Taps beside the content do nothing, but the back button still closes the modal. For forms. */
   deafBackdrop?: boolean;

@@ -86,7 +86,7 @@ interface BackLayerOptions {
   active?: boolean;
 }
 
-/** Registers a layer while the caller is mounted and `active`. A new `onDismiss` keeps its place. */
+/** Registers a layer while the caller is mounted and `active`. The layer keeps its place when the callbacks change. */
 export function useBackLayer({
   id,
   onDismiss,

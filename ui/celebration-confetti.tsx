@@ -1,4 +1,7 @@
-/** A two-second burst of confetti from the centre of its canvas, as vector data for the Lottie player. */
+/**
+ * A two-second burst of confetti from the centre of its canvas, as vector data for the Lottie player.
+ * The short keys belong to the Lottie format.
+ */
 
 const PIECES = 48;
 const LAST_FRAME = 60;

@@ -38,6 +38,7 @@ export const getCurrencyAssetKey = (
 interface CurrencyIconProps {
   /** "gold", "superCoins", "diamonds", "superDiamonds" and their singulars. */
   type?: string;
+  /** Another name for `type`. */
   currency?: string;
   /** The amount beside the icon. */
   amount?: number;

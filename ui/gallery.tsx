@@ -154,6 +154,7 @@ function Loading() {
   );
 }
 
+/** Shows developers what screens are built from, at /dev/primitives. */
 export default function Gallery() {
   const router = useRouter();
   const [tab, setTab] = useState<(typeof TABS)[number]['key']>('hot');

@@ -20,14 +20,14 @@ const followsText = /^(chevron|arrow|return-down)-(back|forward)|^log-|^exit|^se
 /** One icon of the application's own set. The control around it needs the accessibility label. */
 export function Icon({ name, size = 24, color = colors.text.bright, style, testID }: Props) {
   const { line, bold, fill, body } = glyph(name);
-  const turned = I18nManager.getConstants().isRTL && followsText.test(name);
+  const isMirrored = I18nManager.getConstants().isRTL && followsText.test(name);
   const pen = { stroke: color, strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
   return (
     <Svg
       width={size}
       height={size}
       viewBox="0 0 24 24"
-      style={turned ? [style, { transform: [{ scaleX: -1 }] }] : style}
+      style={isMirrored ? [style, { transform: [{ scaleX: -1 }] }] : style}
       testID={testID}
     >
       {fill && <Path d={fill} fill={color} fillRule="evenodd" />}

@@ -1,10 +1,10 @@
 // Creates a style sheet once for each scale of the window.
 import { MIN_FONT_SIZE_SP, scaledLength } from './scale';
 
-type Length = (length: number) => number;
+type ScaleLength = (length: number) => number;
 
 export function perScale<Styles>(
-  build: (px: Length, font: (size: number, floor?: number) => number, scale: number) => Styles,
+  build: (px: ScaleLength, font: (size: number, floor?: number) => number, scale: number) => Styles,
 ): (scale?: number) => Styles {
   const kept = new Map<number, Styles>();
   return (scale = 1) => {

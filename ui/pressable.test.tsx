@@ -1,7 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { render, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { Pressable } from './pressable';
-import { Tabs } from './primitives/tabs';
 
 const small = { width: 34, height: 34 };
 
@@ -23,16 +22,4 @@ test('is no button if screen readers skip it: browsers would still focus a butto
   expect(screen.root).not.toHaveProp('accessibilityRole', 'button');
   await screen.rerender(<Pressable onPress={press} />);
   expect(screen.root).toHaveProp('accessibilityRole', 'button');
-});
-
-test('a tab tells screen readers its name, its counter and whether it is selected', async () => {
-  const onSelect = jest.fn();
-  const tabs = [
-    { key: 'room', label: 'In room' },
-    { key: 'friends', label: 'Friends', badge: 3 },
-  ];
-  await render(<Tabs tabs={tabs} activeKey="room" onSelect={onSelect} />);
-  expect(screen.getByRole('tab', { name: 'In room', selected: true })).toBeOnTheScreen();
-  await fireEvent.press(screen.getByRole('tab', { name: 'Friends, 3', selected: false }));
-  expect(onSelect).toHaveBeenCalledWith('friends');
 });

@@ -42,7 +42,7 @@ export const useBottomInset = (minimum: unknown = 0): number =>
 export const useTopInset = (minimum: unknown = 0): number =>
   Math.max(useSafeAreaInsetsInModal().top, normalised(minimum));
 
-/** Call it in the first component below the root, so that later ones can read the captured insets. */
+/** Captures the screen's insets at the top and bottom. Call it in the first component below the root. */
 export function useCaptureRootBottomInset(): void {
   'use no memo';
   const insets = use(SafeAreaInsetsContext) ?? NO_INSETS;

@@ -5,7 +5,7 @@ import { SHEET_BACKDROP } from './modal-rules';
 import { ModalWindow } from './modal-window';
 import { SheetInsetProvider, useBottomInset, useTopInset } from './safe-insets';
 
-// The event of a close request contains nothing. This one is for requests that have no event.
+// `onRequestClose` expects an event, although that contains nothing. Back presses have none, so they pass this one.
 const NO_EVENT = {} as NativeSyntheticEvent<unknown>;
 
 export interface SafeModalProps extends ModalProps {

@@ -1,4 +1,5 @@
-// Screens are designed for a width of 511 points. These functions scale their sizes to the window's width.
+// Rooms and games are designed for a width of 511 points. These functions scale their sizes to the window's width.
+// Most other screens use plain points.
 import { Dimensions, useWindowDimensions } from 'react-native';
 
 export const REFERENCE_WIDTH = 511;

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { Text } from './text';
 
-/** Text for screen readers only. Everybody else sees what it says. */
+/** Text for screen readers only. It says what everybody else can see. */
 export const Spoken = ({ text, isTitle = false }: { text: string; isTitle?: boolean }) => (
   <Text accessibilityRole={isTitle ? 'header' : undefined} style={styles.unseen}>
     {text}

@@ -40,7 +40,10 @@ test.each<[TextProps, number | undefined]>([
   [{ numberOfLines: 1, maxFontSizeMultiplier: undefined }, 1.3],
   [{ numberOfLines: 1, maxFontSizeMultiplier: 1.1 }, 1.1],
   [{}, undefined],
-])('limits how much large font settings enlarge a text with a number of lines: %j', async (props, most) => {
-  await render(<Text {...props}>Chai</Text>);
-  expect(screen.getByText('Chai').props.maxFontSizeMultiplier).toBe(most);
-});
+])(
+  'limits how much large font settings enlarge a text only if it has a number of lines: %j',
+  async (props, most) => {
+    await render(<Text {...props}>Chai</Text>);
+    expect(screen.getByText('Chai').props.maxFontSizeMultiplier).toBe(most);
+  },
+);

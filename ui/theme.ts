@@ -254,7 +254,7 @@ export const ZefaTokens = {
   },
 } as const;
 
-/** The lowest tier comes first. */
+/** The colours of clans ("families") by their tier. The lowest tier comes first. */
 export const familyTierTokens = {
   bronze: { gradient: ['#8B5A2B', '#CD7F32'], border: '#D49B5B', text: '#FFE3C7', glow: '#8B5A2B' },
   jade: { gradient: ['#059669', '#10B981'], border: '#34D399', text: '#D1FAE5', glow: '#10B981' },

@@ -10,7 +10,7 @@ export function useReadFirst() {
   return heading;
 }
 
-/** For the heading of a screen that was opened from another one. */
+/** For the heading of a screen that was opened from another one: in browsers, screen readers continue from there. */
 export function useReadScreen<Handle extends View | TextHandle = TextHandle>(isOpened = true) {
   const heading = useRef<Handle>(null);
   useEffect(() => (isOpened ? readScreenFrom(heading.current) : undefined), [isOpened]);

@@ -1,4 +1,4 @@
-import { askForFirstRooms } from '@/features/home/first-rooms';
+import { prefetchFirstRooms } from '@/features/home/first-rooms';
 import { provideFirstTab } from '@/features/shell/tabs-layout';
 import { fetchCodeAhead } from '@/lib/platform/code-loading';
 import { sleep } from '@/lib/time/sleep';
@@ -7,10 +7,12 @@ export { TabsLayout as default } from '@/features/shell/tabs-layout';
 
 export const unstable_settings = { initialRouteName: 'index' };
 
-/** The first tab waits this long for its rooms, to render only once. Then it shows that they are loading. */
+/** How long the first tab may wait for its rooms, so that it renders only once. After that, it shows that they are loading. */
 const ROOMS_MS = 250;
 
-provideFirstTab(() => Promise.all([import('./index'), Promise.race([askForFirstRooms(), sleep(ROOMS_MS)])]));
+provideFirstTab(() =>
+  Promise.all([import('./index'), Promise.race([prefetchFirstRooms(), sleep(ROOMS_MS)])]),
+);
 
 /** Screens that users open from here. Their code is loaded in advance. */
 const nextScreens = [

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-// The headless shell draws no window of its own, which saves a third of the work.
+// The headless shell comes first: it draws no window of its own, which saves a third of the work.
 const names = [
   'chromium-headless-shell',
   'chromium',
@@ -24,7 +24,7 @@ export function chromiumPath(): string {
   return found;
 }
 
-/** Keeps all traffic of a test browser on this machine. */
+/** The arguments for a test browser. Its traffic stays on this machine, and it has a fake microphone and camera. */
 export const quietChromium = [
   '--disable-quic',
   '--disable-background-networking',

@@ -1,35 +1,37 @@
-// Helpers for people in rooms: their ids, and what they do outside the browser.
+// Helpers for tests with several users: pages for each of them, and calls to the backend in their name.
 import type { Browser, Page } from '@playwright/test';
 import { expect, openAs, type World } from './test';
 
-interface Names {
+interface Ids {
+  /** By username. */
   people: Record<string, string>;
+  /** By name. */
   rooms: Record<string, string>;
 }
 
-export const idsOf = async (world: World): Promise<Names> => (await world.get('/world')) as Names;
+export const idsOf = async (world: World): Promise<Ids> => (await world.get('/world')) as Ids;
 
-/** Calls the backend as another user, as if from another phone. */
+/** Calls the backend as this user, from a phone of its own. */
 export async function callAs(world: World, name: string, method: string, path: string, body?: object) {
   const base = `http://127.0.0.1:${new URL(world.origin).port}`;
   const headers: Record<string, string> = {
     'content-type': 'application/json',
     'x-sandbox-world': world.name,
   };
-  const ask = async (address: string, how: string, content?: object) => {
+  const send = async (address: string, verb: string, content?: object) => {
     const answer = await fetch(base + address, {
-      method: how,
+      method: verb,
       headers,
       body: content && JSON.stringify(content),
     });
     const text = await answer.text();
-    if (!answer.ok) throw new Error(`${how} ${address} answered ${answer.status}: ${text}`);
+    if (!answer.ok) throw new Error(`${verb} ${address} answered ${answer.status}: ${text}`);
     return text ? JSON.parse(text) : undefined;
   };
   const login = { identifier: `${name}@example.com`, password: 'tavrio-demo', deviceId: `phone-of-${name}` };
-  const { accessToken } = await ask('/auth/login', 'POST', login);
+  const { accessToken } = await send('/auth/login', 'POST', login);
   headers.authorization = `Bearer ${accessToken}`;
-  return ask(path, method, body);
+  return send(path, method, body);
 }
 
 export const goldOf = async (world: World, name: string): Promise<number> =>
@@ -49,19 +51,19 @@ export async function push(
   await expect.poll(reached).toBeGreaterThan(0);
 }
 
-export const home = (page: Page) => page.getByRole('tab', { name: 'Explore', exact: true });
+export const homeTab = (page: Page) => page.getByRole('tab', { name: 'Explore', exact: true });
 
-/** Opens the client with this user signed in, and waits for the home screen. */
+/** Opens the home screen with this user signed in, and waits for it. */
 export async function arriveHome(page: Page, name: string): Promise<void> {
   await openAs(page, name);
-  await home(page).waitFor();
+  await homeTab(page).waitFor();
 }
 
 /**
- * Opens the client for another user, in a browser context of their own. This user has turned animations off in the
- * system settings, which is a case to test, too, and saves a tenth of the drawing.
+ * Opens the client for another user, in a browser context of its own. There, animations are turned off in the system
+ * settings: this needs to be tested, too, and saves a tenth of the drawing.
  */
-export async function another(browser: Browser, world: World, name: string, path?: string): Promise<Page> {
+export async function openPageAs(browser: Browser, world: World, name: string, path?: string): Promise<Page> {
   const context = await browser.newContext({ baseURL: world.origin, reducedMotion: 'reduce' });
   const page = await context.newPage();
   await openAs(page, name, path);

@@ -1,10 +1,10 @@
-// Runs journeys that are written in one line: "/user/{ravi} > Moments (1) > Post options".
+// Runs the steps of a test that are written in one line: "/user/{ravi} > Moments (1) > Post options".
 import type { Page } from '@playwright/test';
 import { idsOf } from './rooms';
 import type { World } from './test';
 
 /** The topmost visible element with this label or text. */
-export const called = (page: Page, name: string | RegExp) =>
+export const elementCalled = (page: Page, name: string | RegExp) =>
   page
     .getByLabel(name, { exact: true })
     .or(page.getByText(name, { exact: true }))
@@ -21,11 +21,11 @@ export async function withIds(world: World, text: string): Promise<string> {
  * Runs the steps in order: opens addresses, fills fields ("Group Name=Night Owls") and presses everything
  * else.
  */
-export async function take(page: Page, world: World, steps: string): Promise<void> {
+export async function runSteps(page: Page, world: World, steps: string): Promise<void> {
   for (const step of (await withIds(world, steps)).split(' > ').filter(Boolean)) {
     const [name = '', text] = step.split('=');
     if (step.startsWith('/')) await page.goto(step, { waitUntil: 'commit' });
     else if (text) await page.getByLabel(name).or(page.getByPlaceholder(name)).last().fill(text);
-    else await called(page, name).click();
+    else await elementCalled(page, name).click();
   }
 }

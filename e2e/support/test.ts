@@ -15,14 +15,14 @@ export interface World {
   delete(path: string): Promise<unknown>;
 }
 
-async function answer(response: APIResponse) {
+async function contentOf(response: APIResponse) {
   if (!response.ok())
     throw new Error(`${response.url()} answered ${response.status()}: ${await response.text()}`);
   const text = await response.text();
   return text ? JSON.parse(text) : undefined;
 }
 
-/** Sent instead of an animation. It is longer than 512 bytes, because the client downloads a smaller file again. */
+/** Sent instead of an animation. The client would download a file of less than 512 bytes again. */
 const STAND_IN = 'No animation. '.repeat(50);
 
 interface Options {
@@ -41,9 +41,10 @@ export const test = base.extend<Options & { world: World }>({
       baseURL: `http://127.0.0.1:${port}`,
       extraHTTPHeaders: { 'x-sandbox-world': name },
     });
+    // In the scenario "quiet", no simulated users do anything by themselves.
     await api.post('/sandbox/worlds', { data: { name, scenario: 'quiet' } });
     await api.post('/sandbox/dialect', { data: { other: dialect === 'other' } });
-    // Otherwise every test would download 14 MB of animations, because it begins with an empty cache.
+    // Every test begins with an empty cache, and would otherwise download 14 MB of animations.
     for (const kind of hasAnimations ? [] : ['gifts', 'rocket'])
       await api.post('/sandbox/answers', {
         data: { path: `/cdn/v2/${kind}/animations/*`, status: 200, body: STAND_IN, times: 1000 },
@@ -51,21 +52,21 @@ export const test = base.extend<Options & { world: World }>({
     await use({
       name,
       origin: `http://${name}.localhost:${port}`,
-      post: async (path, body = {}) => answer(await api.post(`/sandbox${path}`, { data: body })),
-      get: async (path) => answer(await api.get(`/sandbox${path}`)),
-      delete: async (path) => answer(await api.delete(`/sandbox${path}`)),
+      post: async (path, body = {}) => contentOf(await api.post(`/sandbox${path}`, { data: body })),
+      get: async (path) => contentOf(await api.get(`/sandbox${path}`)),
+      delete: async (path) => contentOf(await api.delete(`/sandbox${path}`)),
     });
     // Otherwise the other users' pages would go on drawing while the next tests run.
     await Promise.all(browser.contexts().map((context) => context.close()));
     // The client must not have reported any errors, even if the test did not see them.
-    expect(await answer(await api.get('/sandbox/client-errors'))).toEqual([]);
+    expect(await contentOf(await api.get('/sandbox/client-errors'))).toEqual([]);
     await api.dispose();
   },
   baseURL: async ({ world }, use) => use(world.origin),
 });
 
 /**
- * Prevents the sheet with daily rewards, which opens on the first visit of a day and would cover the screen.
+ * Keeps the sheet with daily rewards closed. It opens on the first visit of a day, and would cover the screen.
  */
 const keepRewardsClosed = (page: Page) =>
   page.evaluate((day) => {

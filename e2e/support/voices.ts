@@ -1,4 +1,4 @@
-// Phones that talk. Each is a separate Chromium whose microphone plays a tone, by which the others recognise
+// Phones with a voice. Each is a separate Chromium whose microphone picks up a tone, by which the others recognise
 // it.
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -7,29 +7,30 @@ import { chromium, type Page } from '@playwright/test';
 import { chromiumPath, quietChromium } from './chromium';
 import { openAs, type World } from './test';
 
-const RATE = 48_000;
+const SAMPLE_RATE = 48_000;
 
 /**
  * Writes a WAV file with a tone. It pulses four times a second, so that noise suppression takes it for a
  * voice.
  */
 export function toneFile(hertz: number, seconds = 4): string {
-  const samples = seconds * RATE;
+  const samples = seconds * SAMPLE_RATE;
   const wav = Buffer.alloc(44 + samples * 2);
+  // The header of a file with one channel and 16 bits per sample.
   wav.write('RIFF', 0);
   wav.writeUInt32LE(wav.length - 8, 4);
   wav.write('WAVEfmt ', 8);
   wav.writeUInt32LE(16, 16);
   wav.writeUInt16LE(1, 20);
   wav.writeUInt16LE(1, 22);
-  wav.writeUInt32LE(RATE, 24);
-  wav.writeUInt32LE(RATE * 2, 28);
+  wav.writeUInt32LE(SAMPLE_RATE, 24);
+  wav.writeUInt32LE(SAMPLE_RATE * 2, 28);
   wav.writeUInt16LE(2, 32);
   wav.writeUInt16LE(16, 34);
   wav.write('data', 36);
   wav.writeUInt32LE(samples * 2, 40);
   for (let i = 0; i < samples; i += 1) {
-    const time = i / RATE;
+    const time = i / SAMPLE_RATE;
     const loudness = 0.5 - 0.5 * Math.cos(2 * Math.PI * 4 * time);
     wav.writeInt16LE(Math.round(12_000 * loudness * Math.sin(2 * Math.PI * hertz * time)), 44 + i * 2);
   }

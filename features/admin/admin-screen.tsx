@@ -22,17 +22,17 @@ import { ADMIN_TABS } from './tabs';
 import { askFirst } from './use-action';
 
 /**
- * Shows the console unless the user is known not to be an administrator. The server would refuse their
- * requests.
+ * Shows the console unless the user is known not to be an administrator. It also opens if their record can't be
+ * loaded, because the server checks every request.
  */
 export function AdminScreen() {
   const { user, isPending, hasAnswered } = useOwnRecord();
   if (isPending) return <ScreenContainer />;
   const isAdmin = user?.isAdmin ?? user?.identity?.isAdmin;
-  return hasAnswered && !isAdmin ? <ClosedDoor /> : <Console />;
+  return hasAnswered && !isAdmin ? <AccessDenied /> : <Console />;
 }
 
-function ClosedDoor() {
+function AccessDenied() {
   const { t } = useTranslation('moderation');
   return (
     <ScreenContainer contentContainerStyle={styles.closed}>
@@ -69,7 +69,7 @@ function Console() {
             <Text style={styles.badgeText}>SUPER ADMIN</Text>
           </View>
         </View>
-        <View style={styles.balance} />
+        <View style={styles.asWideAsBackButton} />
       </View>
       <ScrollView
         ref={scroll}
@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
     fontWeight: '900',
     letterSpacing: 0.8,
   },
-  balance: { width: 38 },
+  asWideAsBackButton: { width: 38 },
   closed: { flex: 1, justifyContent: 'center' },
   content: { gap: spacing.md, padding: spacing.md },
   logout: {

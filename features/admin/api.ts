@@ -19,7 +19,7 @@ import type {
 export const searchAdminUsers = (query = '') =>
   getList<AdminUser>(`/admin/users?q=${encodeURIComponent(query)}`);
 
-/** Older servers send all users at once. */
+/** Older servers send all users at once: then the page is cut out here. */
 export async function searchAdminUsersPaged(query = '', page = 1, pageSize = 20): Promise<AdminUserPage> {
   const answer = await apiFetch<AdminUserPage | AdminUser[]>(
     `/admin/users?q=${encodeURIComponent(query)}&page=${page}&pageSize=${pageSize}`,
@@ -39,8 +39,8 @@ export const adjustAdminUserWallet = async (userId: string, amounts: WalletAdjus
   return doOnce({
     name: `adjust ${userId} ${JSON.stringify(order)}`,
     mayRepeat: 'keyed',
-    called: 'Wallet Adjustment',
-    ask: (key) =>
+    noticeTitle: 'Wallet Adjustment',
+    send: (key) =>
       postOnce<WalletAdjusted | undefined>(key, apiPath`/admin/users/${userId}/wallet-adjustment`, {
         ...order,
         idempotencyKey: key,
@@ -98,10 +98,11 @@ export const listFeatureFlags = () => apiFetch<Record<string, boolean> | undefin
 export const setFeatureFlag = async (name: string, enabled: boolean) =>
   postAnew(apiPath`/admin/feature-flags/${name}`, { enabled });
 
-/** Games that are missing from the response accept bets. */
+/** Tells for each game whether it accepts bets. Games that are missing from the response do. */
 export const getMinigamesKillSwitchStatus = () =>
   apiFetch<Record<string, boolean> | undefined>('/admin/minigames/kill-switch');
 
+/** The game accepts bets if `enabled` is true, and is paused if it is false. */
 export const setMinigameKillSwitch = async (game: string, enabled: boolean) =>
   postAnew(apiPath`/admin/minigames/${game}/kill-switch`, { enabled });
 

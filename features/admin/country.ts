@@ -2,7 +2,7 @@ import { getCountryMeta } from '@/lib/countries';
 
 export interface CountryDisplay {
   flag: string;
-  /** "India (IN)", or only the code if it is unknown. */
+  /** "India (IN)", only the code if it is unknown, or "None Set" without a code. */
   text: string;
 }
 

@@ -13,7 +13,7 @@ export const ADMIN_KEYS = {
   events: ['admin-events'],
   featureFlags: ['admin-feature-flags'],
   killSwitch: ['admin-minigames-kill-switch'],
-  madeGifts: ['adminCustomizationGifts'],
+  customGifts: ['adminCustomizationGifts'],
   officialRequests: keysOf('admin-official-requests'),
   officialSearch: keysOf('admin-users-official-search'),
   officials: keysOf('admin-officials-summary'),

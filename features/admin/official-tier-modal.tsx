@@ -2,7 +2,7 @@
 
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useWhileOpen } from '@/hooks/use-while-open';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
 import type { AdminUser } from '@/shared/wire/admin';
 import { Icon, type IconName } from '@/ui/icon';
@@ -88,11 +88,12 @@ function scopeOf(tier: string | null, country?: string | null): string {
 interface OfficialTierModalProps {
   /** Records from lists of officials have only a `userId`. */
   user: Partial<AdminUser>;
+  onSaved?: (userId: string, tier: string | null) => void;
   onClose: () => void;
 }
 
 export function OfficialTierModal({ user, ...props }: OfficialTierModalProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const id = user._id || user.userId || '';
   const [tier, setTier] = useState(() => currentTier(user));
   const country = countryDisplay(user.country);
@@ -105,9 +106,10 @@ export function OfficialTierModal({ user, ...props }: OfficialTierModalProps) {
       ADMIN_KEYS.auditLogs(),
     ],
     failure: ['Error', 'Failed to update official tier'],
-    onDone() {
+    onDone(_, ...saved) {
+      props.onSaved?.(...saved);
       AppAlert.alert('Official Tier Updated', `Tier set to ${label}.`);
-      onClose();
+      close();
     },
   });
   const handleSubmit = () =>
@@ -128,7 +130,7 @@ export function OfficialTierModal({ user, ...props }: OfficialTierModalProps) {
       action="Save Official Tier"
       busy={save.busy}
       onAction={handleSubmit}
-      onClose={onClose}
+      onClose={close}
     >
       <View style={styles.country}>
         <Text style={styles.caption}>ASSIGNED USER COUNTRY</Text>

@@ -2,7 +2,7 @@
 
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useWhileOpen } from '@/hooks/use-while-open';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
 import { failureText } from '@/lib/api/server-error';
 import { Text } from '@/ui/text';
@@ -16,7 +16,7 @@ import { readWhole } from './typed-number';
 import { useAction } from './use-action';
 
 export const ROOM_LISTS = [ADMIN_KEYS.rooms(), ADMIN_KEYS.roomPins];
-const LAST_RANK = 50;
+const MAX_RANK = 50;
 const QUICK_RANKS = ['1', '2', '3', '5', '10'];
 
 interface PinRoomModalProps {
@@ -32,10 +32,10 @@ export const PinRoomModal = ({ room, ...props }: PinRoomModalProps) =>
 type PinFormProps = PinRoomModalProps & { room: NonNullable<PinRoomModalProps['room']> };
 
 function PinForm({ room, currentRank, ...props }: PinFormProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const [text, setText] = useState(String(currentRank || 1));
   const [error, setError] = useState<string | null>(null);
-  const type = (next: string) => {
+  const changeText = (next: string) => {
     setText(next);
     setError(null);
   };
@@ -50,7 +50,7 @@ function PinForm({ room, currentRank, ...props }: PinFormProps) {
         const outcome = rank === null ? 'unpinned' : `pinned to Explore at Rank #${rank}`;
         const place = rank === null ? '' : ' It appears before rocket-pinned rooms.';
         AppAlert.alert('Success', `Room "${room.roomName}" ${outcome}.${place}`);
-        onClose();
+        close();
       },
     },
   );
@@ -60,8 +60,8 @@ function PinForm({ room, currentRank, ...props }: PinFormProps) {
   };
   const handlePin = () => {
     const rank = readWhole(text);
-    if (rank === null || rank < 1 || rank > LAST_RANK)
-      return setError(`Rank must be a whole number between 1 and ${LAST_RANK}.`);
+    if (rank === null || rank < 1 || rank > MAX_RANK)
+      return setError(`Rank must be a whole number between 1 and ${MAX_RANK}.`);
     return run(rank);
   };
 
@@ -75,21 +75,21 @@ function PinForm({ room, currentRank, ...props }: PinFormProps) {
       action={currentRank ? 'Update Rank' : 'Pin to Top'}
       busy={save.busy}
       onAction={handlePin}
-      onClose={onClose}
+      onClose={close}
     >
       <Text style={styles.note}>
         Pinned rooms appear at the very top of Explore (Rank 1 is first), strictly before rocket-pinned rooms.
       </Text>
       <Field
-        label={`Explore Rank (1 to ${LAST_RANK})`}
+        label={`Explore Rank (1 to ${MAX_RANK})`}
         placeholder="e.g. 1"
         keyboardType="number-pad"
         value={text}
-        onChangeText={type}
+        onChangeText={changeText}
       />
       <View style={styles.ranks}>
         {QUICK_RANKS.map((rank) => (
-          <Choice key={rank} text={`#${rank}`} isChosen={rank === text} onPress={() => type(rank)} />
+          <Choice key={rank} text={`#${rank}`} isChosen={rank === text} onPress={() => changeText(rank)} />
         ))}
       </View>
       {error && (

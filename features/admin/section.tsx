@@ -33,7 +33,7 @@ interface SectionProps {
   empty?: string | false | null;
   /** Shown beside the title. */
   action?: ReactNode;
-  /** For cards that open and close with a tap on their header. */
+  /** For cards that open and close with a tap on their header. The caller leaves out the children of closed ones. */
   isOpen?: boolean;
   onToggle?: () => void;
   /** Search and filters. They are always shown, even if the list can't be loaded. */

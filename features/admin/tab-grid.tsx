@@ -17,7 +17,7 @@ import { ADMIN_TABS, type AdminTab } from './tabs';
 const ADMIN_TABS_PER_PAGE = 6;
 const ADMIN_TABS_PER_ROW = 3;
 const GAP = 6;
-/** A row without scroll events for this time has stopped. Some platforms don't report the end of a swipe. */
+/** After this time without scroll events, the pages have stopped. Some platforms don't report the end of a swipe. */
 const REST_MS = 120;
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
@@ -37,17 +37,17 @@ export const AdminTabGrid = memo(function AdminTabGrid({ activeTab, onSelect }: 
   const [pages] = useState(() => pagesOf(ADMIN_TABS));
   const [page, setPage] = useState(0);
   const pager = useRef<ScrollView>(null);
-  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const restTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const buttonWidth = (width - GAP * (ADMIN_TABS_PER_ROW - 1)) / ADMIN_TABS_PER_ROW;
 
-  useEffect(() => () => clearTimeout(rest.current), []);
+  useEffect(() => () => clearTimeout(restTimer.current), []);
   const settle = ({ nativeEvent }: ScrollEvent) => {
-    clearTimeout(rest.current);
+    clearTimeout(restTimer.current);
     setPage(Math.round(nativeEvent.contentOffset.x / width));
   };
   const follow = ({ nativeEvent: { contentOffset } }: ScrollEvent) => {
-    clearTimeout(rest.current);
-    rest.current = setTimeout(() => setPage(Math.round(contentOffset.x / width)), REST_MS);
+    clearTimeout(restTimer.current);
+    restTimer.current = setTimeout(() => setPage(Math.round(contentOffset.x / width)), REST_MS);
   };
   const turnTo = (next: number) => {
     pager.current?.scrollTo({ x: next * width, animated: true });

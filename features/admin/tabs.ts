@@ -109,7 +109,9 @@ export const ADMIN_TABS: readonly AdminTab[] = [
     key: 'custom_gifts',
     label: 'Customized Gift',
     icon: 'gift',
-    sections: [onDemand(() => import('./sections/made-gifts-section').then((code) => code.MadeGiftsSection))],
+    sections: [
+      onDemand(() => import('./sections/custom-gifts-section').then((code) => code.CustomGiftsSection)),
+    ],
   },
   {
     key: 'chat_bans',

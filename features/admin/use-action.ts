@@ -1,10 +1,10 @@
 // Runs a request for a button of the console. Like `useDeed`, but shows failures in a toast by default.
-import { type ButtonEnd, useDeed } from '@/hooks/use-deed';
+import { type DeedOptions, useDeed } from '@/hooks/use-deed';
 import { AppAlert, type DialogButton, useInAppToastStore } from '@/lib/alert';
-import { failureText, isOpenQuestion, wasDoneBefore } from '@/lib/api/server-error';
+import { failureText, isOutcomeUnknown, wasDoneBefore } from '@/lib/api/server-error';
 
 function notify(error: unknown): void {
-  const isUnknown = isOpenQuestion(error) || wasDoneBefore(error);
+  const isUnknown = isOutcomeUnknown(error) || wasDoneBefore(error);
   useInAppToastStore.getState().showToast({
     type: 'general',
     title: isUnknown ? 'No answer: look before you try again' : 'Nothing was changed',
@@ -12,25 +12,25 @@ function notify(error: unknown): void {
   });
 }
 
-interface ActionEnd<Args extends unknown[], Answer> extends Omit<ButtonEnd<Args, Answer>, 'failure'> {
-  failure?: ButtonEnd<Args, Answer>['failure'];
+interface ActionOptions<Args extends unknown[], Answer> extends Omit<DeedOptions<Args, Answer>, 'failure'> {
+  failure?: DeedOptions<Args, Answer>['failure'];
 }
 
 export const useAction = <Args extends unknown[], Answer>(
   act: (...args: Args) => Promise<Answer>,
-  { failure = (...[error]: [unknown, ...Args]) => notify(error), ...end }: ActionEnd<Args, Answer>,
-) => useDeed(act, { ...end, failure });
+  { failure = (...[error]: [unknown, ...Args]) => notify(error), ...options }: ActionOptions<Args, Answer>,
+) => useDeed(act, { ...options, failure });
 
-/** Asks for confirmation before something that can't be undone. */
+/** Asks for confirmation. `onPress` runs only if the user presses the button with `confirmLabel`. */
 export function askFirst(
   title: string,
   message: string,
-  text: string,
+  confirmLabel: string,
   onPress: () => unknown,
   style: DialogButton['style'] = 'destructive',
 ): void {
   AppAlert.alert(title, message, [
     { text: 'Cancel', style: 'cancel' },
-    { text, style, onPress: () => void onPress() },
+    { text: confirmLabel, style, onPress: () => void onPress() },
   ]);
 }

@@ -43,12 +43,16 @@ test('spreads the colours over any number of tiers', () => {
   };
   expect(bands(3)).toEqual([0, 2, 4]);
   expect(bands(12)).toEqual([0, 0, 1, 1, 2, 2, 3, 3, 4, 4, 5, 5]);
+});
+
+test('has colours for a tier that is not in the list, and an entry threshold for an empty list', () => {
   expect(paletteOf(tiers(3), tier(8))).toBe(PALETTES[0]);
   expect(entryThreshold([])).toBe(4_000_000);
 });
 
-test('counts down to the end of the cycle, and marks the end of the month as urgent', () => {
-  const now = Date.parse('2026-12-01T00:00:00Z');
+const now = Date.parse('2026-12-01T00:00:00Z');
+
+test('counts down to the end of the cycle', () => {
   const left = (seconds: number) => ({ cycleEndIso: new Date(now + seconds * 1000).toISOString() });
   expect([86_405, 86_399, -5].map((seconds) => countdownText(left(seconds), now))).toEqual([
     '1d 0h 0m',
@@ -56,6 +60,9 @@ test('counts down to the end of the cycle, and marks the end of the month as urg
     '0h 0m 0s',
   ]);
   expect(countdownText({ monthEndIso: 'soon' }, now)).toBe('');
+});
+
+test('rounds the remaining days up, and marks the last three as urgent', () => {
   const days = [3.2, 2.01, -4].map((day) => daysLeft(new Date(now + day * 864e5).toISOString(), now));
   expect(days).toEqual([4, 3, 0]);
   expect([...days, daysLeft('soon', now)].map(isUrgent)).toEqual([false, true, true, false]);
@@ -80,7 +87,7 @@ const host = (username: string, more: Partial<TargetSheetHost> = {}): TargetShee
   ...more,
 });
 
-test('searches, filters and sorts the roster, and keeps the order of equal hosts', () => {
+test('searches, filters, sorts and counts the hosts, and keeps the order of equal ones', () => {
   const hosts = [
     host('zoya', { displayName: 'Émilie', status: 'failed', giftValueSc: 5 }),
     host('arjun', { giftValueSc: 9 }),
@@ -138,22 +145,28 @@ test.each<[string, Partial<AgencyApplication>, string | undefined, object]>([
     'IN',
     { name: 'Hina', handle: 'hq', shownId: 'A1B2C3', isFromElsewhere: false, flag: '🇮🇳' },
   ],
-  ['a country of three letters', { country: 'PAK' }, 'PK', { flag: '🌐', isFromElsewhere: true }],
-  ['no country, abroad', { displayId: '7' }, 'AE', { shownId: '7', isFromElsewhere: true }],
+  ['a country code of three letters', { country: 'PAK' }, 'PK', { flag: '🌐', isFromElsewhere: true }],
+  [
+    'no country, in an agency outside India',
+    { displayId: '7' },
+    'AE',
+    { shownId: '7', isFromElsewhere: true },
+  ],
 ])('an applicant: %s', (_, fields, agencyCountry, expected) => {
   expect(applicantOf(application(fields), agencyCountry)).toMatchObject(expected);
 });
 
-test('a member is the leader if any source says so, but nobody is without an agency', () => {
+test('a member is the leader if any source says so, but only while they have an agency', () => {
   const role = (user: object, leaderId?: string) =>
     roleOf({ userId: '7', user, sources: [undefined, leaderId ? { leaderId } : undefined] });
   expect(role({ agencyId: 'a' })).toBe('host');
-  expect(role({ agencyId: 'a' }, 7 as unknown as string)).toBe('leader');
+  const numericId = 7 as unknown as string;
+  expect(role({ agencyId: 'a' }, numericId)).toBe('leader');
   expect(role({ agencyId: 'a', identity: { isAgencyLeader: true } })).toBe('leader');
   expect(role({ agencyId: null, isAgencyLeader: true }, '7')).toBe('unsigned');
 });
 
-test('sorts the top earners and the members', () => {
+test('lists the top earners, with bars relative to the first one', () => {
   const earned = [500, 0, 500, 200, 1].map((sdThisMonth, index) => ({
     userId: String(index),
     username: '',
@@ -165,6 +178,9 @@ test('sorts the top earners and the members', () => {
     ['3', 40],
     ['4', 4],
   ]);
+});
+
+test('lists the leader first, then the members by the value of their gifts', () => {
   const members = [9, 1, 5].map((totalGiftedValue, _id) => ({
     _id: String(_id),
     username: '',

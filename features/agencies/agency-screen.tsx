@@ -32,6 +32,7 @@ export function AgencyScreen() {
   const dashboard = useAgencyDashboard(agencyId);
   const ranking = useAgencyRanking();
   const agencies = ranking.data ?? NONE;
+  /** Why the leader's last invitation failed. */
   const [error, setError] = useState<string | null>(null);
   const [isGuideOpen, setGuideOpen] = useState(false);
   useInvitation(!!user && !agencyId && !ranking.isLoading, agencies);
@@ -75,14 +76,14 @@ export function AgencyScreen() {
   );
 }
 
-/** Handles an invitation that was opened as a link. The user is asked only once. */
-function useInvitation(isFree: boolean, agencies: readonly Agency[]): void {
+/** If an invitation was opened as a link, asks the user once whether to join that agency. */
+function useInvitation(canAsk: boolean, agencies: readonly Agency[]): void {
   const { agencyId } = useLocalSearchParams<{ agencyId?: string }>();
   const navigation = useNavigation();
-  const asked = useRef<string | null>(null);
+  const askedAbout = useRef<string | null>(null);
   useEffect(() => {
-    if (!isFree || !agencyId || asked.current === agencyId) return;
-    asked.current = agencyId;
+    if (!canAsk || !agencyId || askedAbout.current === agencyId) return;
+    askedAbout.current = agencyId;
     const name = agencies.find(({ _id }) => String(_id) === agencyId)?.name;
     void askToJoinAgency(
       agencyId,
@@ -90,7 +91,7 @@ function useInvitation(isFree: boolean, agencies: readonly Agency[]): void {
       () => navigation.isFocused(),
       () => router.setParams({ agencyId: undefined }),
     );
-  }, [isFree, agencyId, agencies, navigation]);
+  }, [canAsk, agencyId, agencies, navigation]);
 }
 
 const styles = StyleSheet.create({

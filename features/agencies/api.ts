@@ -75,6 +75,7 @@ export const getAgencyTargetSheet = (agencyId: string, { signal }: Loading = {})
 export const joinAgency = async (agencyIdOrCode: string) =>
   post<{ agencyId?: string } | undefined>(apiPath`/agencies/${agencyIdOrCode}/join`);
 
+/** Not used yet: users apply with `joinAgency`. */
 export const applyToAgency = async (agencyId: string) => post(apiPath`/agencies/${agencyId}/apply`);
 
 export const recruitToAgency = async (agencyId: string, targetUserId: string) =>

@@ -10,7 +10,8 @@ test("reports a sent application even if the agency's card cannot be loaded afte
   });
   const isHere = () => true;
   await askToJoinAgency('a1', 'Talkies', isHere, () => {});
-  useDialogStore.getState().currentDialog?.buttons[1]?.onPress?.();
+  const joinButton = useDialogStore.getState().currentDialog?.buttons[1];
+  joinButton?.onPress?.();
   await waitFor(() => expect(useDialogStore.getState().currentDialog?.title).toMatch(/^Application Sent/));
 });
 

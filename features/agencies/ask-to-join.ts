@@ -1,14 +1,14 @@
 import { AppAlert } from '@/lib/alert';
 import { doOnce } from '@/lib/api/deeds';
-import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { refreshAll } from '@/lib/query-client';
 import type { AgencyPublicCard } from '@/shared/wire/agency';
 import { AGENCY_STANDING, getAgencyPublicCard, joinAgency } from './api';
 
 /**
- * Asks the user whether to accept an invitation, and opens the agency for a new member. Shows an error if the
- * agency is gone, and nothing if the user has left the screen.
+ * Asks the user whether to accept an invitation. Calls `onJoined` if they are a member, now or already. Shows an
+ * error if the agency is gone, and nothing if the user has left the screen.
  */
 export async function askToJoinAgency(
   agencyId: string,
@@ -22,7 +22,7 @@ export async function askToJoinAgency(
     ({ isMember } = await getAgencyPublicCard(agencyId));
   } catch (error) {
     // If the response was lost, ask the user anyway. The request to join will fail if the agency is gone.
-    if (!isOpenQuestion(error)) refusal = error;
+    if (!isOutcomeUnknown(error)) refusal = error;
   }
   if (!isHere()) return;
   if (refusal) return showOutcome(refusal, 'Could not join', 'Please try again.');
@@ -38,16 +38,16 @@ async function join(agencyId: string, onJoined: () => void): Promise<void> {
   try {
     const { isMember } = await doOnce<Pick<AgencyPublicCard, 'isMember'>>({
       name: `join agency ${agencyId}`,
-      mayRepeat: 'single',
-      async ask() {
+      mayRepeat: 'idempotent',
+      async send() {
         await joinAgency(agencyId);
         return readCard().catch((error) => {
-          if (isOpenQuestion(error)) throw error;
+          if (isOutcomeUnknown(error)) throw error;
           // The user has joined or applied, even if the card can't be loaded.
           return { isMember: false };
         });
       },
-      async look() {
+      async findResult() {
         const card = await readCard();
         return card.isMember || card.hasApplied ? card : undefined;
       },

@@ -1,4 +1,4 @@
-// Texts for the help sheet about hosting and money. They are not translated.
+// Texts for the help sheets about agencies, cash-outs, families and coin sellers. They are not translated.
 
 import type { HelpContent, HelpStat } from '@/ui/sheets/info-help-modal';
 import { hues } from '@/ui/theme';
@@ -66,6 +66,7 @@ export const AGENCY_HOST_GUIDE: HelpContent = {
   ],
 };
 
+/** Not used yet. */
 export const WITHDRAWAL_GUIDE: HelpContent = {
   title: 'Withdrawal & Currency Rules',
   subtitle: 'How to cash out Super Diamonds and convert Diamonds.',
@@ -178,6 +179,7 @@ export const CLAN_GUIDE: HelpContent = {
   footerNotes: ['Every family has room for 100 members.', 'Gold Coins have no cash value.'],
 };
 
+/** Not used yet. */
 export const COIN_SELLER_GUIDE: HelpContent = {
   title: 'Certified Coin Seller Network',
   subtitle: 'Become an official distributor, or buy coins safely through UPI.',

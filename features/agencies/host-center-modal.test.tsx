@@ -15,7 +15,7 @@ const agency = (_id: string, name: string) => ({ _id, name, leaderId: 'ravi', to
 
 afterEach(() => queryClient.clear());
 
-test('sends one application at a time, and does not report a failed one as sent', async () => {
+test('sends one application at a time, and says so if its outcome is unknown', async () => {
   const answer = later<Reply>();
   const backend = fakeBackend({
     'POST /users/batch': () => ({ body: [{ userId: 'asha', country: 'IN' }] }),
@@ -36,7 +36,8 @@ test('sends one application at a time, and does not report a failed one as sent'
   await waitFor(() => screen.getByLabelText('Join Raagini'));
   for (const name of ['Raagini', 'Raagini', 'Talkies']) {
     await fireEvent.press(screen.getByLabelText(`Join ${name}`));
-    await act(async () => useDialogStore.getState().currentDialog?.buttons[1]?.onPress?.());
+    const joinButton = useDialogStore.getState().currentDialog?.buttons[1];
+    await act(async () => joinButton?.onPress?.());
   }
   expect(backend.calls.filter(({ path }) => path.endsWith('/join'))).toHaveLength(1);
 

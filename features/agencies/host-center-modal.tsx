@@ -7,7 +7,7 @@ import { getProgression } from '@/features/levels/api';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
 import { Backdrop } from '@/ui/backdrop';
@@ -66,7 +66,7 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
     },
     failure: (error, idOrCode) => {
       // The application may have arrived although the response was lost. The agency's card will show it.
-      if (isOpenQuestion(error)) noteApplied(idOrCode);
+      if (isOutcomeUnknown(error)) noteApplied(idOrCode);
       showOutcome(error, t('genericError'), 'Please try again.');
     },
   });
@@ -133,7 +133,7 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
             request={request}
             isJoining={joining.busy}
             onJoin={join}
-            onFound={() => setFounding(true)}
+            onCreateAgency={() => setFounding(true)}
           />
         );
       case 'ranking':

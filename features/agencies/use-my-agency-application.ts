@@ -7,8 +7,8 @@ import { AGENCY_KEYS, getAgencyPublicCard, getMyAgencyRequest } from './api';
 const FRESH_MS = 30_000;
 const MAX_REMEMBERED = 5;
 
-// The server only tells for a single agency whether the user has applied there, so this phone remembers the
-// agencies.
+// The server has no list of the user's applications. It only says for a single agency whether there is one, so the
+// phone remembers where the user has applied.
 const keyOf = () => `tavrio.agency.applied.${session.userId()}`;
 const readApplied = (): string[] => storage.getString(keyOf())?.split(' ') ?? [];
 

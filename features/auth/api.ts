@@ -1,7 +1,7 @@
 import { ApiError, apiFetch, apiPath } from '@/lib/api/client';
 import { doOnce } from '@/lib/api/deeds';
 import { del, post, postOnce, tell } from '@/lib/api/methods';
-import { isOpenQuestion } from '@/lib/api/server-error';
+import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { getDeviceId } from '@/lib/device-id';
 import { cooldownSeconds } from '@/lib/time/cooldown';
 import type { OnboardingRecord, SessionRecord, TrustedDeviceRecord } from '@/shared/wire/account';
@@ -20,8 +20,8 @@ const MAIL_TIMEOUT_MS = 45_000;
 const lostCodeRequests = new Set<string>();
 
 /**
- * Requests a code by e-mail. After a lost response, the refusal to send another one so soon proves that the
- * first was sent. Then the result is undefined.
+ * Waits for a request that mails a code. If its response was lost, and the next request is refused because it comes
+ * too soon, the first code has been sent: then this returns undefined instead of rejecting.
  */
 async function mailed<Answer>(to: string, request: Promise<Answer>): Promise<Answer | undefined> {
   try {
@@ -30,7 +30,7 @@ async function mailed<Answer>(to: string, request: Promise<Answer>): Promise<Ans
     return answer;
   } catch (error) {
     const isNotSent = error instanceof ApiError && error.code === 'EMAIL_DELIVERY_FAILED';
-    if (isOpenQuestion(error) && !isNotSent) lostCodeRequests.add(to);
+    if (isOutcomeUnknown(error) && !isNotSent) lostCodeRequests.add(to);
     else if (lostCodeRequests.delete(to) && cooldownSeconds(error) !== undefined) return undefined;
     throw error;
   }
@@ -56,7 +56,7 @@ export async function orLogin<Answer>(work: Promise<Answer>, identifier: string,
   } catch (error) {
     const code = (error instanceof ApiError && error.code) || '';
     const isDoneAfterLoss = lostRequests.has(identifier) && DONE_IF_LOST.includes(code);
-    if (isOpenQuestion(error)) lostRequests.add(identifier);
+    if (isOutcomeUnknown(error)) lostRequests.add(identifier);
     else if (!isDoneAfterLoss && !DONE_BEFORE.includes(code)) throw error;
     return login(identifier, password).catch(() => {
       throw error;
@@ -168,12 +168,12 @@ export const completeOnboarding = (step: OnboardingStep) =>
 export const linkEmail = (email: string, password: string, otp: string) =>
   doOnce({
     name: `link ${email}`,
-    mayRepeat: 'single',
-    ask: async (key) => {
+    mayRepeat: 'idempotent',
+    send: async (key) => {
       await postOnce(key, '/me/link/email', { email, password, otp });
       return true;
     },
-    look: async () => {
+    findResult: async () => {
       const me = await apiFetch<{ email?: string | null }>('/me');
       return me.email?.toLowerCase() === email.toLowerCase() || undefined;
     },

@@ -35,7 +35,7 @@ async function open(routes: Routes) {
   return backend;
 }
 
-async function choosePassword() {
+async function submitNewPassword() {
   await type('New Password', 'a new secret');
   await type('Confirm New Password', 'a new secret');
   await press('Reset Password & Log In');
@@ -57,7 +57,7 @@ test('resets the password with the screen lock on a trusted phone', async () => 
   });
   await press('Send Recovery Code');
   expect(screen.queryByLabelText('Enter 6-Digit Code')).toBeNull();
-  await choosePassword();
+  await submitNewPassword();
 
   expect(backend.calls.slice(0, 2).map(({ body }) => body)).toEqual([
     { phone: PHONE, deviceToken: 'old token' },
@@ -146,17 +146,20 @@ test.each(WAYS)(
   },
 );
 
-test.each(WAYS)('%s: accepts a code whose response was lost', async (tab, label, text, send) => {
-  const replies: Reply[] = [{ status: 504 }, { status: 429, body: { message: 'Wait 48 seconds' } }];
-  await open({ [send]: () => replies.shift()! });
-  await press(tab);
-  await type(label, text);
-  await press('Send Recovery Code');
-  await press('Send Recovery Code');
-  expect(screen.getByLabelText('Enter 6-Digit Code')).toBeVisible();
-});
+test.each(WAYS)(
+  '%s: asks for the code if a request with a lost response turns out to have sent one',
+  async (tab, label, text, send) => {
+    const replies: Reply[] = [{ status: 504 }, { status: 429, body: { message: 'Wait 48 seconds' } }];
+    await open({ [send]: () => replies.shift()! });
+    await press(tab);
+    await type(label, text);
+    await press('Send Recovery Code');
+    await press('Send Recovery Code');
+    expect(screen.getByLabelText('Enter 6-Digit Code')).toBeVisible();
+  },
+);
 
-test('opens the sign-in screen after an e-mail reset without a session in the response', async () => {
+test('keeps the new password after a wrong code, and opens the sign-in screen if no session is returned', async () => {
   const dismissTo = jest.spyOn(router, 'dismissTo').mockImplementation(() => {});
   let reset: Reply = { status: 400, body: { message: 'The code is not correct.' } };
   await open({
@@ -167,7 +170,7 @@ test('opens the sign-in screen after an e-mail reset without a session in the re
   await type('Registered Email', 'asha@example.com');
   await press('Send Recovery Code');
   await type('Enter 6-Digit Code', '123456');
-  await choosePassword();
+  await submitNewPassword();
   expect(screen.getByText('The code is not correct.')).toBeVisible();
   expect(screen.getByLabelText('New Password').props.value).toBe('a new secret');
 

@@ -59,7 +59,7 @@ export function ForgotPasswordScreen() {
           style={styles.tabs}
         />
       )}
-      {/* Don't show the same text twice. */}
+      {/* The subtitle may already show the notice. */}
       <MessageLine kind="notice" text={form.notice === subtitle ? null : form.notice} />
       <MessageLine text={form.error} />
 

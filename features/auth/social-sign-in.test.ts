@@ -23,7 +23,7 @@ const picked = (idToken: string | null) => async () => ({ isCancelled: false, id
 const fails = (error: object) => async () => {
   throw Object.assign(new Error(), error);
 };
-const BACK = 'tavrio://oauth-callback';
+const REDIRECT = 'tavrio://oauth-callback';
 
 async function googleButton(answer: Reply = { body: session }) {
   fakeBackend({ 'POST /auth/google': () => answer, 'POST /auth/google/exchange': () => answer });
@@ -46,75 +46,79 @@ beforeEach(() => {
 const refused = (status: number, body: object = {}): Reply => ({ status, body });
 const tokens = new URLSearchParams(session).toString();
 
-test.each<
-  [string, () => Promise<{ isCancelled: boolean; idToken: string | null }>, string | null, Reply, unknown]
->([
-  ['signs in with an account of the phone', picked('id'), null, { body: session }, session],
-  [
-    'reports nothing if the user closes the web page that replaces a missing token',
-    picked(null),
-    null,
-    { body: session },
-    undefined,
-  ],
-  [
-    'uses the web page if the account picker fails',
-    fails({ code: '10' }),
-    `${BACK}?code=c`,
-    { body: session },
-    session,
-  ],
-  [
-    'shows why the server refuses the code of the web page',
-    fails({ code: '10' }),
-    `${BACK}?code=c`,
-    refused(403, { message: 'Banned.' }),
-    'Banned.',
-  ],
-  [
-    'uses the tokens of the web page if its code is refused',
-    fails({ code: '10' }),
-    `${BACK}?code=c&${tokens}`,
-    refused(401),
-    session,
-  ],
-  [
-    'reports a cancelled sign-in',
-    async () => ({ isCancelled: true, idToken: null }),
-    null,
-    {},
-    'Google sign-in was cancelled.',
-  ],
-  [
-    'recognises a cancellation that the phone reports as an error',
-    fails({ message: 'User cancelled' }),
-    null,
-    {},
-    'Google sign-in was cancelled.',
-  ],
-  ['reports a server error', picked('id'), null, refused(502), 'Server error. Please try again later.'],
-  [
-    'shows the message of a refusal',
-    picked('id'),
-    null,
-    refused(403, { message: 'Not today.' }),
-    'Not today.',
-  ],
-  [
-    'has a message for a refusal without one',
-    picked('id'),
-    null,
-    refused(400),
-    'Google sign-in could not be completed. Please try again.',
-  ],
-])('Google: %s', async (_, pick, address, answer, expected) => {
+interface GoogleCase {
+  title: string;
+  /** What the phone's account picker does. */
+  pick: () => Promise<{ isCancelled: boolean; idToken: string | null }>;
+  /** Where Google's web page leads back to. Null if the user closes it, or if it isn't opened. */
+  returnUrl?: string | null;
+  answer?: Reply;
+  /** The session, or the text for the user. */
+  outcome?: unknown;
+}
+
+test.each<GoogleCase>([
+  { title: 'signs in with an account of the phone', pick: picked('id'), outcome: session },
+  {
+    title: 'opens the web page if the phone has no token, and reports nothing if the user closes it',
+    pick: picked(null),
+  },
+  {
+    title: 'uses the web page if the account picker fails',
+    pick: fails({ code: '10' }),
+    returnUrl: `${REDIRECT}?code=c`,
+    outcome: session,
+  },
+  {
+    title: 'shows why the server refuses the code of the web page',
+    pick: fails({ code: '10' }),
+    returnUrl: `${REDIRECT}?code=c`,
+    answer: refused(403, { message: 'Banned.' }),
+    outcome: 'Banned.',
+  },
+  {
+    title: 'uses the tokens of the web page if its code is refused',
+    pick: fails({ code: '10' }),
+    returnUrl: `${REDIRECT}?code=c&${tokens}`,
+    answer: refused(401),
+    outcome: session,
+  },
+  {
+    title: 'reports a cancelled sign-in',
+    pick: async () => ({ isCancelled: true, idToken: null }),
+    outcome: 'Google sign-in was cancelled.',
+  },
+  {
+    title: 'recognises a cancellation that the phone reports as an error',
+    pick: fails({ message: 'User cancelled' }),
+    outcome: 'Google sign-in was cancelled.',
+  },
+  {
+    title: 'reports a server error',
+    pick: picked('id'),
+    answer: refused(502),
+    outcome: 'Server error. Please try again later.',
+  },
+  {
+    title: 'shows the message of a refusal',
+    pick: picked('id'),
+    answer: refused(403, { message: 'Not today.' }),
+    outcome: 'Not today.',
+  },
+  {
+    title: 'has a message for a refusal without one',
+    pick: picked('id'),
+    answer: refused(400),
+    outcome: 'Google sign-in could not be completed. Please try again.',
+  },
+])('Google: $title', async ({ pick, returnUrl = null, answer, outcome }) => {
   jest.mocked(pickGoogleAccount).mockImplementation(pick);
-  jest.mocked(openAuthBrowser).mockResolvedValue(address);
+  jest.mocked(openAuthBrowser).mockResolvedValue(returnUrl);
   const { button, onSession, onError } = await googleButton(answer);
   await button.promptAsync();
-  const outcome = [...onSession.mock.calls, ...onError.mock.calls].flat();
-  expect(outcome).toEqual(expected === undefined ? [] : [expected]);
-  expect(onError).toHaveBeenCalledTimes(typeof expected === 'string' ? 1 : 0);
+  const calls = [...onSession.mock.calls, ...onError.mock.calls].flat();
+  expect(calls).toEqual(outcome === undefined ? [] : [outcome]);
+  expect(onError).toHaveBeenCalledTimes(typeof outcome === 'string' ? 1 : 0);
 });
 
 test('reports a banned account, and stops signing it in silently', async () => {
@@ -148,18 +152,23 @@ test('tries the silent sign-in once, and not after two cancellations', async () 
   expect(await button.tryOneTap()).toBe(false);
 });
 
-test('Facebook: shows one prompt at a time, a text for a failure, and nothing after a cancellation', async () => {
+test('Facebook: shows one prompt at a time', async () => {
   const onToken = jest.fn();
-  const onError = jest.fn();
-  const { result } = await renderHook(() => useFacebookSignIn(onToken, onError));
+  const { result } = await renderHook(() => useFacebookSignIn(onToken));
   const answer = later<string>();
   jest.mocked(logInToFacebook).mockReturnValueOnce(answer.promise);
   const prompts = [result.current.promptAsync(), result.current.promptAsync()];
   answer.give('token');
   await Promise.all(prompts);
   expect(onToken.mock.calls).toEqual([['token']]);
+});
 
-  for (const outcome of [null, undefined]) {
+test('Facebook: reports failures, but no cancellation', async () => {
+  const onError = jest.fn();
+  const { result } = await renderHook(() => useFacebookSignIn(jest.fn(), onError));
+  const cancellation = null;
+  const failureWithoutReason = undefined;
+  for (const outcome of [cancellation, failureWithoutReason]) {
     jest.mocked(logInToFacebook).mockResolvedValueOnce(outcome);
     await result.current.promptAsync();
   }

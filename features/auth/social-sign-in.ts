@@ -36,8 +36,8 @@ const hasServices = (): Promise<boolean> =>
   });
 
 /**
- * `promptAsync` lets the user choose an account, `tryOneTap` uses the last one without asking. Both call
- * `onSession`.
+ * `promptAsync` lets the user choose an account, `tryOneTap` (not used yet) takes the last one without asking. Both
+ * call `onSession`.
  */
 export function useGoogleSignIn(
   onSession: (session: SessionRecord) => void,
@@ -49,7 +49,7 @@ export function useGoogleSignIn(
     else console.warn('[GoogleSignIn]', text);
   };
 
-  const cancelled = () => {
+  const noteCancellation = () => {
     incrementSessionCancelCount();
     onError?.(t('auth:googleSignInCancelled'));
   };
@@ -81,12 +81,12 @@ export function useGoogleSignIn(
     if (!(await hasServices())) return signInOnPage('Play Services not available').catch(report);
     try {
       const { isCancelled, idToken } = await pickGoogleAccount(env.googleWebClientId);
-      if (isCancelled) cancelled();
+      if (isCancelled) noteCancellation();
       else if (idToken) await signInWith(idToken);
       else await signInOnPage('Native signIn did not return idToken');
     } catch (failure) {
       const error = failure as AuthError;
-      if (isCancellationError(error)) return cancelled();
+      if (isCancellationError(error)) return noteCancellation();
       const { code = 'UNKNOWN', message = 'No message' } = error;
       const reason = `Native signIn failed (code=${code}, msg=${message.slice(0, 100)})`;
       await signInOnPage(reason).catch(report);
@@ -107,6 +107,7 @@ export function useGoogleSignIn(
     }
   };
 
+  // Nothing has to be loaded first, so the button is always ready.
   return { ready: true, promptAsync, tryOneTap };
 }
 

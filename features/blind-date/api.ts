@@ -21,6 +21,7 @@ export const acceptBlindDateMatch = async (sessionId: string) =>
 export const declineBlindDateMatch = async (sessionId: string) =>
   post(apiPath`/blind-date/${sessionId}/decline`);
 
+/** Access to the voice connection, and when the date ends. The server refuses this if the date isn't running. */
 export const fetchBlindDateToken = async (sessionId: string) =>
   tell<DateVoice>(apiPath`/blind-date/${sessionId}/token`);
 

@@ -8,7 +8,7 @@ import { useDateOfferStore } from './date-offer.store';
 
 jest.mock('./blind-date-match-modal', () => ({ BlindDateMatchModal: () => null }));
 
-test('mutes a page that was reloaded in a room during a date on another phone', async () => {
+test('mutes the microphone after a reload in a room if the user is on a date on another phone', async () => {
   fakeBackend({ 'GET /blind-date/state': () => ({ body: { sessionId: 'd1' } }) });
   await render(<BlindDateManager />);
   useRoomStore.setState({

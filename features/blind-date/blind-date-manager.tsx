@@ -19,19 +19,23 @@ function follow({ type, sessionId, acceptUntil }: MatchingEvent): void {
   else if (type === 'BLIND_DATE_ENDED' && (!sessionId || sessionId === offered)) close();
 }
 
-/** Shows offered partners on any screen. */
+/**
+ * Runs on every screen: shows offered partners, opens a date that has started, and mutes this phone while the user is
+ * on a date on another one.
+ */
 export function BlindDateManager() {
   useEffect(() => onBlindDateEvent(follow), []);
   useEffect(() => {
     // Errors are ignored: the next reconnect tries again.
     const catchUp = () => void catchUpWithDate().catch(() => {});
-    const stopReturns = onReconnected(catchUp);
-    // Users only enter a room with an open microphone after reloading the page. A date may have started meanwhile.
+    const stopReconnects = onReconnected(catchUp);
+    // Users enter rooms with a muted microphone, except when they reload the page there. During the reload, a date may
+    // have started on another phone.
     const stopArrivals = useRoomStore.subscribe(({ room, isMicMuted }, before) => {
       if (room && !before.room && !isMicMuted) catchUp();
     });
     return () => {
-      stopReturns();
+      stopReconnects();
       stopArrivals();
     };
   }, []);

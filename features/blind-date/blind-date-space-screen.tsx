@@ -52,6 +52,7 @@ function Space({ id }: { id: string }) {
   const voice = useBlindDateVoice(id, id !== '' && !date.isOver, isMuted);
   const { giveWay } = date;
   useEffect(() => {
+    // The user has connected to this date from another phone.
     if (voice.error === 'DUPLICATE_IDENTITY') giveWay();
   }, [voice.error, giveWay]);
   const close = () => date.end();
@@ -82,12 +83,12 @@ function Space({ id }: { id: string }) {
       />
       <KeyboardAvoidingView behavior="padding" style={styles.body}>
         <View style={[styles.header, { paddingTop: top }]}>
-          <Round icon="close" label={isRevealed ? 'Leave date' : 'Skip date'} onPress={close} />
+          <RoundButton icon="close" label={isRevealed ? 'Leave date' : 'Skip date'} onPress={close} />
           <View style={styles.time}>
             <Icon name="time" size={s(20)} color="#ffd0ea" />
             <Text style={styles.timeText}>{shortClock(date.secondsLeft)}</Text>
           </View>
-          <Round icon="shield" label="Report user" onPress={() => setReporting(true)} />
+          <RoundButton icon="shield" label="Report user" onPress={() => setReporting(true)} />
         </View>
 
         {isRevealed ? (
@@ -105,11 +106,11 @@ function Space({ id }: { id: string }) {
             <Icon name={isMuted ? 'mic-off' : 'mic'} size={s(30)} />
           </Pressable>
           {isRevealed ? (
-            <Wide label={t('leaveDate')} onPress={close} />
+            <WideButton label={t('leaveDate')} onPress={close} />
           ) : (
             <>
-              <Wide label={t('skip')} onPress={close} />
-              <Reveal isWaiting={isWaiting} onPress={date.askToReveal} />
+              <WideButton label={t('skip')} onPress={close} />
+              <RevealButton isWaiting={isWaiting} onPress={date.askToReveal} />
             </>
           )}
         </View>
@@ -126,7 +127,7 @@ function Space({ id }: { id: string }) {
   );
 }
 
-function Round({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) {
+function RoundButton({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) {
   const { scale, s } = useScale();
   const styles = stylesFor(scale);
   return (
@@ -136,7 +137,7 @@ function Round({ icon, label, onPress }: { icon: IconName; label: string; onPres
   );
 }
 
-function Wide({ label, onPress }: { label: string; onPress: () => void }) {
+function WideButton({ label, onPress }: { label: string; onPress: () => void }) {
   const { scale } = useScale();
   const styles = stylesFor(scale);
   return (
@@ -148,7 +149,7 @@ function Wide({ label, onPress }: { label: string; onPress: () => void }) {
   );
 }
 
-function Reveal({ isWaiting, onPress }: { isWaiting: boolean; onPress: () => void }) {
+function RevealButton({ isWaiting, onPress }: { isWaiting: boolean; onPress: () => void }) {
   const { t } = useTranslation();
   const { scale, s } = useScale();
   const styles = stylesFor(scale);

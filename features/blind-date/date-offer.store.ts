@@ -16,14 +16,15 @@ interface DateOffer {
   offer: (sessionId: string, acceptUntil?: ServerTime | null) => void;
   accept: () => void;
   close: () => void;
+  /** Only notes which date the user has left. */
   leave: (sessionId: string) => void;
 }
 
-const NOBODY = { sessionId: null, deadline: 0, isAccepted: false };
+const NO_OFFER = { sessionId: null, deadline: 0, isAccepted: false };
 
 /** The offered partner for a blind date. */
 export const useDateOfferStore = create<DateOffer>((set) => ({
-  ...NOBODY,
+  ...NO_OFFER,
   leftId: null,
   offer: (sessionId, acceptUntil) =>
     set({
@@ -32,7 +33,7 @@ export const useDateOfferStore = create<DateOffer>((set) => ({
       isAccepted: false,
     }),
   accept: () => set({ isAccepted: true }),
-  close: () => set(NOBODY),
+  close: () => set(NO_OFFER),
   leave: (leftId) => set({ leftId }),
 }));
 

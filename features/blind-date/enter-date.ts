@@ -1,8 +1,8 @@
 import { router } from 'expo-router';
 import { isAnyRoomScreenMounted } from '@/features/room-session/open-room';
 import { useInAppToastStore } from '@/lib/alert';
-import { tellUntilHeard } from '@/lib/api/deeds';
-import { isOpenQuestion, wasTurnedAway } from '@/lib/api/server-error';
+import { repeatUntilAnswered } from '@/lib/api/deeds';
+import { isOutcomeUnknown, wasTurnedAway } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { teardownRoom, VOICE_TEARDOWN_MAX_WAIT_MS, waitForVoiceTeardown } from '@/lib/room-teardown';
 import { useRoomStore } from '@/store/room.store';
@@ -18,16 +18,16 @@ const REPEAT_MS = 1000;
 let entering: string | null = null;
 /** The date whose screen is open. */
 let current: string | null = null;
-/** The date that the user accepted on this phone. The event that it started may be missed. */
+/** The date that the user accepted on this phone. This phone may miss the event which says that it has started. */
 let accepted: string | null = null;
-/** The latest date that this phone knows about. Each date mutes the microphone only once. */
+/** The latest date that was open on this phone, or found on another one. Each mutes the microphone only once. */
 let known: string | null = null;
 
 export const noteAcceptedDate = (sessionId: string): void => {
   accepted = sessionId;
 };
 
-/** Mutes this phone if the user is on a date on another one. Otherwise, its room would overhear the date. */
+/** For a date on the user's other phone: mutes this one. Otherwise, people in its room would overhear the date. */
 function muteForDateElsewhere(sessionId: string): void {
   if ([entering, known].includes(sessionId)) return;
   known = sessionId;
@@ -56,19 +56,19 @@ export function noteOpenDate(sessionId: string): () => void {
 }
 
 /**
- * Asks the server whether the date is running, as events and links may be outdated. Resolves to `otherwise` if
+ * Asks the server whether the date is running, as events and links may be outdated. Resolves to `ifUnknown` if
  * there is no clear response.
  */
-export const isRunning = (sessionId: string, otherwise: boolean): Promise<boolean> =>
+export const isRunning = (sessionId: string, { ifUnknown }: { ifUnknown: boolean }): Promise<boolean> =>
   fetchBlindDateToken(sessionId).then(
     () => true,
-    (error) => otherwise && (isOpenQuestion(error) || wasTurnedAway(error)),
+    (error) => ifUnknown && (isOutcomeUnknown(error) || wasTurnedAway(error)),
   );
 
-/** Whether the accepted date runs. Repeats a request without a response: the partner may be waiting there. */
+/** Whether the accepted date runs. Repeats the question until the server answers: the partner may be waiting there. */
 async function hasStarted(sessionId: string): Promise<boolean> {
   let isStarted = false;
-  await tellUntilHeard(`accepted date ${sessionId}`, async () => {
+  await repeatUntilAnswered(`accepted date ${sessionId}`, async () => {
     if (accepted !== sessionId) return;
     await fetchBlindDateToken(sessionId);
     isStarted = true;
@@ -109,7 +109,7 @@ export async function enterDate(sessionId: string): Promise<void> {
   entering = sessionId;
   try {
     // If the server doesn't respond, the date's screen loads the date again.
-    if (!(await isRunning(sessionId, true))) return;
+    if (!(await isRunning(sessionId, { ifUnknown: true }))) return;
     useDateOfferStore.getState().close();
     const { activeRoomId, setMicMuted } = useRoomStore.getState();
     if (activeRoomId) {

@@ -1,4 +1,4 @@
-// Images and colours of campaigns: the application's own, or else those of the server.
+// Images and colours of campaigns. Our own images usually come before the server's, but its colours before ours.
 import { textOf } from '@/lib/api/json';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 
@@ -15,7 +15,7 @@ interface Look {
   poster: ArtSource;
   accent: Accent;
   /** The server's banner is used instead, if there is one. */
-  givesWay?: boolean;
+  prefersServerBanner?: boolean;
 }
 
 /** Found by the exact slug. */
@@ -31,7 +31,7 @@ const FESTIVALS: Record<string, Look> = {
     icon: require('@/assets/banners/event_halloween_icon.png'),
     poster: require('@/assets/banners/event_halloween_poster.webp'),
     accent: ['#12031F', '#3B1205', 'rgba(255,100,0,0.2)'],
-    givesWay: true,
+    prefersServerBanner: true,
   },
   'playstore-release': {
     banner: require('@/assets/banners/event_playstore_banner.png'),
@@ -112,7 +112,8 @@ export function getEventArt(event?: CampaignEvent | null, mode: ArtMode = 'banne
   if (!event) return undefined;
   const look = lookOf(event.slug);
   const banner = remote(event.bannerUrl);
-  if (mode === 'banner') return look?.givesWay ? (banner ?? look.banner) : (look?.banner ?? banner);
+  if (mode === 'banner')
+    return look?.prefersServerBanner ? (banner ?? look.banner) : (look?.banner ?? banner);
   if (mode === 'icon') return look?.icon ?? remote(event.iconUrl) ?? banner;
   if (mode === 'card') return look?.card ?? remote(event.cardImageUrl) ?? banner ?? look?.banner;
 }
@@ -120,7 +121,7 @@ export function getEventArt(event?: CampaignEvent | null, mode: ArtMode = 'banne
 /** The wide image of a campaign's page: our own poster, or else the server's banner. */
 export function getEventPoster(event?: CampaignEvent | null): ArtSource | undefined {
   const look = lookOf(event?.slug);
-  return look && !(look.givesWay && event?.bannerUrl) ? look.poster : getEventArt(event);
+  return look && !(look.prefersServerBanner && event?.bannerUrl) ? look.poster : getEventArt(event);
 }
 
 /** Previews of room themes that can be won, found by a part of their key. */

@@ -15,15 +15,19 @@ it.each([
   expect(daysLeft({ endsAt, serverNow: '2026-01-01T10:00:00Z' })).toBe(days),
 );
 
-it('prefers its own images to those of the server, except for Halloween', () => {
+it("prefers our own images to the server's, except for Halloween", () => {
   const ofServer = { uri: bannerUrl };
   const banner = (slug: string) => getEventArt({ slug, bannerUrl });
   expect(banner('top-gifter-week-12')).toBe(getEventArt({ slug: 'top-gifter' }));
   expect(banner('diwali')).toBe(getEventArt({ slug: 'diwali' }));
   expect([banner('halloween'), banner('top-gifters')]).toEqual([ofServer, ofServer]);
+  // We have no card for Diwali.
   expect(getEventArt({ slug: 'diwali', bannerUrl }, 'card')).toEqual(ofServer);
   expect(getEventArt({ slug: 'unknown' })).toBeUndefined();
   expect(getEventArt({ slug: null })).toBeUndefined();
+});
+
+it('finds the preview of a theme by a part of its key', () => {
   expect(getEventThemeArt('room_CP_Sakura_v2')).toBe(getEventThemeArt('cp_sakura'));
 });
 
@@ -37,6 +41,9 @@ it('gives the same text the same colours on every phone', () => {
   expect(getEventAccent({ title: 'abc' })).toEqual(fourth);
   // A sum that wraps to 32 bits would give other colours.
   expect(getEventAccent({ title: 'Top Gifter Week 12', accent: { from: '#fff' } })).toEqual(fourth);
+});
+
+it("prefers the server's colours if both are known", () => {
   expect(getEventAccent({ accent: { from: '#111', to: '#222' } })).toEqual([
     '#111',
     '#222',

@@ -8,7 +8,7 @@ interface EventArtImageProps {
   source: ArtSource;
   style?: StyleProp<ViewStyle>;
   contentFit?: Extract<ImageContentFit, 'cover' | 'contain'>;
-  /** Blurs the image, to use it as a background. */
+  /** Blurs the image, to use it as a background. Encrypted images can't be blurred, and are left out. */
   blurRadius?: number;
 }
 
@@ -17,7 +17,9 @@ export function EventArtImage({ source, style, contentFit = 'cover', blurRadius 
   const uri = remoteAddress(source);
   const asset = uri ? resolveAssetRef(uri) : null;
   if (uri && asset?.encrypted)
-    return <AssetImage uri={uri} animated={false} resizeMode={contentFit} style={style} />;
+    return blurRadius ? null : (
+      <AssetImage uri={uri} animated={false} resizeMode={contentFit} style={style} />
+    );
   return (
     <Image
       source={uri ? { uri: asset?.url || uri } : source}

@@ -5,7 +5,7 @@ import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { daysLeft } from './api';
 
-/** Shows how many days are left. */
+/** Shows how many days are left, or that the campaign is live or has ended. */
 export function EventDaysChip({ event, style }: { event: CampaignEvent; style?: StyleProp<ViewStyle> }) {
   const { t } = useTranslation('common');
   const count = daysLeft(event) ?? 0;

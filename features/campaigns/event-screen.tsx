@@ -30,7 +30,7 @@ import { type PrizeTheme, RewardCard } from './event/reward-card';
 import { OwnStanding, Standings } from './event/standings';
 
 /** Keeps the end of the page clear of the viewer's position, which floats above it. */
-const OWN_ROOM = 96;
+const OWN_STANDING_SPACE = 96;
 /** Darkens the campaign's bright colours behind the text. */
 const DUSK = down(['rgba(10, 4, 20, 0.12)', 'rgba(10, 4, 20, 0.66) 22%', '#0d0519 48%', '#0a0414']);
 const goBack = () => goBackOrParent('/events');
@@ -38,6 +38,7 @@ const NOTHING = {};
 
 interface FramePreview {
   title: string;
+  /** The frame's key. */
   assetUrl: string;
   days: number | null;
 }
@@ -88,10 +89,10 @@ export function EventScreen() {
   );
 
   if (error && !event) {
-    const unknown = t(['eventLoadError', 'halloweenLoadError'], "Couldn't load the leaderboard");
+    const otherwise = t(['eventLoadError', 'halloweenLoadError'], "Couldn't load the leaderboard");
     return (
       <ScreenContainer onBack={goBack} contentContainerStyle={styles.missing}>
-        <StateBlock icon="🎪" title={failureText(error, unknown)}>
+        <StateBlock icon="🎪" title={failureText(error, otherwise)}>
           <PrimaryButton variant="secondary" label={t('retry', 'Retry')} onPress={() => void refetch()} />
         </StateBlock>
       </ScreenContainer>
@@ -101,7 +102,7 @@ export function EventScreen() {
     <View style={[styles.screen, gradient(DUSK, down([from, `${to} 30%`, '#0a0414']))]}>
       <ScrollView
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={{ paddingTop: top + 8, paddingBottom: bottom + OWN_ROOM }}
+        contentContainerStyle={{ paddingTop: top + 8, paddingBottom: bottom + OWN_STANDING_SPACE }}
       >
         <Pressable accessibilityLabel={t('back', 'Back')} hitSlop={8} onPress={goBack} style={styles.back}>
           <Icon name="chevron-back" size={24} />

@@ -31,7 +31,7 @@ const FRESH_MS = 60_000;
 /** The home screen may stay open for days. Meanwhile new campaigns start, and the days left change. */
 const RENEW_MS = 3_600_000;
 /** After a campaign has ended, the phones reload at random times within this period, to spare the server. */
-const LEAVE_MS = 60_000;
+const RELOAD_SPREAD_MS = 60_000;
 const TURN_MS = 4000;
 /** If there is no scroll event for this long, the list has stopped. Not every platform reports that. */
 const REST_MS = 160;
@@ -43,6 +43,7 @@ function open({ id = '', slug }: CampaignEvent): void {
   else router.push({ pathname: '/event/[id]', params: { id } });
 }
 
+/** `bleed` is how far the banners extend into the padding on each side of the screen. */
 export function EventsCarousel({ bleed = 0 }: { bleed?: number }) {
   const { data } = useQuery({
     queryKey: EVENTS_ACTIVE_KEY,
@@ -52,7 +53,7 @@ export function EventsCarousel({ bleed = 0 }: { bleed?: number }) {
       untilChange(
         listOf(data?.events).map(({ endsAt }) => endsAt),
         dataUpdatedAt,
-        LEAVE_MS,
+        RELOAD_SPREAD_MS,
       ) || RENEW_MS,
     retry: (failures, error) => failures === 0 && queryRetries.retry(failures, error),
   });
@@ -65,31 +66,31 @@ function Slides({ events, bleed }: { events: CampaignEvent[]; bleed: number }) {
   const count = events.length;
   const row = useRef<ScrollView>(null);
   const place = useRef({ index: 0, isDragging: false });
-  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const restTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [index, setIndex] = useState(0);
   // Images are loaded only up to the slide after the furthest one that was shown.
   const [furthest, setFurthest] = useState(0);
   if (index > furthest) setFurthest(index);
   const isSeen = useActive({ allowWithSheet: true });
 
-  const moveTo = (next: number) => {
+  const noteIndex = (next: number) => {
     place.current.index = next;
     setIndex(next);
   };
   const settle = ({ nativeEvent }: ScrollEvent) => {
-    clearTimeout(rest.current);
+    clearTimeout(restTimer.current);
     place.current.isDragging = false;
-    moveTo(Math.max(0, Math.round(nativeEvent.contentOffset.x / width)));
+    noteIndex(Math.max(0, Math.round(nativeEvent.contentOffset.x / width)));
   };
   const follow = ({ nativeEvent }: ScrollEvent) => {
     const { x } = nativeEvent.contentOffset;
-    clearTimeout(rest.current);
-    rest.current = setTimeout(() => {
-      if (!place.current.isDragging) moveTo(Math.max(0, Math.round(x / width)));
+    clearTimeout(restTimer.current);
+    restTimer.current = setTimeout(() => {
+      if (!place.current.isDragging) noteIndex(Math.max(0, Math.round(x / width)));
     }, REST_MS);
   };
 
-  useEffect(() => () => clearTimeout(rest.current), []);
+  useEffect(() => () => clearTimeout(restTimer.current), []);
   useEffect(() => {
     if (place.current.index < count) return;
     place.current.index = 0;

@@ -69,6 +69,7 @@ export const CarromGameModal = memo(function CarromGameModal(props: CarromGameMo
 
 /** Distance of a message from the pocket that it is about. */
 const BESIDE_POCKET = 34;
+/** Distance between the messages about the outcome of a shot, such as a foul. */
 const RULING_GAP = 34;
 
 function Carrom(props: CarromGameModalProps) {
@@ -84,8 +85,8 @@ function Carrom(props: CarromGameModalProps) {
 
   const sayAtPocket = ({ px, py, kind }: PocketDrop) => {
     if (kind === 'striker') return;
-    const quarters = shown ? carromViewQuarters(shown, userId) : 0;
-    const { x, y } = placeOf(px, py, quarters, layout);
+    const quarterTurns = shown ? carromViewQuarters(shown, userId) : 0;
+    const { x, y } = placeOf(px, py, quarterTurns, layout);
     const middle = layout.size / 2;
     const inwards = (at: number) => at + (at < middle ? BESIDE_POCKET : -BESIDE_POCKET);
     const words =
@@ -101,7 +102,7 @@ function Carrom(props: CarromGameModalProps) {
     autoJoin,
     isDrawable: pictures.isReady,
     listener: {
-      onRest: (state) => stage.rest(state, userId),
+      onRest: (state) => stage.show(state, userId),
       onStart: () => playCarromSound('shoot'),
       onImpact: ({ b, speed }) =>
         playCarromSound(b === 'wall' ? 'wall' : 'hit', 0.25 + 0.5 * Math.min(1, speed / 2)),

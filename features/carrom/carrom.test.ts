@@ -26,9 +26,9 @@ test('fits board and slider into the space of a phone', () => {
   expect(layoutBoard({ width: 240, height: 500 }, 0).size).toBe(240);
 });
 
-test('turns the board for a player on the opposite side', () => {
+test("turns the board towards the viewer's side", () => {
   const layout = layoutBoard({ width: 750, height: 2000 }, 1900);
-  const [near, far] = [0, 2].map((quarters) => placeOf(0.7, 0.04, quarters, layout));
+  const [near, far] = [0, 2].map((quarterTurns) => placeOf(0.7, 0.04, quarterTurns, layout));
   expect(near!.x).toBeGreaterThan(600);
   expect(near!.y).toBeGreaterThan(600);
   expect(far!.x).toBeLessThan(100);
@@ -52,11 +52,12 @@ test('says in the banner what the game is waiting for', () => {
   const cover = { ...state, pendingQueenCover: true, queenPocketedBy: 'ravi' };
   const players = ['asha', 'ravi', 'bot_1'].map((userId) => ({ userId, displayName: `${userId} Rao` }));
   const all = peopleOf({ match: { players } as TableMatch, players, myUserId: 'asha', colors: ['red'] });
+  const isPlaying = true;
   const lines = [
-    turnLine(cover, 'ravi', all, true),
-    turnLine(cover, 'ravi', all, false),
-    turnLine(cover, 'asha', all, false),
-    turnLine(state, 'bot_1', all, false),
+    turnLine(cover, 'ravi', all, isPlaying),
+    turnLine(cover, 'ravi', all, !isPlaying),
+    turnLine(cover, 'asha', all, !isPlaying),
+    turnLine(state, 'bot_1', all, !isPlaying),
   ];
   expect(lines).toEqual([
     '…',

@@ -141,10 +141,10 @@ interface NewGroup {
 export const createGroupChat = (group: NewGroup, onFound?: (group: Pick<GroupDetails, '_id'>) => void) =>
   doOnce<Pick<GroupDetails, '_id'>>({
     name: `group ${JSON.stringify(group)}`,
-    called: group.name,
+    noticeTitle: group.name,
     onFound,
-    ask: (key) => postOnce(key, '/groups', group),
-    look: async (since) =>
+    send: (key) => postOnce(key, '/groups', group),
+    findResult: async (since) =>
       (await listMyGroupChats()).find(
         // Ignore older groups with the same name. The server shortens long names.
         ({ ownerId, name, createdAt }) =>
@@ -304,8 +304,8 @@ export const starMessage = async (messageKind: ChatKind, messageId: string) =>
 export const unstarMessage = async (messageId: string) => del(apiPath`/chat/stars/${messageId}`);
 
 export const listStarredMessages = async (options?: PageOptions) => {
-  const wanted = pageQuery(options);
-  return getPage<StarredMessage>(`/chat/stars${wanted && `?${wanted}`}`);
+  const queryText = pageQuery(options);
+  return getPage<StarredMessage>(`/chat/stars${queryText && `?${queryText}`}`);
 };
 
 export const forwardMessages = async (messageIds: string[], targets: ForwardTarget[]) =>

@@ -40,11 +40,11 @@ export function DocumentAttachment({ url, name, size }: DocumentAttachmentProps)
   );
 }
 
-const KINDS: Record<string, string> = { voice: '🎤', document: '📄' };
+const ICONS: Record<string, string> = { voice: '🎤', document: '📄' };
 
 /** Replaces a file that the server has deleted. */
 export const ExpiredMedia = ({ kind }: { kind: string }) => (
-  <Text style={styles.detail}>{`${KINDS[kind] ?? '📷'} This file expired (files are kept for 7 days)`}</Text>
+  <Text style={styles.detail}>{`${ICONS[kind] ?? '📷'} This file expired (files are kept for 7 days)`}</Text>
 );
 
 interface VoiceNoteProps {

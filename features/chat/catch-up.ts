@@ -3,22 +3,22 @@ import { getActiveView } from '@/lib/active-view';
 import { refreshAll } from '@/lib/query-client';
 import { CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
 import { runWithJitter } from '@/lib/time/run-with-jitter';
-import { expectHoles, loadNewestMessages } from './conversation/history';
+import { expectGaps, loadNewestMessages } from './conversation/history';
 import { markChatReadAndClearBadges } from './inbox-pages';
 
-const COUNTS_MS = 8_000;
+const MAX_DELAY_MS = 8_000;
 
 /** Loads what the inbox and the open chat have missed while the user socket was disconnected. Never fails. */
 export async function catchUpChats(cache: QueryClient): Promise<void> {
   cache.invalidateQueries({ queryKey: CHAT_QUERY_KEYS.inboxPages }).catch(() => {});
   // After a restart of the server all clients reconnect within seconds, so spread these requests.
-  runWithJitter('unread', COUNTS_MS, () => void refreshAll(UNREAD_COUNT_KEYS));
+  runWithJitter('unread', MAX_DELAY_MS, () => void refreshAll(UNREAD_COUNT_KEYS));
   await catchUpOpenChat(cache);
 }
 
 /** Loads missed messages only for the open chat. Others load theirs when they are opened. */
 export async function catchUpOpenChat(cache: QueryClient): Promise<void> {
-  expectHoles();
+  expectGaps();
   const activeView = getActiveView();
   const [, view, targetId] = /^(chat|group):(.+)$/.exec(activeView ?? '') ?? [];
   if (!targetId) return;

@@ -1,5 +1,5 @@
 // Stores chats on the phone, so that they can be read offline. Each user has their own.
-import { makeRoomOf, remember, storage } from '@/lib/mmkv';
+import { registerDeletableKeys, remember, storage } from '@/lib/mmkv';
 import type {
   ChatKind,
   ChatMessage,
@@ -38,12 +38,12 @@ const userPart = () => useAuthStore.getState().userId ?? 'anon';
 const conversationsIndexKey = () => `${PREFIX}${userPart()}:conversations`;
 const messagesKey = (key: string) => `${PREFIX}${userPart()}:messages:${key}`;
 
-/** Values that did not fit into a full storage. They are kept in memory, so that chats still work. */
-const unkept = new Map<string, string>();
+/** Values that a full storage had no room for. They stay in memory until the next start, so that chats still work. */
+const notStored = new Map<string, string>();
 
 function readList<Item>(storageKey: string): Item[] {
   try {
-    const value = JSON.parse(unkept.get(storageKey) ?? storage.getString(storageKey) ?? '[]');
+    const value = JSON.parse(notStored.get(storageKey) ?? storage.getString(storageKey) ?? '[]');
     return Array.isArray(value) ? value.filter(Boolean) : [];
   } catch {
     return [];
@@ -56,8 +56,9 @@ const withoutPictures = (name: string, value: unknown) =>
 
 function write(storageKey: string, value: unknown): void {
   const text = JSON.stringify(value);
-  unkept.set(storageKey, text);
-  if (remember(storageKey, text)) unkept.delete(storageKey);
+  // This comes first, because `remember` reads the chats to delete some when the storage is full.
+  notStored.set(storageKey, text);
+  if (remember(storageKey, text)) notStored.delete(storageKey);
   else remember(storageKey, JSON.stringify(value, withoutPictures));
 }
 
@@ -71,14 +72,17 @@ export function getConversations(): Conversation[] {
   );
 }
 
-/** Frees storage: deletes inactive chats, the oldest first, unless they have unread or unsent messages. */
-makeRoomOf(function* () {
+/**
+ * The messages that may be deleted when the storage is full: those of the longest inactive chat first, but none of a
+ * chat with unread messages or ones that are still to be sent.
+ */
+registerDeletableKeys(function* () {
   for (const { key, unreadCount } of getConversations().reverse()) {
     const storageKey = messagesKey(key);
     const text = storage.getString(storageKey);
     if (!text || unreadCount || getMessages(key).some(({ id }) => id.startsWith('local-'))) continue;
     // The user may be reading this chat, so it stays in memory until the next start.
-    if (!unkept.has(storageKey)) unkept.set(storageKey, text);
+    if (!notStored.has(storageKey)) notStored.set(storageKey, text);
     yield storageKey;
   }
 });
@@ -110,8 +114,8 @@ export function appendMessagesBatch(
   const byId = new Map(stored.map((message) => [message.id, message]));
   for (const message of incoming) {
     const earlier = byId.get(message.id);
-    const echo = earlier ? undefined : echoOf(message, [...byId.values()]);
-    if (echo) byId.delete(echo.id);
+    const localCopy = earlier ? undefined : echoOf(message, [...byId.values()]);
+    if (localCopy) byId.delete(localCopy.id);
     byId.set(message.id, earlier ? renewed(earlier, { ...earlier, ...message }) : message);
   }
   const messages = oldestFirst([...byId.values()]).slice(-MAX_MESSAGES);
@@ -146,7 +150,7 @@ export function updateMessageMarksInLocalStore(key: string, messageId: string, m
 export const UNSENT = 'This message was unsent';
 
 /** Marks a message as unsent, and removes its text from replies that quote it. */
-export const withoutUnsent = (messages: readonly ChatMessage[], messageId: string): ChatMessage[] =>
+export const withUnsent = (messages: readonly ChatMessage[], messageId: string): ChatMessage[] =>
   messages.map((message) => {
     const { id, replyTo } = message;
     if (id === messageId)
@@ -157,7 +161,7 @@ export const withoutUnsent = (messages: readonly ChatMessage[], messageId: strin
   });
 
 export function markMessageUnsentInLocalStore(key: string, messageId: string) {
-  write(messagesKey(key), withoutUnsent(getMessages(key), messageId));
+  write(messagesKey(key), withUnsent(getMessages(key), messageId));
 }
 
 export function removeMessageFromLocalStore(key: string, messageId: string) {
@@ -183,12 +187,13 @@ export function markConversationReadInLocalStore(key: string) {
   changeConversation(key, { unreadCount: 0 });
 }
 
-/** The server has the message, but the peer has not read it as far as we know. */
-export const isUnderWay = ({ status }: ChatMessage): boolean => status === 'sent' || status === 'delivered';
+/** The server has the message, but as far as this phone knows, the peer has not read it. */
+export const isSentButUnread = ({ status }: ChatMessage): boolean =>
+  status === 'sent' || status === 'delivered';
 
 export function markOwnReadInLocalStore(key: string) {
   const me = useAuthStore.getState().userId;
-  changeMessages(key, (message) => message.senderId === me && isUnderWay(message), { status: 'read' });
+  changeMessages(key, (message) => message.senderId === me && isSentButUnread(message), { status: 'read' });
 }
 
 /** Recounts the unread messages of all conversations. */
@@ -203,9 +208,9 @@ export function reconcileAllUnread() {
   if (hasChanged) write(conversationsIndexKey(), conversations);
 }
 
-/** Removes the chats, drafts and unsent messages of all users from this phone. Never fails. */
+/** Removes the chats and drafts of all users from this phone, and texts that could not be sent. Never fails. */
 export function clearLocalChatStore() {
-  unkept.clear();
+  notStored.clear();
   try {
     for (const key of storage.getAllKeys()) if (key.startsWith(PREFIX)) storage.remove(key);
   } catch {

@@ -92,7 +92,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           <MessageList
             messages={chat.messages}
             myUserId={me}
-            hasManySpeakers={!isDirect}
+            isGroup={!isDirect}
             hasMore={chat.hasMore}
             isLoadingMore={chat.isLoadingMore}
             onLoadMore={chat.loadMore}

@@ -3,7 +3,7 @@ import type { ChatMessage } from '@/shared/wire/chat';
 // Formats the times of messages in the phone's locale.
 const clock = new Intl.DateTimeFormat(undefined, { hour: 'numeric', minute: '2-digit' });
 const day = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric' });
-const dayOfYear = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric', year: 'numeric' });
+const dayWithYear = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric', year: 'numeric' });
 
 /** Empty if the time is invalid. */
 export function timeOfDay(createdAt?: string | null): string {
@@ -24,7 +24,7 @@ export function dayLabel(createdAt: string, now: number): string {
   if (isSameDay(date, today)) return 'Today';
   const yesterday = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1);
   if (isSameDay(date, yesterday)) return 'Yesterday';
-  return (date.getFullYear() === today.getFullYear() ? day : dayOfYear).format(date);
+  return (date.getFullYear() === today.getFullYear() ? day : dayWithYear).format(date);
 }
 
 const times = new WeakMap<ChatMessage, number>();

@@ -76,6 +76,7 @@ test('stores each message once and in order, however often and in whatever order
 });
 
 describe('a message from the server', () => {
+  /** The local copy of a message, shown while it is being sent. */
   const echo = (id: string, minute: number, fields: Partial<ChatMessage> = {}) =>
     message(`local-${id}`, minute, { senderId: 'asha', status: 'sending', content: 'hello', ...fields });
   const photo = { type: 'image', content: '[Photo]', mediaUrl: 'data:image/jpeg;base64,AA' };
@@ -107,7 +108,7 @@ describe('a message from the server', () => {
       ['local-2', 'new'],
     ],
     [
-      'does not replace a failed photo, which can be sent again',
+      'replaces a photo that is being sent rather than a failed one, which can be sent again',
       [echo('1', 1, { ...photo, status: 'failed' }), echo('2', 2, photo)],
       { ...photo, mediaUrl: 'https://x/1.jpg' },
       ['local-1', 'new'],
@@ -125,13 +126,14 @@ describe('a message from the server', () => {
       ['new'],
     ],
   ])('%s', (_, echoes, fields, expected) => {
-    for (const bring of [
+    for (const receive of [
       append,
       (one: ChatMessage) => chats().appendMessagesBatch(RAVI, 'dm', 'ravi', [one]),
     ]) {
       append(...echoes);
+      // Messages are sorted by time, so this decides whether the new one is expected first or last.
       const minute = expected[0] === 'new' ? 0 : 9;
-      bring(message('new', minute, { ...sent, ...fields }));
+      receive(message('new', minute, { ...sent, ...fields }));
       expect(stored()).toEqual(expected);
       for (const id of expected) chats().removeMessage(RAVI, id);
     }
@@ -184,7 +186,7 @@ test('shows all messages when the storage is full, and stores those that fit, wi
   ]);
 });
 
-test('when the storage is full, old chats are deleted, but none with an unsent message', () => {
+test('when the storage is full, old chats are deleted, but none with a message that is still to be sent', () => {
   const others = ['meera', 'kabir', 'dhruv'].map(dmKey);
   others.forEach((key, at) => {
     const said = message(at === 0 ? 'local-1' : `old-${at}`, at, {
@@ -194,10 +196,11 @@ test('when the storage is full, old chats are deleted, but none with an unsent m
     chats().appendMessage(key, 'dm', key.slice(3), said);
   });
   const set = storage.set.bind(storage);
-  const used = (but: string) =>
+  /** How many characters are stored, without the value of `ignoredKey`. */
+  const used = (ignoredKey: string) =>
     storage
       .getAllKeys()
-      .reduce((sum, key) => sum + (key === but ? 0 : (storage.getString(key)?.length ?? 0)), 0);
+      .reduce((sum, key) => sum + (key === ignoredKey ? 0 : (storage.getString(key)?.length ?? 0)), 0);
   const freeSpace = used('');
   const full = jest.spyOn(storage, 'set').mockImplementation((key, value) => {
     if (used(key) + String(value).length > freeSpace) throw new Error('Full');
@@ -210,11 +213,11 @@ test('when the storage is full, old chats are deleted, but none with an unsent m
   expect(others.map(isOnPhone)).toEqual([true, false, true]);
 
   // Loading older messages keeps the newest ones of a chat whose stored copy was removed.
-  const [, quiet = ''] = others;
-  chats().appendMessagesBatch(quiet, 'dm', 'kabir', [message('older', 0)]);
+  const [, removedChat = ''] = others;
+  chats().appendMessagesBatch(removedChat, 'dm', 'kabir', [message('older', 0)]);
   expect(
     chats()
-      .getMessages(quiet)
+      .getMessages(removedChat)
       .map(({ id }) => id),
   ).toEqual(['older', 'old-1']);
 });
@@ -315,11 +318,12 @@ test('late updates do not overwrite newer reactions and pins', () => {
   expect(chats().getMessages(RAVI)[0]?.reactionSummary).toEqual({});
 });
 
-test('the answer to a CP request is applied in whichever chat contains the request', () => {
+test('the answer to a request to become a couple is applied in whichever chat contains the request', () => {
+  const unknownChat = '';
   append(message('m1', 1));
   const request = message('r1', 2, { senderId: 'meera', type: 'cp_request', bondId: 'bond' });
   chats().appendMessage(dmKey('meera'), 'dm', 'meera', request);
-  chats().updateRequestStatus('', 'bond', 'accepted');
+  chats().updateRequestStatus(unknownChat, 'bond', 'accepted');
   for (const messages of [chats().getMessages(dmKey('meera')), getMessages(dmKey('meera'))]) {
     expect(messages).toMatchObject([{ requestStatus: 'accepted' }]);
   }
@@ -348,6 +352,7 @@ describe('several users on one phone', () => {
   });
 
   test('find no messages that arrived during a sign-out', async () => {
+    // Any step of the sign-out will do.
     signOutSteps.register('stopVoiceService', () => append(message('late', 1)));
     await useAuthStore.getState().logout();
     signOutSteps.register('stopVoiceService', () => {});

@@ -47,7 +47,10 @@ interface ChatState {
   acceptConversation: (key: string) => void;
   updateMessageStatus: (key: string, messageId: string, status: ChatMessageStatus) => void;
   updateViewOnceStatus: (key: string, messageId: string, viewedAt: string) => void;
-  /** If the chat with this key is not loaded, looks for the request in all loaded chats. */
+  /**
+   * Sets how a request to form or end a bond (as a couple, closest friends or kin) was answered. If the chat with this
+   * key is not loaded, looks for the request in all loaded chats.
+   */
   updateRequestStatus: (key: string, idOrBondId: string, status: ChatRequestStatus) => void;
   markConversationRead: (key: string) => void;
   /** The peer has read the user's messages. */
@@ -164,6 +167,7 @@ export const useChatStore = create<ChatState>((set, get) => {
       if (messages.length === 0) return;
       const held = get().getMessages(key);
       const kept = reuseUnchanged(held, local.appendMessagesBatch(key, kind, targetId, messages, folder));
+      // The phone stores only the newest messages. Older ones stay in memory while the user is reading them.
       setMessages(key, [...olderThan(kept, [...held, ...messages]), ...kept]);
       readIndex();
     },
@@ -214,7 +218,7 @@ export const useChatStore = create<ChatState>((set, get) => {
       local.markOwnReadInLocalStore(key);
       change(
         key,
-        (message) => message.senderId === me && local.isUnderWay(message),
+        (message) => message.senderId === me && local.isSentButUnread(message),
         () => ({ status: 'read' }),
       );
     },
@@ -222,7 +226,7 @@ export const useChatStore = create<ChatState>((set, get) => {
     unsendMessage: (key, messageId) => {
       local.markMessageUnsentInLocalStore(key, messageId);
       const { [key]: messages } = get().messagesByConversation;
-      if (messages) setMessages(key, local.withoutUnsent(messages, messageId));
+      if (messages) setMessages(key, local.withUnsent(messages, messageId));
       readIndex();
     },
 

@@ -12,7 +12,6 @@ import {
   inboxChatMute,
   isInboxChatMuted,
   markChatReadAndClearBadges,
-  markInboxChatRead,
   patchInboxPages,
   removeInboxChat,
 } from './inbox-pages';
@@ -120,7 +119,7 @@ describe('a message', () => {
     expect(shown('main')).toEqual(expected);
   });
 
-  test('from a stranger appears as a request, and moves to the ordinary chats after both are friends', () => {
+  test('from a stranger appears as a request, until a later one belongs to the ordinary chats', () => {
     for (const folder of ['main', 'unknown', 'unread'] as const) hold(folder, []);
     patchInboxPages(cache, from('ravi', { folder: 'unknown' }));
     expect([shown('main'), shown('unknown'), shown('unread')]).toEqual([[[]], [['ravi 1']], [['ravi 1']]]);
@@ -187,12 +186,15 @@ test('a mute ends at its time or when another phone ends it, and a later one is 
     fakeBackend({ 'GET /conversations?folder=main&limit=25&cursor=0': () => ({ body: page }) });
     await cache.fetchInfiniteQuery({ ...inboxPagesQuery('main'), staleTime: 0 });
   };
+  // The inbox was loaded before the mute ended.
   hold('main', [row('ravi', { muted: true })]);
   rememberMute(chatKey, '2026-03-01T10:00:00.000Z');
   expect(isInboxChatMuted(cache, chatKey)).toBe(false);
+  // Another phone has muted the chat again.
   await load(true);
   expect(isInboxChatMuted(cache, chatKey)).toBe(true);
 
+  // This phone mutes the chat forever, another one ends that, and mutes it again until a time unknown here.
   rememberMute(chatKey, null);
   await load(false);
   await load(true);
@@ -235,8 +237,4 @@ test('reading a chat clears every list and badge, and is sent to the server', as
   });
   expect(backend.callsOf('POST /messages/ravi/read')).toHaveLength(1);
   expect(cache.getQueryState(inboxQuery.queryKey)?.isInvalidated).toBe(true);
-
-  const unchanged = cache.getQueryData(inboxPagesQuery('main').queryKey);
-  markInboxChatRead(cache, dmChatKey('ravi'));
-  expect(cache.getQueryData(inboxPagesQuery('main').queryKey)).toBe(unchanged);
 });

@@ -70,6 +70,7 @@ const knownPerson = (cache: QueryClient, userId: string): Partial<UserIdentity> 
   cache.getQueryData<PublicUserProfile>(APP_QUERY_KEYS.user.profile(userId)) ??
   cache.getQueryData(friendsQuery.queryKey)?.find((friend) => friend.userId === userId);
 
+/** Puts a new message into the cached inbox: its chat moves up, and the unread count grows, or is cleared. */
 export function patchInboxPages(cache: QueryClient, summary: InboxMessageSummary): void {
   // Search all folders, because replying to a stranger moves the row from the requests to the ordinary chats.
   const held = rowOf(cache, summary.chatKey);
@@ -81,10 +82,10 @@ export function patchInboxPages(cache: QueryClient, summary: InboxMessageSummary
       applyMessageToPages(value, folder, summary, held ?? created),
     );
   }
-  // The row has no name if the message came from the user's other phone, or the group is new.
-  const isNameless = created.kind === 'dm' ? !created.partner?.displayName : true;
+  // A new row lacks the picture of a group, and the peer's name if the message came from the user's other phone.
+  const isIncomplete = created.kind === 'dm' ? !created.partner?.displayName : true;
   // A running request may have been answered before this message existed, and would remove it again.
-  if ((!held && isNameless) || isLoading(cache)) renewPages(cache);
+  if ((!held && isIncomplete) || isLoading(cache)) renewPages(cache);
 }
 
 const isLoading = (cache: QueryClient) => cache.isFetching({ queryKey: CHAT_QUERY_KEYS.inboxPages }) > 0;
@@ -261,7 +262,7 @@ function newRow(summary: InboxMessageSummary, person?: Partial<UserIdentity>): I
 
 function withMessage(row: InboxItem, summary: InboxMessageSummary): InboxItem {
   const { messageId, preview, type, senderId, createdAt, fromMeOrViewing } = summary;
-  // A message can arrive twice: under both event names, or already included in the loaded row.
+  // A message can arrive twice: as CHAT_MESSAGE and MESSAGE_RECEIVED, or already included in the loaded row.
   const isCounted = row.lastMessage?.id === messageId;
   let { unreadCount } = row;
   if (!fromMeOrViewing) unreadCount += isCounted ? 0 : 1;

@@ -32,9 +32,10 @@ export const inboxPagesQuery = (folder: InboxFolder) =>
   infiniteQueryOptions({
     queryKey: [...CHAT_QUERY_KEYS.inboxPages, folder],
     queryFn: async ({ pageParam }) => {
-      const askedAt = serverNow();
+      // A mute that ends while the request is running may still be in the response.
+      const requestedAt = serverNow();
       const page = await listConversationsPage({ folder, cursor: pageParam });
-      for (const { chatKey, muted } of page.items) forgetEndedMute(chatKey, askedAt, muted);
+      for (const { chatKey, muted } of page.items) forgetEndedMute(chatKey, requestedAt, muted);
       return page;
     },
     initialPageParam: null as string | null,
@@ -46,9 +47,9 @@ export const groupQuery = (groupId: string) =>
   queryOptions({ queryKey: CHAT_QUERY_KEYS.group(groupId), queryFn: () => getGroupDetails(groupId) });
 
 /** Queries to reload after a change to a group or its members. */
-export const groupKeys = (groupId: string) => [groupQuery(groupId).queryKey, ...CHAT_LIST_KEYS];
+export const groupQueryKeys = (groupId: string) => [groupQuery(groupId).queryKey, ...CHAT_LIST_KEYS];
 
-export const refreshGroup = (groupId: string): void => void refreshAll(groupKeys(groupId));
+export const refreshGroup = (groupId: string): void => void refreshAll(groupQueryKeys(groupId));
 
 export const pinsQuery = (chatKey: string) =>
   queryOptions({
@@ -62,7 +63,7 @@ export const pinsQuery = (chatKey: string) =>
     staleTime: 60_000,
   });
 
-/** The badges are on every tab, so an invalid response must not crash them. */
+/** Adds up the unread messages of all chats. An invalid response must not crash the badges on the tabs. */
 export const unreadOf = (list?: readonly { unreadCount?: number }[]): number =>
   Array.isArray(list) ? list.reduce((total, entry) => total + (entry?.unreadCount ?? 0), 0) : 0;
 

@@ -27,10 +27,13 @@ export const rememberMute = (chatKey: string, until: string | null | undefined):
 
 export const forgetMute = (chatKey: string): void => void storage.remove(keyOf(chatKey));
 
-/** Forgets a mute that has ended. Otherwise its end would be shown for the next mute. */
-export function forgetEndedMute(chatKey: string, now: number, isMuted: boolean): void {
+/**
+ * Forgets the end of a mute that is over. Otherwise it would be shown for the next mute. `isMuted` comes from an inbox
+ * that was requested at `requestedAt`.
+ */
+export function forgetEndedMute(chatKey: string, requestedAt: number, isMuted: boolean): void {
   const until = storage.getString(keyOf(chatKey));
-  if (until && (!isMuted || Date.parse(until) <= now)) forgetMute(chatKey);
+  if (until && (!isMuted || Date.parse(until) <= requestedAt)) forgetMute(chatKey);
 }
 
 /** `today` is any moment of the current day. */

@@ -67,7 +67,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
 
   const { wanted, jumpTo, onArrived } = useJump(chat.find);
   const social = useChatSocial({ ...chat, onJumpToMessage: jumpTo });
-  const others = giftRecipients(chat);
+  const recipients = giftRecipients(chat);
 
   /** Reports an error if the message could not be sent. */
   const watch = async (sending: Promise<unknown>, failed: string, otherwise: string) => {
@@ -115,7 +115,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
           <MessageList
             messages={chat.messages}
             myUserId={me}
-            hasManySpeakers={!isDirect}
+            isGroup={!isDirect}
             hasMore={chat.hasMore}
             isLoadingMore={chat.isLoadingMore}
             onLoadMore={chat.loadMore}
@@ -170,7 +170,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
             onCancelReply={chat.endReply}
             mentionUsers={isDirect ? undefined : group?.members.filter(({ userId }) => userId !== me)}
             sending={chat.isSending}
-            onPressGift={others.length > 0 ? () => setSheet('gifts') : undefined}
+            onPressGift={recipients.length > 0 ? () => setSheet('gifts') : undefined}
           />
         )}
       </KeyboardAvoidingView>
@@ -231,7 +231,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
       {sheet === 'gifts' && (
         <GiftDrawer
           visible
-          recipients={others}
+          recipients={recipients}
           chatTarget={isDirect ? { kind: 'dm', peerId: targetId } : { kind: 'group', groupId: targetId }}
           onClose={closeSheet}
           {...chat.giftListeners}

@@ -24,7 +24,7 @@ interface SharedMediaGallerySheetProps {
   visible: boolean;
   chatKey: string;
   onClose: () => void;
-  /** If missing, pressing an item only closes the sheet. */
+  /** If missing, pressing a photo or link only closes the sheet. */
   onSelectMessage?: (messageId: string) => void;
 }
 

@@ -8,14 +8,14 @@ import { until } from '@/scripts/jest/waiting';
 import type { ChatMessage } from '@/shared/wire/chat';
 
 /** Loads a separate copy of all modules. */
-function unpack() {
-  let modules!: ReturnType<typeof load>;
+function loadApp() {
+  let modules!: ReturnType<typeof requireModules>;
   jest.isolateModules(() => {
-    modules = load();
+    modules = requireModules();
   });
   return modules;
 }
-const load = () => ({
+const requireModules = () => ({
   ...(require('@testing-library/react-native') as typeof import('@testing-library/react-native')),
   ...(require('@/store/auth.store') as typeof import('@/store/auth.store')),
   ...(require('@/lib/active-view') as typeof import('@/lib/active-view')),
@@ -24,7 +24,7 @@ const load = () => ({
   ...(require('./conversation/history') as typeof import('./conversation/history')),
   ...(require('./conversation/sending') as typeof import('./conversation/sending')),
 });
-const unpacked = { asha: unpack(), ravi: unpack() };
+const apps = { asha: loadApp(), ravi: loadApp() };
 
 let sandbox: Sandbox;
 /** The state of the network by access token; normal if missing. */
@@ -35,20 +35,18 @@ beforeAll(async () => {
   // Socket events reach the hook outside of `act`.
   (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
   sandbox = await createSandbox();
-  const ownAddress = (address: string) => address.replace(/^[a-z]+:\/\/[^/]+/, '');
+  const pathOf = (address: string) => address.replace(/^[a-z]+:\/\/[^/]+/, '');
   globalThis.fetch = (async (address: string, init: { headers?: Record<string, string> }) => {
     const state = network.get(init.headers?.Authorization?.replace('Bearer ', '') ?? '');
     if (state === 'away') throw new TypeError('Network request failed');
-    const answer = await httpFetch(sandbox.url + ownAddress(address), init);
+    const answer = await httpFetch(sandbox.url + pathOf(address), init);
     if (state === 'loses answers') throw new TypeError('Network request failed');
     return answer;
   }) as unknown as typeof fetch;
   globalThis.WebSocket = class extends WebSocket {
     constructor(address: string) {
       const token = new URL(address).searchParams.get('token') ?? '';
-      super(
-        network.has(token) ? 'ws://localhost:1' : sandbox.url.replace('http', 'ws') + ownAddress(address),
-      );
+      super(network.has(token) ? 'ws://localhost:1' : sandbox.url.replace('http', 'ws') + pathOf(address));
       // Ignore errors of sockets that are closed while connecting.
       this.on('error', () => {});
       sockets.set(token, this);
@@ -58,7 +56,7 @@ beforeAll(async () => {
 afterAll(() => sandbox.close());
 
 async function openPhone(name: 'asha' | 'ravi') {
-  const app = unpacked[name];
+  const app = apps[name];
   const { session } = await signedIn(sandbox, name);
   const { accessToken, userId } = session;
   await app.useAuthStore.getState().setSession(session);

@@ -25,13 +25,13 @@ import {
   PAGE_SIZE,
 } from './conversation/history';
 import {
+  removeFailedGift,
   retryMessage,
   sendFile,
   sendPhoto,
   sendText,
   showGiftOnItsWay,
   showSentGift,
-  takeBackGift,
 } from './conversation/sending';
 import { useChatGiftAnimStore } from './gift-play/chat-gift-anim.store';
 import { listedGroup, listedPeer, markChatReadAndClearBadges } from './inbox-pages';
@@ -59,7 +59,7 @@ export function useParty(kind: ConversationKind, targetId: string) {
   });
   const { data: group, error } = useQuery({ ...groupQuery(targetId), enabled: !isDirect && !!targetId });
   const { data: friends } = useQuery({ ...friendsQuery, enabled: isDirect });
-  const shown = useIdentityCacheStore((s) => s.usersById[targetId]);
+  const identity = useIdentityCacheStore((s) => s.usersById[targetId]);
   // Cached lists are only used until the chat's own record has loaded.
   const [listed] = useState(() => ({
     peer: isDirect && listedPeer(cache, targetId),
@@ -68,7 +68,7 @@ export function useParty(kind: ConversationKind, targetId: string) {
   const friend = friends?.find(({ userId }) => userId === targetId);
   // Chats show friends by name, even if their profile is anonymous.
   const named = profile?.isAnonymous ? undefined : profile;
-  const peer = [named, friend, listed.peer, profile, shown].find(
+  const peer = [named, friend, listed.peer, profile, identity].find(
     (one) => one && (one.displayName || one.username),
   );
   const known = group ?? listed.group;
@@ -201,6 +201,7 @@ export function useConversation(kind: ConversationKind, targetId: string) {
   return {
     ...party,
     ...history,
+    /** The user is not in the group any more, or the group or the peer is gone. */
     isOutside,
     /** If false, the chat is read-only. */
     canWrite,
@@ -253,7 +254,7 @@ export function useConversation(kind: ConversationKind, targetId: string) {
     giftListeners: {
       onChatGiftSending: showGiftOnItsWay.bind(null, chat),
       onChatGiftSent: showSentGift.bind(null, chat),
-      onChatGiftFailed: takeBackGift.bind(null, chat),
+      onChatGiftFailed: removeFailedGift.bind(null, chat),
     },
   };
 }

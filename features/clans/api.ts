@@ -19,30 +19,27 @@ import { normalizeCurrentLeague } from './league/normalize-league';
 
 export { normalizeCurrentLeague } from './league/normalize-league';
 
-/**
- * Pass the query's signal: only then does an invalidation start a new request instead of sharing the running
- * one.
- */
-interface Load {
+/** Pass the query's signal: only then does an invalidation start a new request instead of sharing the running one. */
+interface LoadOptions {
   signal?: AbortSignal;
 }
 
-export const getMyClan = ({ signal }: Load = {}) => getRecord<FamilyDetails>('/clans/my', { signal });
+export const getMyClan = ({ signal }: LoadOptions = {}) => getRecord<FamilyDetails>('/clans/my', { signal });
 
-export const getClanDetails = (clanId: string, { signal }: Load = {}) =>
+export const getClanDetails = (clanId: string, { signal }: LoadOptions = {}) =>
   getRecord<FamilyDetails>(apiPath`/clans/${clanId}/details`, { signal });
 
-export const getClanLeaderboard = ({ signal }: Load = {}) =>
+export const getClanLeaderboard = ({ signal }: LoadOptions = {}) =>
   getList<FamilyRecord>('/clans/leaderboard', { signal, like: { memberCount: 0 } });
 
 export const joinClan = (clanId: string) => post<{ status?: string }>(apiPath`/clans/${clanId}/join`);
 export const applyToClan = (clanId: string) => post(apiPath`/clans/${clanId}/apply`);
 export const withdrawClanApplication = (clanId: string) => del(apiPath`/clans/${clanId}/apply`);
 
-export const getMyClanApplications = ({ signal }: Load = {}) =>
+export const getMyClanApplications = ({ signal }: LoadOptions = {}) =>
   getList<OwnApplication>('/clans/applications/mine', { signal });
 
-export const listClanApplications = (clanId: string, { signal }: Load = {}) =>
+export const listClanApplications = (clanId: string, { signal }: LoadOptions = {}) =>
   getList<IncomingApplication>(apiPath`/clans/${clanId}/applications`, { signal, like: { applicant: {} } });
 
 export const approveClanApplication = (id: string) => post(apiPath`/clans/applications/${id}/approve`);
@@ -73,9 +70,10 @@ const timeoutFor = (image?: string) => (image ? UPLOAD_TIMEOUT_MS : undefined);
 export const createClan = (family: NewFamily, currency: FoundingCurrency) =>
   doOnce({
     name: `family ${family.tag}`,
-    mayRepeat: 'single',
-    ask: (key) => postOnce(key, '/clans', { ...family, currency }, timeoutFor(family.image)).then(() => true),
-    look: async () => (await getMyClan()).clan?.tag === family.tag || undefined,
+    mayRepeat: 'idempotent',
+    send: (key) =>
+      postOnce(key, '/clans', { ...family, currency }, timeoutFor(family.image)).then(() => true),
+    findResult: async () => (await getMyClan()).clan?.tag === family.tag || undefined,
   });
 
 export const updateClan = (clanId: string, changes: Partial<NewFamily> & { clanWarEnabled: boolean }) =>
@@ -86,20 +84,20 @@ export const getClanRooms = (clanId: string) =>
 export const getClanChat = (clanId: string) =>
   getRecord<{ groupId: string }>(apiPath`/clans/${clanId}/chat`, { needs: 'groupId' });
 
-export const getClanQuests = ({ signal }: Load = {}) =>
+export const getClanQuests = ({ signal }: LoadOptions = {}) =>
   getRecord<FamilyQuests>('/clans/quests', { signal, like: { quests: [] } });
 export const claimClanQuest = (questId: string) =>
   claimOnce<{ coinsCredited?: number }>(apiPath`/clans/quests/${questId}/claim`);
 
-export const getFamilyTree = (clanId: string, { signal }: Load = {}) =>
+export const getFamilyTree = (clanId: string, { signal }: LoadOptions = {}) =>
   getRecord<WishingTree>(apiPath`/clans/${clanId}/tree`, { signal });
 export const waterFamilyTree = (clanId: string) => claimOnce<Watering>(apiPath`/clans/${clanId}/tree/water`);
 export const claimFamilyTreeStage = (clanId: string, stage: number) =>
   claimOnce<StageReward>(apiPath`/clans/${clanId}/tree/claim`, { stage });
-export const getTreeLeaderboards = (clanId: string, { signal }: Load = {}) =>
+export const getTreeLeaderboards = (clanId: string, { signal }: LoadOptions = {}) =>
   getRecord<TreeBoards>(apiPath`/clans/${clanId}/tree/leaderboards`, { signal });
 
-export const getCurrentLeague = async ({ signal }: Load = {}) =>
+export const getCurrentLeague = async ({ signal }: LoadOptions = {}) =>
   normalizeCurrentLeague(await apiFetch<unknown>('/clans/league/current', { signal }));
 
 export const getHallOfChampions = (limit = 12, beforeWeekKey?: string | null) =>

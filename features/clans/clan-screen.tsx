@@ -16,13 +16,13 @@ import { useFamily } from './hub/use-family';
 export function ClanScreen() {
   const { t } = useTranslation('clans');
   const { view, role, members, list, viewerId } = useFamily();
-  const [hasGuide, setGuide] = useState(false);
+  const [isGuideOpen, setGuideOpen] = useState(false);
   const [isFounding, setFounding] = useState(false);
   return (
     <ScreenContainer
       title={t('clanFamilyGuilds')}
       onBack={() => goBackOrParent('/(tabs)/friends')}
-      onHelpPress={() => setGuide(true)}
+      onHelpPress={() => setGuideOpen(true)}
       helpAccessibilityLabel="Family system guide"
     >
       {(view.kind === 'loading' || view.kind === 'failed') && (
@@ -32,16 +32,18 @@ export function ClanScreen() {
         <FamilyHub key={view.id} {...view} members={members} role={role} list={list} viewerId={viewerId} />
       )}
       {view.kind === 'browser' && (
-        <FamilyBrowser list={list} onFound={() => (viewerId ? setFounding(true) : router.push('/login'))} />
+        <FamilyBrowser
+          list={list}
+          onStartFounding={() => (viewerId ? setFounding(true) : router.push('/login'))}
+        />
       )}
-      {/* Stays mounted when the new family replaces the browser, because the celebration is shown in front
-          of it. */}
+      {/* Stays mounted when the new family's page replaces the browser, because the celebration covers that page. */}
       <FoundingFlow
         isOpen={isFounding}
         onClose={() => setFounding(false)}
         ownTag={view.kind === 'hub' ? view.family.tag : undefined}
       />
-      <InfoHelpModal {...CLAN_GUIDE} visible={hasGuide} onClose={() => setGuide(false)} />
+      <InfoHelpModal {...CLAN_GUIDE} visible={isGuideOpen} onClose={() => setGuideOpen(false)} />
     </ScreenContainer>
   );
 }

@@ -46,12 +46,12 @@ describe('chooses what the family screen shows', () => {
       'hub',
     ],
     [
-      'waits for no other response once the user record names a family',
+      'does not wait for `myFamily` if the user record names a family',
       { userRecord: loaded(member), details: loaded(mine) },
       'hub',
     ],
     [
-      'waits for the other response if the user record names no family',
+      'waits for `myFamily` if the user record names no family',
       { userRecord: loaded(withoutFamily) },
       'loading',
     ],
@@ -88,7 +88,7 @@ describe('chooses what the family screen shows', () => {
     expect(chooseFamilyView(all).kind).toBe(kind);
   });
 
-  test("the family's leader has that role, whatever the records say", () => {
+  test("whoever leads the family is its leader, and for others the records' highest role counts", () => {
     const roles = {
       myFamily: loaded<FamilyDetails>({ clanRole: 'member' }),
       userRecord: loaded({ userId: 'asha', clanRole: 'officer' }),
@@ -98,19 +98,23 @@ describe('chooses what the family screen shows', () => {
   });
 });
 
-test('removes ornaments from names, but no digits, and never splits a character', () => {
+test('removes ornaments from names, but no digits', () => {
   const names = ['👑 Royals', '24 Karat', '🇮🇳 India', '👑', 'नवाब'];
   expect(names.map(plainName)).toEqual(['Royals', '24 Karat', 'India', '👑', 'नवाब']);
-  const tagOf = (name: string, tag = '') => {
-    const read = readForm({ ...EMPTY_FORM, name, tag });
-    return typeof read === 'string' ? `no ${read}` : read.tag;
-  };
-  expect(tagOf('  Royal Phoenix  ')).toBe('ROYA');
-  expect(tagOf('A👑👑')).toBe('A👑');
-  expect([tagOf('A'), tagOf('Royals', ' k '), tagOf('  ')]).toEqual(['no tag', 'no tag', 'no name']);
 });
 
-test('changing only the motto leaves the name as it is', () => {
+test('makes the tag of a new family from its name, without splitting an emoji', () => {
+  const readName = (name: string) => readForm({ ...EMPTY_FORM, name });
+  expect(readName('  Royal Phoenix  ')).toMatchObject({ tag: 'ROYA' });
+  expect(readName('A👑👑')).toMatchObject({ tag: 'A👑' });
+});
+
+test('a new family needs a name, and a tag of at least two characters', () => {
+  const read = (name: string, tag = '') => readForm({ ...EMPTY_FORM, name, tag });
+  expect([read('A'), read('Royals', ' k '), read('  ')]).toEqual(['tag', 'tag', 'name']);
+});
+
+test('sends a name without its crown only if the name was changed', () => {
   const original = formOf(family({ name: '👑 Royals', tag: 'ROY' }));
   expect(original.name).toBe('Royals');
   expect(changesOf({ ...original, motto: '' }, original)).toEqual({
@@ -135,13 +139,14 @@ test('finds families by name and tag, and sorts them by the filter', () => {
   expect([ids('all', 'old'), ids('all', 'gr'), ids('all', 'old ')]).toEqual(['ab', 'b', 'b']);
 });
 
-test('a declined applicant waits a day, and belonging to a family takes precedence over any application', () => {
-  const declined = (ago: number) =>
-    hoursToWait(
-      { clanId: 'f', status: 'rejected', decidedAt: new Date(DAY_MS * 9 - ago).toISOString() },
-      DAY_MS * 9,
-    );
-  expect([declined(HOUR_MS / 2), declined(DAY_MS - 60_000), declined(DAY_MS)]).toEqual([24, 1, 0]);
+test('a declined applicant has to wait for a day', () => {
+  const now = DAY_MS * 9;
+  const hoursAfter = (elapsed: number) =>
+    hoursToWait({ clanId: 'f', status: 'rejected', decidedAt: new Date(now - elapsed).toISOString() }, now);
+  expect([hoursAfter(HOUR_MS / 2), hoursAfter(DAY_MS - 60_000), hoursAfter(DAY_MS)]).toEqual([24, 1, 0]);
+});
+
+test('belonging to a family takes precedence over any application', () => {
   const facts = { clanId: 'f', isPending: true, hours: 3 };
   expect([null, 'f', 'g'].map((userClanId) => standingOf({ ...facts, userClanId }))).toEqual([
     'pending',
@@ -150,7 +155,7 @@ test('a declined applicant waits a day, and belonging to a family takes preceden
   ]);
 });
 
-test("reads the wishing tree's rewards, progress and lock, and starts a new tree on Monday", () => {
+test("reads the wishing tree's rewards, progress and lock", () => {
   expect(rewardLabel(readTree({}).dailyGold)).toBe('+50 🪙');
   expect(rewardLabel(readTree({ stage: 3 }).dailyGold)).toBe('+20k 🪙');
   expect(rewardLabel(readTree({ stage: 3, dailyGold: 12_500 }).dailyGold)).toBe('+12.5k 🪙');
@@ -158,9 +163,14 @@ test("reads the wishing tree's rewards, progress and lock, and starts a new tree
   expect(readTree({ stage: 5, claimableStages: [3, 5] })).toMatchObject({ claimStage: 3, trialDays: 5 });
   const isLocked = (stage: number, myDaysThisWeek: number) => readTree({ stage, myDaysThisWeek }).isLocked;
   expect([isLocked(1, 0), isLocked(2, 2), isLocked(2, 3)]).toEqual([false, true, false]);
-  // Saturday and Sunday, a minute before midnight in India.
-  const tomorrow = ['2026-03-14T18:29Z', '2026-03-15T18:29Z'].map((at) => goldTomorrowAt(4, Date.parse(at)));
-  expect(tomorrow).toEqual([25_000, 10_000]);
+});
+
+test('announces the gold of a new tree on Sunday, because it starts on Monday', () => {
+  const stage = 4;
+  const [saturday, sunday] = ['2026-03-14T18:29Z', '2026-03-15T18:29Z'].map((beforeMidnightInIndia) =>
+    goldTomorrowAt(stage, Date.parse(beforeMidnightInIndia)),
+  );
+  expect([saturday, sunday]).toEqual([25_000, 10_000]);
 });
 
 test('fills in whatever the server leaves out of a league', () => {

@@ -1,10 +1,10 @@
-// The dialog for a family that was tapped on somebody's card: who they are, and what the viewer can do there.
+// Opens when the viewer taps a family on somebody's card or profile. It shows the family, and offers to apply to it.
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { serverNow } from '@/lib/time/server-clock';
 import { Icon, type IconName } from '@/ui/icon';
@@ -53,7 +53,7 @@ const LOOKS: Record<Exclude<Standing, 'open'>, { icon: IconName; color: string; 
 
 function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
   const { clanId, clanName, clanTag, clanTier, memberCount, userClanId } = props;
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation('clans');
   const [openedAt] = useState(serverNow);
   const { application, isPending, isLoading } = useMyFamilyApplication(clanId);
@@ -66,7 +66,7 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
     onDone() {
       AppAlert.alert(t('familyApplied'), t('familyAppliedDesc', { clanName }));
       props.onApplied?.();
-      onClose();
+      close();
     },
   });
   const withdraw = useDeed(() => withdrawClanApplication(clanId), {
@@ -74,16 +74,16 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
     failure: [t('withdrawError'), t('genericError')],
     onDone() {
       AppAlert.alert(t('applicationWithdrawn'), t('applicationWithdrawnDesc'));
-      onClose();
+      close();
     },
   });
   const busy = apply.busy || withdraw.busy;
-  const isBusy = busy || isLoading;
+  const isDisabled = busy || isLoading;
 
   const look = standing === 'open' ? null : LOOKS[standing];
-  const isOver = standing === 'own' || standing === 'elsewhere' || standing === 'declined';
+  const isApplyingRuledOut = standing === 'own' || standing === 'elsewhere' || standing === 'declined';
   return (
-    <CenterModal visible onClose={onClose} maxWidth={380} accessibilityLabel={`Apply to ${clanName}`}>
+    <CenterModal visible onClose={close} maxWidth={380} accessibilityLabel={`Apply to ${clanName}`}>
       <PremiumCard variant="elevated" accentHighlight style={styles.card}>
         <View style={styles.shield}>
           <Icon name="shield-checkmark" size={34} color={hues.white} />
@@ -121,10 +121,10 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
           {look && <Icon name={look.icon} size={20} color={look.color} style={styles.statusIcon} />}
           <Text style={styles.statusText}>{t(look?.text ?? 'applyPrompt', { hours, clanName })}</Text>
         </View>
-        {(isPending || !isOver) && (
+        {(isPending || !isApplyingRuledOut) && (
           <Pressable
-            accessibilityState={{ disabled: isBusy, busy }}
-            disabled={isBusy}
+            accessibilityState={{ disabled: isDisabled, busy }}
+            disabled={isDisabled}
             onPress={() => void (isPending ? withdraw : apply).run()}
             style={[styles.button, isPending ? styles.withdraw : styles.apply]}
           >
@@ -137,8 +137,8 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
             )}
           </Pressable>
         )}
-        <Pressable disabled={isBusy} onPress={onClose} style={[styles.button, styles.quiet]}>
-          <Text style={styles.quietText}>{t(isOver ? 'close' : 'cancel')}</Text>
+        <Pressable disabled={isDisabled} onPress={close} style={[styles.button, styles.quiet]}>
+          <Text style={styles.quietText}>{t(isApplyingRuledOut ? 'close' : 'cancel')}</Text>
         </Pressable>
       </PremiumCard>
     </CenterModal>

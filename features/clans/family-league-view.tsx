@@ -22,7 +22,7 @@ import { LeagueErrorBoundary } from './league/league-error-boundary';
 import { LeaguePodium } from './league/league-podium';
 import { LeagueBoardRow } from './league/league-row';
 import { OwnFamilyCard } from './league/own-family-card';
-import { Nothing } from './parts/notices';
+import { EmptyNotice } from './parts/empty-notice';
 import { CLAN_KEYS } from './refresh';
 
 const FRESH_MS = 30_000;
@@ -89,7 +89,7 @@ function League() {
               {({ viewerFamily, gateSc }) => <OwnFamilyCard viewerFamily={viewerFamily} gateSc={gateSc} />}
             </Loaded>
             {league.data && board.length === 0 && (
-              <Nothing icon="sparkles" title={t('noLeagueData')} text={t('leagueEmptyDesc')} />
+              <EmptyNotice icon="sparkles" title={t('noLeagueData')} text={t('leagueEmptyDesc')} />
             )}
           </View>
         }

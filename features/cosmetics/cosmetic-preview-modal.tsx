@@ -9,7 +9,7 @@ import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import type { CosmeticPreviewItem, Viewer } from './preview/item';
 import { stageOf } from './preview/stages';
-import { SIDES, styles as shared } from './preview/styles';
+import { SIDE_MARGIN, styles as shared } from './preview/styles';
 
 export type { CosmeticPreviewItem } from './preview/item';
 
@@ -18,7 +18,7 @@ interface CosmeticPreviewModalProps extends Partial<Viewer> {
   onClose: () => void;
   item?: CosmeticPreviewItem | null;
   actionLabel?: string;
-  /** Called for the sheet's button, which locked items don't have. The sheet stays open afterwards. */
+  /** Called by the button below the preview, which locked items don't have. The preview stays open afterwards. */
   onAction?: () => void;
 }
 
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     minHeight: 180,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: SIDES,
+    paddingHorizontal: SIDE_MARGIN,
     paddingVertical: 12,
   },
   hint: { paddingHorizontal: 18, paddingTop: 6, paddingBottom: 18 },

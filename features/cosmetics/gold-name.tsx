@@ -1,4 +1,4 @@
-// The two golden names that the server grants, and a name with or without one.
+// The server lets some users have their names in gold. There are two styles: "sovereign" and "heirloom".
 
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
@@ -27,6 +27,7 @@ interface GoldNameHolder {
 const KEYS: readonly GoldNameKey[] = ['sovereign_gold_name', 'heirloom_effect_gold_name'];
 const asGoldNameKey = (key: unknown) => KEYS.find((known) => known === key) ?? null;
 
+/** The style that a user wears, or else one that they own. Accepts any record about a user. */
 export function resolveGoldNameKey(user: object | null | undefined): GoldNameKey | null {
   const { isAnonymous, customTitle, effect, goldNameStyle, unlockedAssets } = (user ?? {}) as GoldNameHolder;
   if (isAnonymous) return null;
@@ -50,6 +51,7 @@ export interface GoldNameTextProps {
   fontSize?: number;
 }
 
+/** A name in gold, or a plain one without a known `goldNameKey`. */
 export function GoldNameText({
   name,
   goldNameKey,

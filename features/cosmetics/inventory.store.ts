@@ -47,6 +47,7 @@ const LISTS = {
 const isSlot = (slot: string): slot is keyof typeof FIELD_OF_SLOT => Object.hasOwn(FIELD_OF_SLOT, slot);
 
 interface InventoryStore extends Inventory {
+  /** Remembers that the user owns an item. It has been paid already. */
   buyItem: (id: string) => void;
   equipItem: (slot: string, key: string) => void;
   unequipItem: (slot: string) => void;
@@ -79,6 +80,7 @@ function loadInventory(): Inventory {
     // These two items no longer exist.
     if (stored.activeAvatarFrame === 'frame_sakura_blossom') stored.activeAvatarFrame = null;
     if (stored.activeChatBubble === 'bubble_sweetheart') stored.activeChatBubble = null;
+    // Whoever wears a theme owns it.
     const { activeProfileTheme: theme, ownedItemIds } = stored;
     if (theme && !ownedItemIds.includes(theme)) stored.ownedItemIds = [...ownedItemIds, theme];
     return stored;

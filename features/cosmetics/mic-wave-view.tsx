@@ -1,6 +1,5 @@
-// Light that radiates from somebody who speaks. The rings are declared once and animated outside of the
-// JavaScript thread, in the browser as on the phone: even a room full of speakers needs no script for each
-// frame.
+// Light that radiates from somebody who speaks. Its animations are declared once and run outside of the JavaScript
+// thread, so they stay smooth in a busy room.
 import { totalMemory } from 'expo-device';
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
@@ -27,14 +26,15 @@ interface MicWaveViewProps {
   activeSpeakersCount?: number;
 }
 
-/** Renders nothing if the user is silent, or while the screen isn't visible. */
+/** Renders nothing if the user is silent, if too many people are speaking, or while the screen isn't visible. */
 export const MicWaveView = memo(function MicWaveView({
   styleKey,
   size,
   isSpeaking,
   activeSpeakersCount,
 }: MicWaveViewProps) {
-  if (!shouldMountMicWaveCanvas(isSpeaking, true, activeSpeakersCount)) return null;
+  const isAppActive = true; // `VisibleWave` checks it.
+  if (!shouldMountMicWaveCanvas(isSpeaking, isAppActive, activeSpeakersCount)) return null;
   return <VisibleWave waveStyle={MIC_WAVE_REGISTRY[normalizeMicWaveStyleKey(styleKey)]!} size={size} />;
 });
 
@@ -89,13 +89,13 @@ const START = 0.46;
 
 /** How far each ring travels, how bright it gets, and how much of a cycle it is ahead. */
 const RINGS = [
-  { travel: 0.32, light: 0.88, ahead: 0 },
-  { travel: 0.38, light: 0.68, ahead: 0.33 },
-  { travel: 0.44, light: 0.48, ahead: 0.66 },
-].map(({ travel, light, ahead }) => {
+  { travel: 0.32, brightness: 0.88, ahead: 0 },
+  { travel: 0.38, brightness: 0.68, ahead: 0.33 },
+  { travel: 0.44, brightness: 0.48, ahead: 0.66 },
+].map(({ travel, brightness, ahead }) => {
   const end = START + travel;
   const at = (t: number) => ({
-    opacity: light * Math.sin(Math.PI * t),
+    opacity: brightness * Math.sin(Math.PI * t),
     transform: [{ scale: (START + travel * t) / end }],
   });
   const keyframes = css.keyframes({

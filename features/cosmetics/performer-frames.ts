@@ -1,5 +1,5 @@
-// Frames of the performer levels are granted under different keys: their own, those of the matching gifter
-// frames, and short ones.
+// The frames of the performer levels, called "popularity frames" in files. The server grants them under different
+// keys: their own, those of the matching gifter frames, and short ones.
 
 import type { InventoryItem } from '@/shared/wire/store';
 import { hues } from '@/ui/theme';

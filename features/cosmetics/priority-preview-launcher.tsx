@@ -27,6 +27,7 @@ export const PriorityPreviewLauncher = memo(function PriorityPreviewLauncher({
   const { t } = useTranslation('common');
   const { state, uri, retry } = useEffectFile(asset);
   if (state === 'ready' && uri) return <View style={[styles.box, style]}>{children(uri)}</View>;
+  // "ready" without a file: the asset is unknown or not an animation, which counts as a failure here.
   return (
     <View style={[styles.box, style]}>
       {!!fallbackPoster && (

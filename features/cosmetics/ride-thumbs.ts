@@ -1,4 +1,4 @@
-// Pictures of the three rides for beginners. They ship with the application and need no download.
+// Pictures of three rides that ship with the application and need no download.
 import type { ImageSourcePropType } from 'react-native';
 import { byKey } from '@/shared/key-table';
 

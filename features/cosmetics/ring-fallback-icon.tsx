@@ -16,14 +16,14 @@ export const RingFallbackIcon = memo(function RingFallbackIcon({
   style,
 }: RingFallbackIconProps) {
   const emoji = Math.max(18, Math.round(size * 0.55));
-  const letters = Math.max(9, Math.round(size * 0.18));
+  const nameSize = Math.max(9, Math.round(size * 0.18));
   return (
     <View style={[styles.box, { width: size, height: size }, style]}>
       <Text allowFontScaling={false} style={{ fontSize: emoji, lineHeight: Math.round(emoji * 1.2) }}>
         💍
       </Text>
       {!!name && (
-        <Text numberOfLines={1} style={[styles.name, { fontSize: letters }]}>
+        <Text numberOfLines={1} style={[styles.name, { fontSize: nameSize }]}>
           {name}
         </Text>
       )}

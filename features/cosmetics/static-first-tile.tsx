@@ -65,20 +65,20 @@ function TilePicture({
   const poster = useProfileThemeAsset(isTheme ? itemKey : null)?.posterUrl;
   const thumbnail = useStaticThumbnail(shipped || poster ? null : itemKey, category);
   const source = shipped ?? poster ?? thumbnail ?? still;
-  const [failed, setFailed] = useState<ImageSourcePropType | string | null>(null);
+  const [failedSource, setFailedSource] = useState<ImageSourcePropType | string | null>(null);
   const skin = useBubbleStyle(category === 'bubble' ? itemKey : null);
   const asset = useListedAsset(itemKey);
 
   // Encrypted pictures can't be shown from their URL.
   if (asset && asset.url === source && isEncryptedAsset(asset)) return <AssetImage uri={itemKey} />;
-  if (source && source !== failed)
+  if (source && source !== failedSource)
     return (
       <Image
         source={source}
         style={StyleSheet.absoluteFill}
         contentFit={isTheme ? 'cover' : 'contain'}
         cachePolicy="memory-disk"
-        onError={() => setFailed(source)}
+        onError={() => setFailedSource(source)}
       />
     );
   if (category === 'wave') return <MicWaveStoreThumb styleKey={itemKey} size={side} />;

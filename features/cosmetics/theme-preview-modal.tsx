@@ -33,10 +33,10 @@ export function ThemePreviewModal({ theme, ...props }: ThemePreviewModalProps) {
   return theme ? <ThemePreview theme={theme} {...props} /> : null;
 }
 
-const WIDEST = 360;
+const MAX_CARD_WIDTH = 360;
 const MARGIN = 24;
-/** Height of the texts below the picture, including the margins around the card. */
-const REST = 190;
+/** Height of the texts below the picture, with all margins. */
+const TEXTS_HEIGHT = 190;
 
 function ThemePreview({
   theme,
@@ -48,20 +48,20 @@ function ThemePreview({
   const { width, height } = useWindowDimensions();
   const reference = theme.uri || theme.key;
   const key = theme.key || theme.uri;
-  const named = useAssetRef(reference);
-  const asset = useProfileThemeAsset(key) ?? named;
+  const referencedAsset = useAssetRef(reference);
+  const asset = useProfileThemeAsset(key) ?? referencedAsset;
   const picture = getProfileThemeImage(key);
-  const sent = theme.uri && !asset ? { uri: theme.uri } : undefined;
-  const art = getEventThemeArt(key) ?? picture ?? sent;
-  const moves = !!asset && (isEffectFormat(asset.format) || asset.animated);
+  const remotePicture = theme.uri && !asset ? { uri: theme.uri } : undefined;
+  const art = getEventThemeArt(key) ?? picture ?? remotePicture;
+  const isAnimated = !!asset && (isEffectFormat(asset.format) || asset.animated);
 
-  const cardWidth = Math.min(WIDEST, width - 2 * MARGIN);
+  const cardWidth = Math.min(MAX_CARD_WIDTH, width - 2 * MARGIN);
   const isLandscape = !!picture || asset?.format === 'svga';
   // Leave room for the texts below on a low screen.
-  const boxWidth = isLandscape ? cardWidth : Math.min(cardWidth * 0.78, ((height - REST) * 9) / 16);
+  const boxWidth = isLandscape ? cardWidth : Math.min(cardWidth * 0.78, ((height - TEXTS_HEIGHT) * 9) / 16);
   const box = { width: boxWidth, aspectRatio: isLandscape ? 16 / 9 : 9 / 16 };
 
-  const length =
+  const duration =
     days === null
       ? t('eventThemePreviewPermanent', 'Room theme · permanent')
       : t('eventThemePreviewSub', 'Room theme · {{count}} days', { count: days });
@@ -77,7 +77,7 @@ function ThemePreview({
     >
       <Pressable isPlain accessibilityLabel={t('close', 'Close')} onPress={onClose} style={styles.screen}>
         <View style={[styles.box, box]}>
-          {moves ? (
+          {isAnimated ? (
             <ZefaAnimation asset={asset} src={reference ?? undefined} autoPlay loop style={styles.fill} />
           ) : art ? (
             <Image source={art} style={styles.fill} contentFit="cover" />
@@ -86,7 +86,7 @@ function ThemePreview({
           )}
         </View>
         <Text style={[styles.name, { maxWidth: cardWidth }]}>{theme.name}</Text>
-        <Text style={[styles.length, { maxWidth: cardWidth }]}>{subTitle ?? length}</Text>
+        <Text style={[styles.duration, { maxWidth: cardWidth }]}>{subTitle ?? duration}</Text>
         <Text style={styles.hint}>{t('tapToClose', 'Tap anywhere to close')}</Text>
       </Pressable>
     </SafeModal>
@@ -118,6 +118,6 @@ const styles = StyleSheet.create({
     lineHeight: 28,
     textAlign: 'center',
   },
-  length: { marginTop: 2, color: hues.gold[500], fontSize: 14, fontWeight: '600', textAlign: 'center' },
+  duration: { marginTop: 2, color: hues.gold[500], fontSize: 14, fontWeight: '600', textAlign: 'center' },
   hint: { marginTop: 14, color: 'rgba(255, 255, 255, 0.55)', fontSize: 12, textAlign: 'center' },
 });

@@ -4,7 +4,7 @@ import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
 import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
-import { RoundBetHistorySheet, type TileLook, useCanvasLayout } from '@/features/minigames/round-title';
+import { RoundBetHistorySheet, type TileLook, useCanvasLayout } from '@/features/minigames/round-game-parts';
 import { AppModal } from '@/ui/app-modal';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { perScale } from '@/ui/per-scale';

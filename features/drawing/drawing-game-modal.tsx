@@ -4,14 +4,14 @@ import { inviteTableGamePlayerApi } from '@/features/minigames/api';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { confirmForfeit } from '@/features/table-games/shot-match';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
-import { getUp, sitDown } from '@/features/table-games/table-deeds';
+import { joinTable, leaveTable } from '@/features/table-games/table-deeds';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { doOnce } from '@/lib/api/deeds';
 import { ApiError } from '@/lib/api/error';
-import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { GestureRoot } from '@/lib/platform/gesture-root';
 import type { DrawMatchState } from '@/shared/wire/drawing';
 import type { TableMatch } from '@/shared/wire/table-games';
@@ -96,9 +96,10 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
 
   const join = () =>
     joining.run(() =>
-      sitDown<unknown>(
+      joinTable<unknown>(
         matchId,
         (key) => joinDrawMatchApi(matchId, key),
+        // Would load the match if the response is lost. The session does that anyway.
         async () => true,
       ).catch((error) => showOutcome(error, 'Could not join', 'Please try again.')),
     );
@@ -106,23 +107,23 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
     starting.run(() =>
       doOnce({
         name: `start ${matchId}`,
-        ask: (key) => startDrawMatchApi(matchId, key),
-        mayRepeat: 'single',
+        send: (key) => startDrawMatchApi(matchId, key),
+        mayRepeat: 'idempotent',
       }).catch((error) => showOutcome(error, 'Cannot Start', 'Failed to start match')),
     );
-  const getUpNow = () =>
+  const leaveNow = () =>
     leaving.run(async () => {
       const isWaiting = status === 'waiting';
-      const tell = (key: string) => leaveDrawMatchApi(matchId, key, isWaiting);
+      const send = (key: string) => leaveDrawMatchApi(matchId, key, isWaiting);
       try {
         // After the match, the user can close the table without waiting for the server.
-        if (status === 'finished') void getUp(matchId, tell).catch(() => {});
-        else await getUp(matchId, tell, isWaiting);
+        if (status === 'finished') void leaveTable(matchId, send).catch(() => {});
+        else await leaveTable(matchId, send, isWaiting);
         onClose();
       } catch (error) {
         // If the request was lost or the match has just started, the user still sits there, with their stake.
         const hasBegun = error instanceof ApiError && error.code === 'ALREADY_STARTED';
-        if ((hasBegun && matchState) || isOpenQuestion(error)) showOutcome(error, 'Could not leave');
+        if ((hasBegun && matchState) || isOutcomeUnknown(error)) showOutcome(error, 'Could not leave');
         else onClose();
       }
     });
@@ -131,7 +132,7 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
     !!matchState?.config?.entryFee &&
     !!matchState.players?.some(({ userId, hasQuit }) => !hasQuit && userId === currentUserId);
   // The phone's back button calls this, too.
-  const leave = () => (isStakeLost ? confirmForfeit({ isFree: false }, getUpNow) : void getUpNow());
+  const leave = () => (isStakeLost ? confirmForfeit({ isFree: false }, leaveNow) : void leaveNow());
 
   const { players = [], config } = ended ?? {};
   const entryFee = config?.entryFee ?? 0;

@@ -3,11 +3,11 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 import { type CreateTableOptions, CreateTableSetup } from '@/features/table-games/create-table-setup';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import {
+  createTable,
   giveUp,
   lookFor,
   mayHaveTable,
   type OwnTable,
-  openTable,
   ownTable,
 } from '@/features/table-games/table-deeds';
 import { OtherTable } from '@/features/table-games/table-notices';
@@ -43,7 +43,7 @@ export const DrawingRoomEntry = (props: DrawingRoomEntryProps) =>
 function Entry({ visible, roomId, walletCoins, initialMatchId, onClose }: DrawingRoomEntryProps) {
   const currentUserId = useAuthStore((s) => s.userId) ?? '';
   const [matchId, setMatchId] = useState(initialMatchId ?? null);
-  const { isLooking, other, show } = useOwnTable(!initialMatchId, setMatchId);
+  const { isLooking, otherTable, show } = useOwnTable(!initialMatchId, setMatchId);
   const leaving = useOneAtATime();
   if (matchId) return <DrawingGameModal {...{ visible, matchId, currentUserId, onClose }} />;
 
@@ -56,8 +56,8 @@ function Entry({ visible, roomId, walletCoins, initialMatchId, onClose }: Drawin
       accessMode: isInviteOnly || accessMode === 'invite_only' ? 'invite_only' : 'open',
     } as const;
     try {
-      const ask = (key: string) => createDrawMatchApi(options, key);
-      const created = await openTable(GAME, options, ask, async (id) => ({ matchId: id }));
+      const send = (key: string) => createDrawMatchApi(options, key);
+      const created = await createTable(GAME, options, send, async (id) => ({ matchId: id }));
       setMatchId(created.matchId);
     } catch (error) {
       const own = mayHaveTable(error) ? await ownTable().catch(() => null) : null;
@@ -84,7 +84,7 @@ function Entry({ visible, roomId, walletCoins, initialMatchId, onClose }: Drawin
         <ActivityIndicator size="large" color={hues.gold[500]} style={styles.loading} />
       ) : (
         <>
-          <OtherTable table={other} isBusy={leaving.busy} onGiveUp={leaveOther} onClose={onClose} />
+          <OtherTable table={otherTable} isBusy={leaving.busy} onGiveUp={leaveOther} onClose={onClose} />
           <CreateTableSetup
             title="Create Guess My Drawing"
             gameType="guess-my-drawing"
@@ -105,29 +105,30 @@ function Entry({ visible, roomId, walletCoins, initialMatchId, onClose }: Drawin
 /** Finds the user's running match after a restart of the application, or their seat at another game. */
 function useOwnTable(isWanted: boolean, onFound: (matchId: string) => void) {
   const [isLooking, setLooking] = useState(isWanted);
-  const [other, setOther] = useState<OwnTable | null>(null);
+  const [otherTable, setOtherTable] = useState<OwnTable | null>(null);
+  /** Opens the user's match of this game, or shows that they are at another game's table. */
   const show = useEvent((table: OwnTable | null) => {
     if (table?.gameType === GAME) onFound(table._id);
-    else setOther(table);
+    else setOtherTable(table);
   });
   useEffect(() => {
     if (!isWanted) return;
-    let isOpen = true;
-    lookFor(ownTable, () => isOpen)
+    let isMounted = true;
+    lookFor(ownTable, () => isMounted)
       .then((table) => {
-        if (isOpen) show(table);
+        if (isMounted) show(table);
       })
       .catch((error) => {
-        if (isOpen) AppAlert.alert('Guess My Drawing', getLocalizedErrorMessage(error));
+        if (isMounted) AppAlert.alert('Guess My Drawing', getLocalizedErrorMessage(error));
       })
       .finally(() => {
-        if (isOpen) setLooking(false);
+        if (isMounted) setLooking(false);
       });
     return () => {
-      isOpen = false;
+      isMounted = false;
     };
   }, [isWanted]);
-  return { isLooking, other, show };
+  return { isLooking, otherTable, show };
 }
 
 const styles = StyleSheet.create({ loading: { flex: 1 } });

@@ -21,24 +21,24 @@ import { colors, radii, spacing, typography } from '@/ui/theme';
 import { COURT_ENTRANCE_PREFIX, type EffectItem, newEffectId, useEffectsStore } from './effects.store';
 import { EffectsLayer } from './effects-layer';
 
-const MOVING = ['vap', 'video', 'svga', 'pag', 'lottie', 'spine', 'sprite', 'ninepatch'];
+const ANIMATED_FORMATS = ['vap', 'video', 'svga', 'pag', 'lottie', 'spine', 'sprite', 'ninepatch'];
 /** Browsers limit how many videos can play at once. */
 const CELLS_ON_A_PAGE = 12;
 
 const folderOf = ({ id }: AssetRecord) => id.slice(0, id.lastIndexOf('/'));
 
 /** The first asset of a folder, to preview an effect with. */
-const anyOf = (folder: string) => resolveAssetRef(listAssets(folder)[0]?.id);
+const firstOf = (folder: string) => resolveAssetRef(listAssets(folder)[0]?.id);
 
 const rider = { username: 'Asha', avatarUrl: null, avatarFrame: null, isAnonymous: false };
 
 const effects: Record<string, () => Partial<EffectItem> & Pick<EffectItem, 'kind'>> = {
-  Gift: () => ({ kind: 'gift', asset: anyOf('gifts/animations/'), gift: giftOf('Dragon') }),
+  Gift: () => ({ kind: 'gift', asset: firstOf('gifts/animations/'), gift: giftOf('Dragon') }),
   'Small gift': () => ({ kind: 'gift', gift: giftOf('Rose') }),
-  Ride: () => ({ kind: 'ride', asset: anyOf('rides/animations/'), ride: rider }),
+  Ride: () => ({ kind: 'ride', asset: firstOf('rides/animations/'), ride: rider }),
   Rocket: () => ({
     kind: 'rocket',
-    asset: anyOf('rocket/animations/'),
+    asset: firstOf('rocket/animations/'),
     rocket: { tier: 1, tierName: 'Gold Rocket', icon: null },
   }),
   Countdown: () => ({ kind: 'rocket', durationMs: 5000, rocket: { tier: 1, tierName: '', icon: null } }),
@@ -114,7 +114,11 @@ function Cell({ asset }: { asset: AssetRecord }) {
   return (
     <View style={styles.cell}>
       <View style={styles.picture}>
-        {MOVING.includes(asset.format) ? <Animation asset={asset} /> : <AssetImage uri={asset.id} />}
+        {ANIMATED_FORMATS.includes(asset.format) ? (
+          <Animation asset={asset} />
+        ) : (
+          <AssetImage uri={asset.id} />
+        )}
       </View>
       <Text style={styles.name} numberOfLines={1}>
         {name}

@@ -54,7 +54,10 @@ function usePulse(isActive: boolean, isStill: boolean) {
   };
 }
 
-/** The entrance of a royal court member: pulsing gold rings around a card with the name. */
+/**
+ * The entrance of a member of the royal court, the users with a rank that is bought by the month: pulsing gold rings
+ * around a card with the name.
+ */
 export function CourtEntranceHonorAura({
   onEnd,
   durationMs = COURT_ENTRANCE_MS,
@@ -65,7 +68,7 @@ export function CourtEntranceHonorAura({
   const { s, fs } = useScale();
   const { ring, crest } = usePulse(isActive, isStill);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: after a pause it gets its full time again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after a pause the entrance gets its full time again
   useEffect(() => {
     const timer = setTimeout(() => onEnd?.(), durationMs);
     return () => clearTimeout(timer);

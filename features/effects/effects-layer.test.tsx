@@ -115,7 +115,6 @@ test.each<[Kind, string, number, number]>([
   ['gift', '🐉', 5000, 8000],
   ['crown', 'TOP GIFTER', 5000, 10_000],
   ['rocket', 'Gold Rocket launching', 15_000, 28_000],
-  ['ride', '', 10_000, 10_000],
 ])(
   'a %s whose file never arrives shows "%s" instead and blocks nothing',
   async (kind, text, waitMs, endMs) => {
@@ -124,17 +123,25 @@ test.each<[Kind, string, number, number]>([
     await enqueue(effect(kind), effect('rocket', { id: 'next' }));
     await pass(waitMs - 1);
     expect(playingId()).toBe(kind);
-    if (text) {
-      expect(screen.queryByText(text)).toBeNull();
-      await pass(1);
-      expect(screen.getByText(text)).toBeTruthy();
-      await pass(endMs - waitMs - 1);
-      expect(playingId()).toBe(kind);
-    }
+    expect(screen.queryByText(text)).toBeNull();
+    await pass(1);
+    expect(screen.getByText(text)).toBeTruthy();
+    await pass(endMs - waitMs - 1);
+    expect(playingId()).toBe(kind);
     await pass(1);
     expect(playingId()).toBe('next');
   },
 );
+
+test('skips a ride whose file has not arrived after ten seconds', async () => {
+  jest.mocked(getCachedEffectUri).mockReturnValue(null);
+  await render(<EffectsLayer />);
+  await enqueue(effect('ride'), effect('rocket', { id: 'next' }));
+  await pass(9_999);
+  expect(playingId()).toBe('ride');
+  await pass(1);
+  expect(playingId()).toBe('next');
+});
 
 test.each<[Kind, number]>([
   ['gift', 5500],
@@ -152,13 +159,13 @@ test.each<[Kind, number]>([
 
 describe.each<Kind>(['gift', 'ride', 'crown', 'rocket'])('a %s', (kind) => {
   test.each([
-    [true, false, false],
-    [false, false, true],
-    [true, true, true],
-    [false, true, true],
+    { giftSounds: true, isSpeakerMuted: false, muted: false },
+    { giftSounds: false, isSpeakerMuted: false, muted: true },
+    { giftSounds: true, isSpeakerMuted: true, muted: true },
+    { giftSounds: false, isSpeakerMuted: true, muted: true },
   ])(
-    'with gift sounds %s and the speaker muted %s plays muted: %s',
-    async (giftSounds, isSpeakerMuted, muted) => {
+    'plays with muted: $muted after a change to giftSounds: $giftSounds, isSpeakerMuted: $isSpeakerMuted',
+    async ({ giftSounds, isSpeakerMuted, muted }) => {
       useEffectsPrefs.setState({ giftSounds: !giftSounds });
       await render(<EffectsLayer />);
       await enqueue(effect(kind));

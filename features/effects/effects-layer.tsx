@@ -23,6 +23,7 @@ interface LaneProps {
 const finish = (id: string) => useEffectsStore.getState().finish(id);
 
 function Gift({ item, uri, bottomInset }: LaneProps & { uri: string | null }) {
+  // The stage is the web view that plays animations. Videos of custom-made gifts play without it.
   const hasNoStage = useStageHasFailed();
   if (!item.gift) return null;
   const gift = {
@@ -37,7 +38,7 @@ function Gift({ item, uri, bottomInset }: LaneProps & { uri: string | null }) {
   );
 }
 
-/** The file of an effect. Ends the effect at once if there is nothing to show. */
+/** The file of an effect. Ends the effect if it has no file and nothing can be drawn instead. */
 function useMediaOrEnd(item: EffectItem): string | null | undefined {
   const uri = useLaneMedia(item);
   const isEmpty = item.kind === 'gift' ? !item.gift : item.kind === 'ride' && !isCourtEntrance(item);

@@ -95,19 +95,21 @@ test('lets only one gift wait for a busy lane, but any number of other effects',
   store().startNext();
   const second = gift('second', 'broadcast');
   add(gift('first', 'customization'), second, ride('ride', 'Asha'), item('crown', 'crown'));
+  // No small gift is playing, so any number of them may wait.
   add(gift('small 1'), gift('small 2'));
   expect(waiting()).toEqual(['first', 'ride', 'crown', 'small 1', 'small 2']);
   expect(second.onDone).toHaveBeenCalledTimes(1);
 });
 
 test('plays the entrance of a user once, even if it is announced again', () => {
-  const [again, third] = [ride('again', 'Asha'), ride('third', 'Ravi')];
+  const [ashaAgain, raviAgain] = [ride('asha again', 'Asha'), ride('ravi again', 'Ravi')];
   add(ride('asha', 'Asha'));
   store().startNext();
-  add(again, ride('ravi', 'Ravi'), third, ride('x', ''), ride('y', ''));
+  add(ashaAgain, ride('ravi', 'Ravi'), raviAgain, ride('x', ''), ride('y', ''));
+  // Without a name, it is unknown whether two entrances belong to the same user.
   expect(waiting()).toEqual(['ravi', 'x', 'y']);
-  expect(again.onDone).toHaveBeenCalledTimes(1);
-  expect(third.onDone).toHaveBeenCalledTimes(1);
+  expect(ashaAgain.onDone).toHaveBeenCalledTimes(1);
+  expect(raviAgain.onDone).toHaveBeenCalledTimes(1);
 });
 
 test('drops the oldest gift from a long queue, but no rockets', () => {
@@ -117,6 +119,7 @@ test('drops the oldest gift from a long queue, but no rockets', () => {
   expect(waiting()).toHaveLength(30);
   expect(waiting()).not.toContain('oldest');
   expect(oldest.onDone).toHaveBeenCalledTimes(1);
+  // Once no gifts are left to drop, the queue grows beyond its limit.
   add(item('late', 'rocket'), item('later', 'rocket'));
   expect(waiting()).toHaveLength(31);
   expect(newer.onDone).toHaveBeenCalledTimes(1);
@@ -133,7 +136,7 @@ test.each([
   ['vehicleEffects', ['ride']],
   ['rocketEffects', ['rocket']],
   ['giftSounds', []],
-] as const)('switching off %s drops these effects: %s', (name, kinds) => {
+] as const)('switching off %s drops these effects for good: %s', (name, kinds) => {
   useEffectsPrefs.getState().setPref(name, false);
   const all = (['gift', 'crown', 'ride', 'rocket'] as const).map((kind, seq) => item(kind, kind, { seq }));
   add(...all);

@@ -1,5 +1,5 @@
-// The queue of all animations over a room: gifts, rides, rockets and crowns. A full-screen one and a small
-// one can play at the same time.
+// The queue of all animations over a room: gifts, rides, rockets and crowns. There are two lanes, so a full-screen
+// effect and a small one can play at the same time.
 
 import { create } from 'zustand';
 import { randomText } from '@/lib/random-text';

@@ -22,8 +22,8 @@ import { colors, gradients, hues } from '@/ui/theme';
 import { useRoomPresence } from './use-room-presence';
 import { UserRoomChip } from './user-room-chip';
 
-const PAUSE_MS = 300;
-const SHORTEST = 2;
+const SEARCH_DELAY_MS = 300;
+const MIN_LETTERS = 2;
 
 type Follow = 'running' | 'done' | { error: string };
 
@@ -49,10 +49,10 @@ export function AddFriendScreen() {
   const { t } = useTranslation('friends');
   const bottom = useBottomInset(24);
   const [text, setText] = useState('');
-  const term = useDebounced(text.trim(), PAUSE_MS);
+  const term = useDebounced(text.trim(), SEARCH_DELAY_MS);
   const { states, follow } = useFollowing();
-  const isKnown = useIsFollowed();
-  const isLongEnough = term.length >= SHORTEST;
+  const isAlreadyFollowed = useIsFollowed();
+  const isLongEnough = term.length >= MIN_LETTERS;
   const found = useQuery({
     queryKey: APP_QUERY_KEYS.people.search(term),
     queryFn: () => searchUsers(term),
@@ -81,7 +81,7 @@ export function AddFriendScreen() {
         renderItem={({ item }) => {
           const { userId, blueLevel, pinkLevel, displayId } = item;
           const state = states[userId];
-          const isFollowed = state === 'done' || isKnown(userId);
+          const isFollowed = state === 'done' || isAlreadyFollowed(userId);
           return (
             <PersonRow
               person={item}

@@ -1,6 +1,6 @@
 import { blockErrorKey, composerBlockState, isBlockCode, roomBlockCopy } from './block-texts';
 
-test('explains a block, but not why a room is closed if it is unknown who blocked whom', () => {
+test('explains any refused action after a block, but a closed room only if it is known who blocked whom', () => {
   const textsFor = (code?: string | null) => [
     blockErrorKey(code),
     roomBlockCopy(code)?.titleKey,

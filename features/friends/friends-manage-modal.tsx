@@ -64,7 +64,7 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
   const { t } = useTranslation('common');
   const bottom = 24 + useBottomInset();
   const [tab, setTab] = useState(initialTab);
-  const [leaving, setLeaving] = useState<Friend | null>(null);
+  const [friendToUnfollow, setFriendToUnfollow] = useState<Friend | null>(null);
   const [notice, setNotice] = useNotice();
   const { busy, run } = useOneAtATime();
   const search = usePeopleSearch();
@@ -81,8 +81,10 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
         const message = `You are now following ${nameOf(person)}!`;
         setNotice({ title: 'Following', message, kind: 'success' });
       } catch (error) {
-        const isKnown = error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';
-        const message = isKnown ? 'You already follow this person.' : failureText(error, 'Could not follow.');
+        const isAlreadyFollowed = error instanceof ApiError && error.code === 'ALREADY_FOLLOWING';
+        const message = isAlreadyFollowed
+          ? 'You already follow this person.'
+          : failureText(error, 'Could not follow.');
         setNotice({ title: 'Follow', message, kind: 'info' });
       } finally {
         // Call this even after an error, because the server may have carried out the request.
@@ -91,13 +93,13 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
     });
   const unfollow = (friend: Friend) =>
     run(async () => {
-      setLeaving(null);
+      setFriendToUnfollow(null);
       try {
         await setFollowed(friend.userId, false);
         setNotice({ title: 'Unfollowed', message: `You unfollowed ${nameOf(friend)}.`, kind: 'info' });
       } catch (error) {
-        const otherwise = 'Could not unfollow. Please try again.';
-        setNotice({ ...outcomeOf(error, 'Error', otherwise), kind: 'warning' });
+        const fallback = 'Could not unfollow. Please try again.';
+        setNotice({ ...outcomeOf(error, 'Error', fallback), kind: 'warning' });
       }
     });
 
@@ -122,7 +124,7 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
           style={styles.tabs}
         />
         {tab === 'friends' ? (
-          <FriendsTab {...shared} load={load} onUnfollow={setLeaving} />
+          <FriendsTab {...shared} load={load} onUnfollow={setFriendToUnfollow} />
         ) : (
           <FollowTab
             {...shared}
@@ -131,18 +133,18 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
             onFollow={(person) => void follow(person)}
           />
         )}
-        {leaving && (
+        {friendToUnfollow && (
           <SheetOverlay
             icon="💔"
             title="Unfollow"
             buttons={[
-              { text: t('cancel'), onPress: () => setLeaving(null) },
-              { text: 'Unfollow', tone: 'danger', onPress: () => unfollow(leaving) },
+              { text: t('cancel'), onPress: () => setFriendToUnfollow(null) },
+              { text: 'Unfollow', tone: 'danger', onPress: () => unfollow(friendToUnfollow) },
             ]}
           >
             <Text style={styles.question}>
-              Unfollow <Text style={styles.name}>{nameOf(leaving)}</Text>
-              {` (ID: ${shownIdOf(leaving)})? You will no longer be friends. Chats and any CP stay as they are.`}
+              Unfollow <Text style={styles.name}>{nameOf(friendToUnfollow)}</Text>
+              {` (ID: ${shownIdOf(friendToUnfollow)})? You will no longer be friends. Chats and any CP stay as they are.`}
             </Text>
           </SheetOverlay>
         )}

@@ -10,9 +10,9 @@ import type { UserIdentity } from '@/shared/wire/identity';
 export function usePersonCard() {
   const [user, setUser] = useState<UserIdentity | null>(null);
   const wanted = useRef<string | null>(null);
-  const open = async (userId: string, otherwise?: UserIdentity) => {
+  const open = async (userId: string, fallback?: UserIdentity) => {
     wanted.current = userId;
-    const [found = otherwise] = await getUsersByIds([userId]).catch(() => []);
+    const [found = fallback] = await getUsersByIds([userId]).catch(() => []);
     if (!found || wanted.current !== userId) return;
     if (!found.isAnonymous) setUser(found);
     else AppAlert.alert(t('profile:thisUserIsAnonymous'), t('profile:anonymousUsersCannotBeViewed'));
@@ -23,8 +23,8 @@ export function usePersonCard() {
   };
   return {
     user,
-    /** `otherwise` is shown if the record can't be loaded. */
-    open: (userId: string, otherwise?: UserIdentity) => void open(userId, otherwise),
+    /** `fallback` is shown if the record can't be loaded. */
+    open: (userId: string, fallback?: UserIdentity) => void open(userId, fallback),
     close,
   };
 }

@@ -1,4 +1,4 @@
-// Opens the room that a user is in.
+// A small button that shows that a user is in a room, and opens this room.
 
 import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';

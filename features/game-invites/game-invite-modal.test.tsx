@@ -50,9 +50,9 @@ test('replaces an invitation by a newer one, which expires at its own time', asy
 });
 
 test.each([
-  ['is still playing another match cannot accept, which declines the invitation', 'carrom', 0, 1],
-  ['has finished the other match accepts the invitation', null, 1, 0],
-])('a user who %s', async (_, running, accepted, declined) => {
+  ['declined if the user is still playing another match', 'carrom', 0, 1],
+  ['accepted if the other match is over', null, 1, 0],
+])('after "Accept & Join", an invitation is %s', async (_, running, accepted, declined) => {
   notePlayed('carrom', 'c1');
   fakeBackend({
     'GET /games/table/active': () => ({ body: { match: running && { _id: 'c1', gameType: running } } }),
@@ -70,13 +70,14 @@ test.each([
   notePlayed('carrom', 'c1');
   const { promise, give } = later<Reply>();
   fakeBackend({ 'GET /games/table/active': () => promise });
-  const called = { ...invite, matchId: `late ${accepted}`, expiresAt: NOW + 1_000 };
-  const { onAccept, onDecline, replace, wait } = await show(called);
+  const lateInvite = { ...invite, matchId: `late ${accepted}`, expiresAt: NOW + 1_000 };
+  const { onAccept, onDecline, replace, wait } = await show(lateInvite);
   await fireEvent.press(screen.getByText('Accept & Join'));
   await wait(2_000);
   expect(onDecline).not.toHaveBeenCalled();
   if (isDeclined) await fireEvent.press(screen.getByText('Decline'));
-  await replace({ ...called });
+  // Renders again, which hides a declined invitation.
+  await replace({ ...lateInvite });
   give({ body: { match: null } });
   await act(() => jest.advanceTimersByTimeAsync(100));
   expect(onAccept).toHaveBeenCalledTimes(accepted);

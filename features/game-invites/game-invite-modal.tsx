@@ -20,7 +20,7 @@ import { Text } from '@/ui/text';
 import { fonts, gradients, hues } from '@/ui/theme';
 
 const MARKS: Record<string, string> = { ludo: '🎲', carrom: '🎯', pool: '🎱', viru: '🃏', draw: '🎨' };
-/** Names of games that differ from their key. */
+/** Names of games. The others are shown as their key in capitals. */
 const NAMES: Record<string, string> = {
   viru: 'Viru',
   draw: 'Guess My Drawing',
@@ -28,7 +28,7 @@ const NAMES: Record<string, string> = {
   'who-is-the-spy': 'Who Is the Spy',
 };
 /** The number of letters that fit into a chip at full size. */
-const ROOMY = 8;
+const MAX_FULL_SIZE_LETTERS = 8;
 /** The longest possible timeout. `setTimeout` fires at once for a longer one. */
 const LONGEST_WAIT_MS = 2 ** 31 - 1;
 
@@ -40,11 +40,11 @@ interface GameInviteModalProps {
 
 /** Tables that the user has declined. Further invitations to them are ignored. */
 const declined = new Set<string>();
-const nameOf = ({ matchId }: GameInvite) => `${session.userId()} ${matchId}`;
+const idOf = ({ matchId }: GameInvite) => `${session.userId()} ${matchId}`;
 
 /** An invitation to a table. */
 export const GameInviteModal = ({ invite, ...props }: GameInviteModalProps) =>
-  invite && !declined.has(nameOf(invite)) && <Invitation invite={invite} {...props} />;
+  invite && !declined.has(idOf(invite)) && <Invitation invite={invite} {...props} />;
 
 function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { invite: GameInvite }) {
   const { t } = useTranslation('games');
@@ -74,7 +74,7 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
     });
 
   const decline = () => {
-    declined.add(nameOf(invite));
+    declined.add(idOf(invite));
     onDecline();
   };
 
@@ -165,7 +165,10 @@ const Chip = ({ label, icon, value }: { label: string; icon?: ReactNode; value: 
     </Text>
     <View style={styles.chipValue}>
       {icon}
-      <Text numberOfLines={1} style={[styles.chipText, value.length > ROOMY && styles.longText]}>
+      <Text
+        numberOfLines={1}
+        style={[styles.chipText, value.length > MAX_FULL_SIZE_LETTERS && styles.longText]}
+      >
         {value}
       </Text>
     </View>

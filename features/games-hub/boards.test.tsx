@@ -9,6 +9,7 @@ import { LuckyLeaderboardModal } from './lucky-leaderboard-modal';
 
 afterEach(() => queryClient.clear());
 
+// In India, Sunday ends at 18:30 UTC.
 test.each([
   ['2026-07-01T04:30:00Z', '4d 13h 59m 59s'],
   ['2026-07-05T18:29:59.500Z', '0d 00h 00m 00s'],
@@ -18,7 +19,7 @@ test.each([
   expect(getTimeUntilSundayIST(Date.parse(now))).toBe(left);
 });
 
-test('skips bots and users without a name on the podium, and keeps the ranks in the list', async () => {
+test('skips bots and placeholder names on the podium, and keeps the ranks in the list below', async () => {
   useAuthStore.setState({ userId: 'e' });
   const entry = (userId: string, rank: number, displayName: string) => ({
     userId,
@@ -53,7 +54,7 @@ test('skips bots and users without a name on the podium, and keeps the ranks in 
   expect(screen.getAllByText('1000.0K XP')).toHaveLength(3);
 });
 
-test('loads only the leaderboard of the given game, and can retry after an error', async () => {
+test('loads only the leaderboard of the given game, can retry, and keeps it when a refresh fails', async () => {
   let isDown = true;
   const entries = [1, 2, 3, 4].map((rank) => ({
     userId: `u${rank}`,

@@ -35,7 +35,7 @@ export const LEADERBOARD_GAME_TABS = [
   { id: 'ludo', label: 'Ludo Party', icon: '🎲' },
 ] as const;
 
-/** Excludes bots and accounts without a name. */
+/** Excludes bots, and accounts that still have a placeholder name ("Player 12"). */
 const isRealPlayer = (entry: GameBoardEntry | null | undefined): entry is GameBoardEntry =>
   !!entry && !/^(bot|mock)_/.test(String(entry.userId)) && !/^\s*player/i.test(entry.displayName ?? '');
 

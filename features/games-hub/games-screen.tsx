@@ -10,6 +10,7 @@ import { AppBackground } from '@/ui/app-background';
 import { useBottomInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { useScreenFocus } from '@/ui/use-active';
+import { CasualLeaderboard, LuckyLeaderboard, luckyGames, MatchLauncher } from './lazy-modals';
 import { HeroCard } from './tab/hero-card';
 import {
   BLIND_DATE,
@@ -25,7 +26,6 @@ import { QuickMatchCard } from './tab/quick-match-card';
 import { SectionHeader } from './tab/section-header';
 import { tabStyles } from './tab/styles';
 import { TabHeader } from './tab/tab-header';
-import { CasualLeaderboard, LuckyLeaderboard, luckyGames, MatchLauncher } from './titles';
 
 /** Height of the floating tab bar, with some space above it. */
 const TAB_BAR = 85;

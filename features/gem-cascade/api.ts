@@ -18,10 +18,10 @@ export const spinGemCascade = async (stake: number, requestId: string = randomUU
 export const spinOnce = (stake: number, onFound: (result: GemCascadeSpinResult) => void) =>
   doOnce<GemCascadeSpinResult>({
     name: `gems ${stake}`,
-    ask: (requestId) => spinGemCascade(stake, requestId),
-    look: async (since, requestId) =>
+    send: (requestId) => spinGemCascade(stake, requestId),
+    findResult: async (since, requestId) =>
       (await hasSpent('goldCoins', stake, since)) ? spinGemCascade(stake, requestId) : undefined,
     mayRepeat: 'keyed',
-    called: 'Zer Edodari',
+    noticeTitle: 'Zer Edodari',
     onFound,
   });

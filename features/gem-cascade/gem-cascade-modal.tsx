@@ -39,8 +39,8 @@ function Game({ onClose, walletCoins }: Omit<GemCascadeModalProps, 'visible'>) {
   const { game } = spins;
   const [overlay, setOverlay] = useState<'rules' | 'ranks' | null>(null);
   const odds = useOdds();
-  const room = window.height - insets.top - insets.bottom - REST_OF_SCREEN;
-  const size = Math.floor(Math.min(window.width - 20, LARGEST_BOARD, Math.max(170, room)));
+  const freeHeight = window.height - insets.top - insets.bottom - REST_OF_SCREEN;
+  const size = Math.floor(Math.min(window.width - 20, LARGEST_BOARD, Math.max(170, freeHeight)));
   const closeOverlay = () => setOverlay(null);
   const skip = () => game.skip();
   useBackLayer({ id: 'gem-cascade', onDismiss: onClose });

@@ -59,7 +59,7 @@ describe('a gift from a user whom the server no longer lists in the room', () =>
   });
 });
 
-test('requests contain exactly the given parameters', async () => {
+test('requests contain exactly the given parameters, but at most ten members of a group', async () => {
   const backend = fakeBackend({});
   void listGiftCatalog();
   void listGiftCatalog('lucky', 'gold');
@@ -79,6 +79,9 @@ test('requests contain exactly the given parameters', async () => {
     ],
     ['POST', '/messages/gifts', { receiverId: 'ravi', giftId: 'rose', quantity: 1, idempotencyKey: 'k' }],
   ]);
+});
+
+test('has a text for the known refusals of gifts in chats', () => {
   expect(['NOT_MEMBER', 'constructor', null].map(chatGiftErrorKey)).toEqual([
     'gift_error_not_member',
     null,

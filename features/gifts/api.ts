@@ -2,7 +2,7 @@
 import { hasLeft, joinRoom } from '@/features/rooms/api';
 import { ApiError, apiFetch, apiPath } from '@/lib/api/client';
 import { getList, queryOf } from '@/lib/api/methods';
-import { isOpenQuestion } from '@/lib/api/server-error';
+import { isOutcomeUnknown } from '@/lib/api/server-error';
 import type {
   BackpackGift,
   Gift,
@@ -42,7 +42,7 @@ async function withRoomPresenceRetry<T>(roomId: string | undefined, send: () => 
       return await send();
     } catch (later) {
       // If the second outcome is unknown, the gift may have been paid, so don't report the refusal.
-      throw isOpenQuestion(later) ? later : error;
+      throw isOutcomeUnknown(later) ? later : error;
     }
   }
 }

@@ -24,8 +24,8 @@ interface GiftAnimationOverlayProps {
   bottomInset?: number;
 }
 
-/** Maximum duration. A player that neither ends nor fails must not block the next gift. */
-function latestEnd({ videoUri, category, durationMs }: GiftAnimation): number {
+/** After this time the next gift may start, even if the player has neither ended nor failed. */
+function maxDurationOf({ videoUri, category, durationMs }: GiftAnimation): number {
   if (!videoUri) return DRAWN_GIFT_MS;
   if (category === 'customization') return CUSTOMIZATION_VIDEO_MAX_MS;
   return (durationMs ?? DEFAULT_VIDEO_MS) + VIDEO_TAIL_MS;
@@ -35,20 +35,19 @@ function GiftFlight({ gift, onAnimationEnd, bottomInset = 0 }: GiftAnimationOver
   const [isOver, setIsOver] = useState(false);
   const hasEnded = useRef(false);
 
-  const end = () => {
+  const end = useEvent(() => {
     if (hasEnded.current) return;
     hasEnded.current = true;
     setIsOver(true);
     onAnimationEnd?.();
-  };
-  const endLater = useEvent(end);
+  });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the time counts from the first moment
   useEffect(() => {
-    const timer = setTimeout(() => endLater(), latestEnd(gift));
+    const timer = setTimeout(() => end(), maxDurationOf(gift));
     return () => {
       clearTimeout(timer);
-      endLater();
+      end();
     };
   }, []);
 

@@ -68,7 +68,7 @@ const Purse = ({ isSuper, amount, styles }: PurseProps) => (
   </View>
 );
 
-/** After "Send" closes the drawer, the second tap of a double tap must not reach the screen below. */
+/** The drawer closes this long after "Send", so that the second tap of a double tap can't reach the screen below. */
 const DOUBLE_TAP_MS = 250;
 
 /** Remembers the tab, the gift and the quantity as long as it stays mounted. */
@@ -78,12 +78,13 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
   const cache = useQueryClient();
   const styles = getGiftDrawerStyles(useScale().scale);
   const isGroup = chatTarget?.kind === 'group';
-  const most = chatTarget ? MAX_CHAT_GIFT_RECIPIENTS : Number.POSITIVE_INFINITY;
+  const limit = chatTarget ? MAX_CHAT_GIFT_RECIPIENTS : Number.POSITIVE_INFINITY;
 
   const choice = useGiftChoice(visible);
-  const recipients = useRecipients({ people, isVisible: visible, isGroup, most });
+  const recipients = useRecipients({ people, isVisible: visible, isGroup, limit });
   const pause = useFreeGiftPause(visible);
   const wallet = useWallet();
+  // During a battle between two teams of the room, only gifts from their seats score.
   const isOutsideBattle = useRoomStore((s) => !!roomId && teamInBattle(s, s.seatIndex) === null);
   const [quantity, setQuantity] = useState(1);
   const [isRecharging, setRecharging] = useState(false);
@@ -150,7 +151,7 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
       <RecipientRow
         recipients={recipients}
         isGroup={isGroup}
-        limit={Math.min(people.length, most)}
+        limit={Math.min(people.length, limit)}
         styles={styles}
       />
       <TabRow tab={tab} onOpen={choice.openTab} styles={styles} />
@@ -164,7 +165,7 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
         // Keeps the height of the sheet when the bar is hidden.
         gridSize.rows === GIFT_GRID_MAX_ROWS && <View style={{ height: oddsBarHeight }} />
       )}
-      <GiftGrid choice={choice} size={gridSize} pause={pause} givesWay={isShort} />
+      <GiftGrid choice={choice} size={gridSize} pause={pause} canShrink={isShort} />
       {recipients.isFull && <Text style={styles.error}>{t('chat:gift_error_too_many')}</Text>}
       {isShort && (
         <RechargeBanner

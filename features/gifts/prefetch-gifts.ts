@@ -8,7 +8,7 @@ import { GIFT_GRID_COLUMNS, GIFT_GRID_MAX_ROWS } from './drawer/grid-size';
 
 const IN_SIGHT = GIFT_GRID_COLUMNS * GIFT_GRID_MAX_ROWS;
 
-/** Loads the first images, so that the drawer opens with them. Never fails. */
+/** Loads the catalogue and its first images, so that the drawer opens with them. Never fails. */
 export async function prefetchGifts(client: QueryClient): Promise<void> {
   try {
     const gifts = await client.fetchQuery({

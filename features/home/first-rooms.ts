@@ -6,7 +6,7 @@ import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { session } from '@/lib/session';
 import { EXPLORE_DEFAULT_TAB_CONFIG } from './explore-config';
-import { exploreRequest, suitingRegion } from './rules/explore-list';
+import { exploreRequest, suggestedRegion } from './rules/explore-list';
 
 export const regionsQuery = (userId: string | null) =>
   queryOptions({
@@ -35,16 +35,16 @@ const regionKey = () => `tavrio.home.region:${session.userId()?.slice(-5)}`;
 export const lastRegion = () => storage.getString(regionKey());
 export const keepRegion = (region: string) => remember(regionKey(), region);
 
-/** Ignores errors, because the screen loads the rooms again. */
-export async function askForFirstRooms(): Promise<void> {
+/** Loads the rooms that the screen will show first. Ignores errors, because the screen then loads them itself. */
+export async function prefetchFirstRooms(): Promise<void> {
   const userId = session.userId();
   if (!userId) return;
-  const asked = queryClient.fetchQuery(regionsQuery(userId)).catch(() => undefined);
+  const regionsRequest = queryClient.fetchQuery(regionsQuery(userId)).catch(() => undefined);
   let region = lastRegion();
   if (!region) {
-    const regions = await asked;
+    const regions = await regionsRequest;
     if (!regions || session.userId() !== userId) return;
-    region = suitingRegion(regions.myRegion) ?? EXPLORE_DEFAULT_TAB_CONFIG;
+    region = suggestedRegion(regions.myRegion) ?? EXPLORE_DEFAULT_TAB_CONFIG;
   }
   await queryClient.prefetchInfiniteQuery(exploreQuery(region, 'all'));
 }

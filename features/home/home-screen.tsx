@@ -13,8 +13,8 @@ import { ExploreHeader } from './explore/explore-header';
 import { CardSkeletons, NoRoomsHere, NothingFollowed } from './explore/no-rooms';
 import { RoomList } from './explore/room-list';
 import { useExploreRooms } from './explore/use-explore-rooms';
-import { useFocusWork } from './explore/use-focus-work';
 import { useRegion } from './explore/use-region';
+import { useReloadOnReturn } from './explore/use-reload-on-return';
 import { MineHeader } from './mine/mine-header';
 import type { OwnRoom } from './mine/studio-card';
 import { reloadMine, reloadOwnRoom, useMine } from './mine/use-mine';
@@ -41,12 +41,12 @@ export function HomeScreen() {
 
   const { user } = useOwnRecord();
   const rewards = useDailyRewards();
-  const { regions, region, pick, isChoosing } = useRegion(user?.country);
-  const explore = useExploreRooms(region, subFilter, !isChoosing);
+  const { regions, region, pick, isUndecided } = useRegion(user?.country);
+  const explore = useExploreRooms(region, subFilter, !isUndecided);
   const isMine = tab === 'mine';
   const mine = useMine(isMine);
   const { ownRoom, subscribed, friends } = mine;
-  useFocusWork(tab, region, subFilter);
+  useReloadOnReturn(tab, region, subFilter);
   useExitOnDoubleBack();
 
   const isFailed = explore.isFailed || (isMine && mine.isFailed);

@@ -58,7 +58,7 @@ test("fetches the room even though the list's data is in the cache", async () =>
   await waitFor(() => expect(queryClient.getQueryData(['room', 'r1'])).toMatchObject({ roomName: 'Sunset' }));
 });
 
-test('opens a locked room with the right PIN', async () => {
+test('opens a locked room only with the right PIN', async () => {
   fakeBackend({
     // Some refusals have only a message and no code.
     'GET /rooms/r1': () => ({ status: 403, body: { message: 'This room has a password.' } }),

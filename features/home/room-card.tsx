@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { RoomStatusIcons } from '@/features/rooms/room-status-icons';
-import { useIsAhead } from '@/hooks/use-is-ahead';
+import { useIsInFuture } from '@/hooks/use-is-in-future';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomListItem } from '@/shared/wire/room';
 import { Pressable } from '@/ui/pressable';
@@ -30,8 +30,8 @@ interface RoomCardProps {
 
 export const RoomCard = memo(function RoomCard({ room, onPressRoom, onPress, footer }: RoomCardProps) {
   const isCompact = useWindowDimensions().width < COMPACT_BELOW;
-  const pinned = useIsAhead(room.pagePinnedUntil);
-  const elite = useIsAhead(room.eliteTagUntil);
+  const pinned = useIsInFuture(room.pagePinnedUntil);
+  const elite = useIsInFuture(room.eliteTagUntil);
   const door = useRoomDoor(room, onPressRoom ?? (() => {}));
   const press = () => {
     tapLightly();
@@ -62,7 +62,7 @@ export const RoomCard = memo(function RoomCard({ room, onPressRoom, onPress, foo
         <CardBody room={room} isCompact={isCompact} pinned={pinned} elite={elite} />
       </Pressable>
       {!!footer && <View style={styles.footer}>{footer}</View>}
-      {door.isAsking && (
+      {door.isAskingForPin && (
         <PinEntryModal
           visible
           title="Private room"

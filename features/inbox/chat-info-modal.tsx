@@ -39,9 +39,10 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
   const { onGroupUpdated, onLeaveGroup, isBlocked, onToggleBlock } = props;
   const { t } = useTranslation('chat');
   const me = useAuthStore((state) => state.userId) ?? '';
-  const [over, setOver] = useState<'gallery' | 'add' | null>(null);
+  /** The sheet that is open above this one. */
+  const [upperSheet, setUpperSheet] = useState<'gallery' | 'add' | null>(null);
   const group = kind === 'group' ? groupDetails : undefined;
-  const closeOver = () => setOver(null);
+  const closeUpperSheet = () => setUpperSheet(null);
 
   const closeThen = (next: () => void) => () => {
     onClose();
@@ -64,7 +65,7 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
           title={t('shared_media')}
           label="Shared Media"
           color={colors.text.bright}
-          onPress={() => setOver('gallery')}
+          onPress={() => setUpperSheet('gallery')}
         />
         <InfoRow
           icon="star"
@@ -74,7 +75,7 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
           onPress={closeThen(() => router.push('/(tabs)/messages/starred'))}
         />
         {group?.members && (
-          <MemberList group={group} me={me} onAdd={() => setOver('add')} onChanged={onGroupUpdated} />
+          <MemberList group={group} me={me} onAdd={() => setUpperSheet('add')} onChanged={onGroupUpdated} />
         )}
         {kind === 'dm' && onToggleBlock && (
           <InfoRow
@@ -96,12 +97,16 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
           />
         )}
       </ScrollView>
-      <SharedMediaGallerySheet visible={over === 'gallery'} chatKey={chatKey} onClose={closeOver} />
-      {over === 'add' && group && (
+      <SharedMediaGallerySheet
+        visible={upperSheet === 'gallery'}
+        chatKey={chatKey}
+        onClose={closeUpperSheet}
+      />
+      {upperSheet === 'add' && group && (
         <AddGroupMembersModal
           groupId={group._id}
           existingMemberIds={group.members.map(memberId)}
-          onClose={closeOver}
+          onClose={closeUpperSheet}
           onMembersAdded={onGroupUpdated}
         />
       )}

@@ -14,15 +14,19 @@ test.each([
   expect(activityLabel(updatedAt, now)).toBe(text);
 });
 
+const partner = { userId: 'u', displayName: null, username: 'ravi_v', avatarUrl: null };
+const group = { name: 'Night Owls', avatarUrl: null, memberCount: 3 };
+const rows = [
+  { kind: 'dm', partner, group: null },
+  { kind: 'group', partner: null, group },
+  { kind: 'clan', partner: null, group: null },
+] as InboxItem[];
+
 test('names a row after its partner or group', () => {
-  const partner = { userId: 'u', displayName: null, username: 'ravi_v', avatarUrl: null };
-  const group = { name: 'Night Owls', avatarUrl: null, memberCount: 3 };
-  const rows = [
-    { kind: 'dm', partner, group: null },
-    { kind: 'group', partner: null, group },
-    { kind: 'clan', partner: null, group: null },
-  ] as InboxItem[];
   expect(rows.map(rowName)).toEqual(['ravi_v', 'Night Owls', 'Group']);
+});
+
+test('finds rows by a part of their name', () => {
   expect(findRows(rows, 'OWL')).toEqual([rows[1]]);
   // The default name of a group without a name is not searched.
   expect(findRows(rows, 'group')).toEqual([]);
@@ -31,8 +35,8 @@ test('names a row after its partner or group', () => {
 
 test('shows a chat only once if it moved to another page while loading', () => {
   const page = (...keys: string[]) => ({ items: keys.map((chatKey) => ({ chatKey })), nextCursor: null });
-  const rows = rowsOf([page('a', 'b', 'c'), page('c', 'd')] as never);
-  expect(rows.map(({ chatKey }) => chatKey)).toEqual(['a', 'b', 'c', 'd']);
+  const joined = rowsOf([page('a', 'b', 'c'), page('c', 'd')] as never);
+  expect(joined.map(({ chatKey }) => chatKey)).toEqual(['a', 'b', 'c', 'd']);
 });
 
 test('shortens high counts of unread messages', () => {

@@ -44,7 +44,7 @@ export function MessagesNewInbox() {
       tabs={FOLDERS.map(({ key, label }) => ({
         key,
         label: t(label),
-        // Only requests need a count here, as their rows are hidden while another folder is open.
+        // Messages from strangers would otherwise go unnoticed while another folder is open.
         badge: key === 'unknown' ? unread?.unknown : undefined,
       }))}
       tab={folder}

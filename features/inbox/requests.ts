@@ -7,7 +7,7 @@ import { t } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 
-async function orTell(request: Promise<unknown>, otherwise: string): Promise<void> {
+async function alertOnFailure(request: Promise<unknown>, otherwise: string): Promise<void> {
   try {
     await request;
   } catch (error) {
@@ -19,10 +19,10 @@ async function orTell(request: Promise<unknown>, otherwise: string): Promise<voi
 
 export function acceptRequest(chatKey: string): Promise<void> {
   acceptInboxChat(queryClient, chatKey);
-  return orTell(acceptConversation(chatKey), 'Failed to accept conversation');
+  return alertOnFailure(acceptConversation(chatKey), 'Failed to accept conversation');
 }
 
 export function deleteRequest(chatKey: string): Promise<void> {
   removeInboxChat(queryClient, chatKey);
-  return orTell(deleteConversation(chatKey), 'Failed to delete conversation');
+  return alertOnFailure(deleteConversation(chatKey), 'Failed to delete conversation');
 }

@@ -19,7 +19,7 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { openConversation } from './open-conversation';
 
-const written = new Intl.DateTimeFormat(undefined, { dateStyle: 'medium', timeStyle: 'short' });
+const dateFormat = new Intl.DateTimeFormat(undefined, { dateStyle: 'medium', timeStyle: 'short' });
 
 /** The messages that the user has starred, from all chats. */
 export function StarredMessagesScreen() {
@@ -58,8 +58,11 @@ export function StarredMessagesScreen() {
   );
 }
 
-function open(chatKey = '') {
-  const [kind, id] = conversationKeyOf(chatKey).split(/:(.*)/s);
+/** The key of a chat consists of its kind, a colon, and the id of the peer or group. */
+const kindAndIdOf = (chatKey = '') => conversationKeyOf(chatKey).split(/:(.*)/s);
+
+function open(chatKey?: string) {
+  const [kind, id] = kindAndIdOf(chatKey);
   if (id && (kind === 'dm' || kind === 'group')) openConversation(kind, id);
 }
 
@@ -68,7 +71,7 @@ function useOrigin({ chatKey, message }: StarredMessage): string {
   const me = useAuthStore((s) => s.userId);
   const { data: inbox } = useQuery(inboxQuery);
   const { data: groups } = useQuery(groupsQuery);
-  const [kind, id] = conversationKeyOf(chatKey ?? '').split(/:(.*)/s);
+  const [kind, id] = kindAndIdOf(chatKey);
   const isMine = message?.senderId === me;
   const writer = isMine ? 'You' : (message?.senderName ?? '');
   const partner = [...listOf(inbox?.directMessages), ...listOf(inbox?.messageRequests)].find(
@@ -98,7 +101,7 @@ function StarredRow({ star }: { star: StarredMessage }) {
         <Text numberOfLines={3} style={styles.text}>
           {star.message?.content || star.content || '📎'}
         </Text>
-        {!!star.createdAt && <Text style={styles.time}>{written.format(new Date(star.createdAt))}</Text>}
+        {!!star.createdAt && <Text style={styles.time}>{dateFormat.format(new Date(star.createdAt))}</Text>}
       </Pressable>
       <Pressable
         accessibilityLabel={t('action_unstar')}

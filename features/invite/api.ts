@@ -8,6 +8,7 @@ export const bindInviteCode = (code: string) => claimOnce('/economy/invites/bind
 
 export const claimRecruiterMilestone = (count: number) =>
   claimOnce<MilestoneReward | undefined>('/economy/invites/claim-milestone', {
+    // Servers read one or the other.
     milestoneCount: count,
     count,
   });

@@ -21,10 +21,16 @@ it('uses defaults for missing values, but not for empty ones', () => {
     monthlyCap: 0,
     milestones: [],
   });
+});
+
+it('shows no code before the user has one', () => {
   expect([ownCodeOf({ inviteCode: '------' }), ownCodeOf({ inviteCode: 'A1' }), ownCodeOf(null)]).toEqual([
     null,
     'A1',
     null,
   ]);
+});
+
+it('shortens amounts of gold', () => {
   expect([25_000, 1_500_000, 500].map(shortGold)).toEqual(['25k', '1.5M', '0.5k']);
 });

@@ -54,7 +54,7 @@ export interface Chip {
   look: 'reached' | 'pending' | 'paid';
 }
 
-/** The steps that a friend has completed or still has to do. The later ones only appear once completed. */
+/** The steps that a friend has completed or still has to do. Some only appear once completed. */
 export function chipsOf(friend: Partial<InvitedFriend>): Chip[] {
   const level = Math.max(friend.blueLevel ?? 1, friend.pinkLevel ?? 1, friend.accountLevel ?? 1);
   const reached = (text: string): Chip => ({ text: `✓ ${text}`, look: 'reached' });

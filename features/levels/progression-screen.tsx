@@ -37,7 +37,7 @@ const TRACK_NAMES = ['gifter', 'popular'] as const;
 export function ProgressionScreen() {
   const { t } = useTranslation('common');
   const bottom = useBottomInset(24);
-  const [name, setName] = useState<TrackName>('gifter');
+  const [trackName, setTrackName] = useState<TrackName>('gifter');
   const [isGuideOpen, setGuideOpen] = useState(false);
   const [preview, setPreview] = useState<RewardItem | null>(null);
   const [celebrated, setCelebrated] = useState<number | null>(null);
@@ -52,9 +52,9 @@ export function ProgressionScreen() {
     staleTime: REWARDS_FRESH_MS,
   });
 
-  const look = TRACKS[name];
+  const look = TRACKS[trackName];
   const { track } = look;
-  const progress = selectNormalizedProgression(record, name);
+  const progress = selectNormalizedProgression(record, trackName);
   const byLevel = rewardsByLevel(rewards.data?.[track]);
   const { currentLevel, claimedMilestones } = progress;
 
@@ -67,7 +67,7 @@ export function ProgressionScreen() {
       safeBottom={false}
     >
       <FlatList
-        key={name}
+        key={trackName}
         // Shows no milestones before the user's level and the rewards have loaded.
         data={record && rewards.data ? MILESTONES : NOTHING}
         keyExtractor={String}
@@ -83,8 +83,8 @@ export function ProgressionScreen() {
                 const { tab: label, icon, color } = TRACKS[key];
                 return { key, label: t(label), icon, color };
               })}
-              activeKey={name}
-              onSelect={setName}
+              activeKey={trackName}
+              onSelect={setTrackName}
             />
             <Loaded of={levels}>
               <Hero look={look} progress={progress} onCelebrate={() => setCelebrated(currentLevel)} />

@@ -87,7 +87,7 @@ function Ludo({
     players: match?.players,
     myUserId: userId,
     roomId,
-    onError: (failure) => table.tell(failureText(failure, 'Could not throw the emote')),
+    onError: (failure) => table.showError(failureText(failure, 'Could not throw the emote')),
   });
 
   const players = new Set(listOf(match?.players).map((player) => String(player.userId)));

@@ -11,7 +11,7 @@ test.each([
   ['closes the offer after a refusal', 409, 1, 'idle'],
   ['retries once after a server error, and keeps the offer open', 503, 2, 'found'],
   ['retries once if the server is busy, and keeps the offer open', 429, 2, 'found'],
-])('%s', async (_, status, requests, after) => {
+])('%s', async (_, status, requests, offerStatus) => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   let answer = () => {};
   const pressedTwice = new Promise<void>((resolve) => {
@@ -34,5 +34,5 @@ test.each([
     await settle();
   });
   expect(callsOf('POST /games/match/m1/accept')).toHaveLength(requests);
-  expect(useGameMatchStore.getState().status).toBe(after);
+  expect(useGameMatchStore.getState().status).toBe(offerStatus);
 });

@@ -21,7 +21,7 @@ import { GlowRays } from './glow-rays';
 import { MeetingPair } from './meeting-pair';
 
 const ACCEPT_MS = 15_000;
-const LARGEST_TEXT = 1.3;
+const MAX_FONT_SCALE = 1.3;
 
 /** Shows an offered match until the user answers or the time is up. */
 export function GameMatchFoundModal() {
@@ -53,7 +53,7 @@ export function GameMatchFoundModal() {
         </View>
         <View style={styles.time}>
           <Icon name="time" size={13} color={colors.accent.gold} />
-          <Text style={styles.seconds} maxFontSizeMultiplier={LARGEST_TEXT}>
+          <Text style={styles.seconds} maxFontSizeMultiplier={MAX_FONT_SCALE}>
             {t('matchmaking.secondsSuffix', { count: seconds })}
           </Text>
         </View>
@@ -62,11 +62,11 @@ export function GameMatchFoundModal() {
           style={styles.title}
           numberOfLines={1}
           adjustsFontSizeToFit
-          maxFontSizeMultiplier={LARGEST_TEXT}
+          maxFontSizeMultiplier={MAX_FONT_SCALE}
         >
           {t('matchmaking.matchFound')}
         </Text>
-        <Text style={styles.game} numberOfLines={1} maxFontSizeMultiplier={LARGEST_TEXT}>
+        <Text style={styles.game} numberOfLines={1} maxFontSizeMultiplier={MAX_FONT_SCALE}>
           {`${match.game || 'game'} • ${match.mode || 'standard'}`.toUpperCase()}
         </Text>
         <View style={styles.pair}>
@@ -82,7 +82,7 @@ export function GameMatchFoundModal() {
         {answer.isRetrying && (
           <View style={styles.retry}>
             <ActivityIndicator size="small" color={colors.accent.gold} />
-            <Text style={styles.retryText} maxFontSizeMultiplier={LARGEST_TEXT}>
+            <Text style={styles.retryText} maxFontSizeMultiplier={MAX_FONT_SCALE}>
               {t('matchmaking.connectionProblemRetrying')}
             </Text>
           </View>
@@ -94,7 +94,7 @@ export function GameMatchFoundModal() {
             onPress={() => void answer.decline()}
             style={styles.decline}
           >
-            <Text style={styles.declineText} numberOfLines={1} maxFontSizeMultiplier={LARGEST_TEXT}>
+            <Text style={styles.declineText} numberOfLines={1} maxFontSizeMultiplier={MAX_FONT_SCALE}>
               {t('matchmaking.decline')}
             </Text>
           </Pressable>
@@ -128,11 +128,11 @@ function Player({ player, color, name }: { player?: MatchedPlayer; color: string
         />
       </View>
       <View style={[styles.level, { borderColor: color }]}>
-        <Text style={styles.levelText} maxFontSizeMultiplier={LARGEST_TEXT}>
+        <Text style={styles.levelText} maxFontSizeMultiplier={MAX_FONT_SCALE}>
           {t('matchmaking.levelPill', { level: player?.level ?? 1 })}
         </Text>
       </View>
-      <Text style={styles.name} numberOfLines={1} maxFontSizeMultiplier={LARGEST_TEXT}>
+      <Text style={styles.name} numberOfLines={1} maxFontSizeMultiplier={MAX_FONT_SCALE}>
         {shownName}
       </Text>
     </>
@@ -151,16 +151,16 @@ function Stake({ buyIn }: { buyIn: number }) {
     <View style={styles.stake}>
       {buyIn > 0 ? (
         <>
-          <Text style={styles.stakeLabel} maxFontSizeMultiplier={LARGEST_TEXT}>
+          <Text style={styles.stakeLabel} maxFontSizeMultiplier={MAX_FONT_SCALE}>
             {t('matchmaking.entryFee')}:
           </Text>
           <CurrencyIcon type="coins" amount={buyIn} size={16} />
-          <Text style={styles.coins} maxFontSizeMultiplier={LARGEST_TEXT}>
+          <Text style={styles.coins} maxFontSizeMultiplier={MAX_FONT_SCALE}>
             {t('matchmaking.goldCoins', { amount: formatCompact(buyIn) })}
           </Text>
         </>
       ) : (
-        <Text style={styles.free} maxFontSizeMultiplier={LARGEST_TEXT}>
+        <Text style={styles.free} maxFontSizeMultiplier={MAX_FONT_SCALE}>
           {t('matchmaking.freeEntry')}
         </Text>
       )}
@@ -198,7 +198,7 @@ function Accept({
           <Text
             style={[styles.acceptText, isAccepted && styles.waitingText]}
             numberOfLines={2}
-            maxFontSizeMultiplier={LARGEST_TEXT}
+            maxFontSizeMultiplier={MAX_FONT_SCALE}
           >
             {label}
           </Text>

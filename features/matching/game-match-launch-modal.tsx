@@ -4,8 +4,8 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useOwnProfile } from '@/features/users/use-own-record';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useWallet } from '@/hooks/use-wallet';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { formatCompact } from '@/lib/format-compact';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
@@ -32,7 +32,7 @@ const GameLeaderboardModal = onDemand(() =>
   import('@/features/games-hub/game-leaderboard-modal').then((code) => code.GameLeaderboardModal),
 );
 
-const TALLEST = 820;
+const MAX_HEIGHT = 820;
 const NOT_RANKED = ['who-is-the-spy', 'draw'];
 
 interface GameMatchLaunchModalProps {
@@ -54,7 +54,7 @@ function Launcher({ gameType, initialMode, onClose }: GameMatchLaunchModalProps)
   const profile = useOwnProfile();
   const game = launchGameOf(gameType);
   const wish = { game: gameType, mode: initialMode || game.mode, buyIn: game.stake };
-  const { isStarting, start } = useStart(wish, useWhileOpen(onClose));
+  const { isStarting, start } = useStart(wish, useCloseIfMounted(onClose));
   const show = (what: typeof opened) => () => {
     tapLightly();
     setOpened(what);
@@ -66,7 +66,7 @@ function Launcher({ gameType, initialMode, onClose }: GameMatchLaunchModalProps)
         colors={['#341060', '#1a0935', '#0d0420']}
         style={[
           styles.sheet,
-          { maxHeight: Math.min(height * 0.92, TALLEST), paddingBottom: Math.max(bottom, 14) + 6 },
+          { maxHeight: Math.min(height * 0.92, MAX_HEIGHT), paddingBottom: Math.max(bottom, 14) + 6 },
         ]}
       >
         <View style={styles.handle} />

@@ -48,7 +48,7 @@ interface Actions {
   reset: () => void;
 }
 
-const NOTHING: GameMatch = {
+const IDLE: GameMatch = {
   status: 'idle',
   ticketId: null,
   game: null,
@@ -67,7 +67,7 @@ const termsOf = ({ mode, buyIn }: Terms) => ({ mode: mode || 'standard', buyIn: 
 
 /** The user's search for a game and the offered match, as last reported by the server. */
 export const useGameMatchStore = create<GameMatch & Actions>((set) => ({
-  ...NOTHING,
+  ...IDLE,
   setSearching: ({ ticketId, game, joinedAt, ...terms }) =>
     set({
       status: 'searching',
@@ -84,15 +84,15 @@ export const useGameMatchStore = create<GameMatch & Actions>((set) => ({
   setAccepted: () => set({ isAccepted: true }),
   setReady: ({ matchId, game, tableMatchId, roomId, ...terms }) =>
     set({ status: 'ready', matchId, game, tableMatchId, roomId, ...termsOf(terms) }),
-  setCancelled: () => set(({ joinedAt }) => ({ ...NOTHING, joinedAt })),
-  reset: () => set(NOTHING),
+  setCancelled: () => set(({ joinedAt }) => ({ ...IDLE, joinedAt })),
+  reset: () => set(IDLE),
 }));
 
 /**
  * Call this before a request whose response may say "searching", and pass the ticket to the returned
  * function. That function returns false, and changes nothing, if a match was found while the request was running.
  */
-export function noteSearchAnswer(): (ticket: Omit<GameTicket, 'status'>) => boolean {
+export function prepareSearchUpdate(): (ticket: Omit<GameTicket, 'status'>) => boolean {
   const before = useGameMatchStore.getState().matchId;
   return (ticket) => {
     const { matchId, setSearching } = useGameMatchStore.getState();

@@ -35,18 +35,19 @@ test.each([
     null,
     ['r3'],
   ],
-])('a user with a running match %s', async (_, here, answer, own, roomIds) => {
+])('a user with a running match %s', async (_, activeRoomId, matchRoom, ownRoom, openedRoomIds) => {
   mockOpenRoom.mockClear();
   useDialogStore.getState().dismissDialog();
-  useRoomStore.setState({ activeRoomId: here });
+  useRoomStore.setState({ activeRoomId });
   fakeBackend({
-    'GET /rooms/r1': () => answer,
-    'GET /rooms/mine': () => ({ body: { room: own } }),
+    'GET /rooms/r1': () => matchRoom,
+    'GET /rooms/mine': () => ({ body: { room: ownRoom } }),
     'GET /discovery/rooms': () => ({ body: { rooms: [{ _id: 'r1' }, { _id: 'r3' }] } }),
   });
   await returnToTable({ _id: 'm1', gameType: 'carrom', roomId: 'r1' });
-  const asked = useDialogStore.getState().currentDialog;
-  expect(asked !== null).toBe(here === null && 'status' in answer);
-  for (const { onPress } of asked?.buttons ?? []) onPress?.();
-  expect(mockOpenRoom.mock.calls).toEqual(roomIds.map((id) => [id, 'carrom', 'm1']));
+  const dialog = useDialogStore.getState().currentDialog;
+  expect(dialog !== null).toBe(activeRoomId === null && 'status' in matchRoom);
+  // Presses every button in turn.
+  for (const { onPress } of dialog?.buttons ?? []) onPress?.();
+  expect(mockOpenRoom.mock.calls).toEqual(openedRoomIds.map((id) => [id, 'carrom', 'm1']));
 });

@@ -13,7 +13,7 @@ import { useRoomStore } from '@/store/room.store';
 import { leaveCurrentRoomForGame } from './leave-room-for-game';
 
 /** These games also have a screen outside the rooms. */
-const HAVE_SCREENS = ['ludo', 'teen-patti'];
+const GAMES_WITH_SCREENS = ['ludo', 'teen-patti'];
 
 interface TablePlace {
   gameType: string;
@@ -27,8 +27,8 @@ interface TablePlace {
 /** Opens the table in its room or on its own screen. */
 export async function goToTable({ gameType, matchId, roomId, buyIn }: TablePlace): Promise<void> {
   if (!roomId) return router.push(`/${gameType}?matchId=${encodeURIComponent(matchId)}`);
-  const wish = buyIn === 0 ? { autoJoinSeat: 1 } : {};
-  const enter = async () => void openRoom(roomId, { autoGame: gameType, matchId, ...wish });
+  const seatParams = buyIn === 0 ? { autoJoinSeat: 1 } : {};
+  const enter = async () => void openRoom(roomId, { autoGame: gameType, matchId, ...seatParams });
   // If the table is in the current room, the user keeps their seat and stays connected.
   if (useRoomStore.getState().activeRoomId === roomId) await enter();
   else await leaveCurrentRoomForGame(enter);
@@ -69,7 +69,7 @@ export async function returnToTable({ _id: matchId, gameType, roomId }: OwnTable
   const door = roomId === activeRoomId ? 'open' : await doorOf(roomId);
   if (door === 'open') return enter(roomId);
   if (door === 'shut' && activeRoomId) return enter(activeRoomId);
-  if (door === 'shut' && HAVE_SCREENS.includes(gameType)) return goToTable({ gameType, matchId });
+  if (door === 'shut' && GAMES_WITH_SCREENS.includes(gameType)) return goToTable({ gameType, matchId });
   const other = activeRoomId ?? (await findOtherRoom(roomId));
   if (!other) return enter(roomId);
   const goBack = { text: t('games:ownMatch.goBack'), onPress: () => enter(other) };

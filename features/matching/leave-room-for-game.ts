@@ -41,7 +41,8 @@ const ask = (title: string, message: string, open?: Opener): Promise<boolean> =>
 async function leave(open?: Opener): Promise<Outcome> {
   try {
     useRoomStore.getState().setMicMuted(true);
-    for (let pass = 0; pass < 2 && useRoomStore.getState().activeRoomId; pass++) {
+    // Tries a second time if the user is still in the room.
+    for (let attempt = 0; attempt < 2 && useRoomStore.getState().activeRoomId; attempt++) {
       await teardownRoom({ isSwitching: false });
       await waitForVoiceTeardown(VOICE_TEARDOWN_MAX_WAIT_MS);
     }

@@ -13,7 +13,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { GAME_ICONS } from '@/features/room-activities/game-icons';
 import { useServerTime } from '@/hooks/use-server-time';
-import { tellUntilHeard } from '@/lib/api/deeds';
+import { repeatUntilAnswered } from '@/lib/api/deeds';
 import { remember, storage } from '@/lib/mmkv';
 import { tapLightly } from '@/lib/platform/haptics';
 import { announce } from '@/lib/platform/screen-reader';
@@ -34,20 +34,20 @@ const WIDTH = 90;
 const HEIGHT = 34;
 const MARGIN = 12;
 const KEYS = { x: 'matching_chip_x2', y: 'matching_chip_y2' };
-const SPRING = { damping: 15, stiffness: 120 };
+const SPRING = { damping: 15, stiffness: 120, mass: 1 };
 const GOLD = hues.gold[600];
 const PINK = '#ff6fb5';
 /** Games with a small picture of their own. */
 const PICTURED = ['pool', 'viru', 'carrom', 'ludo'];
 
-const frame = Dimensions.get('window');
-const RIGHT = frame.width - WIDTH - MARGIN;
+const windowSize = Dimensions.get('window');
+const RIGHT = windowSize.width - WIDTH - MARGIN;
 
 /** Moves the chip to the nearer side, away from the status and navigation bars. */
 function settle({ x, y }: Place): Place {
   const place = {
-    x: x + WIDTH / 2 < frame.width / 2 ? MARGIN : RIGHT,
-    y: Math.max(getRootTopInset() + 16, Math.min(frame.height - getRootBottomInset() - HEIGHT - 60, y)),
+    x: x + WIDTH / 2 < windowSize.width / 2 ? MARGIN : RIGHT,
+    y: Math.max(getRootTopInset() + 16, Math.min(windowSize.height - getRootBottomInset() - HEIGHT - 60, y)),
   };
   remember(KEYS.x, String(place.x));
   remember(KEYS.y, String(place.y));
@@ -61,7 +61,7 @@ function rememberedPlace(): Place {
   };
   return {
     x: read(KEYS.x, RIGHT),
-    y: read(KEYS.y, Math.max(getRootTopInset() + 80, frame.height / 2 - 20)),
+    y: read(KEYS.y, Math.max(getRootTopInset() + 80, windowSize.height / 2 - 20)),
   };
 }
 
@@ -96,14 +96,14 @@ function Chip({ active, path }: { active: ActiveMatching; path: string }) {
   };
   const cancel = () => {
     tapLightly();
-    void tellUntilHeard('search', cancelActiveMatching);
+    void repeatUntilAnswered('search', cancelActiveMatching);
     useMatchingStore.getState().clearActiveMatching();
     useGameMatchStore.getState().setCancelled('user_cancelled');
   };
 
   return (
     <Animated.View {...panHandlers} style={[styles.place, leftToRight, placed]}>
-      <Searching color={color} />
+      <Waves color={color} />
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={name}
@@ -134,7 +134,7 @@ function Sign({ active: { kind, game }, color }: { active: ActiveMatching; color
 }
 
 /** Waves around the chip during the search. */
-function Searching({ color }: { color: string }) {
+function Waves({ color }: { color: string }) {
   const isActive = useActive({ allowWithSheet: true, requireFocus: false });
   const wave = useSharedValue(0);
   useEffect(() => {

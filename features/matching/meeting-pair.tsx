@@ -13,8 +13,8 @@ import Animated, {
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { useActive } from '@/ui/use-active';
 
-const FAR = 70;
-const PULL = 5;
+const START_DISTANCE = 70;
+const BEAT_DISTANCE = 5;
 const BEAT = { duration: 620, easing: Easing.inOut(Easing.sin) };
 
 interface MeetingPairProps {
@@ -30,12 +30,12 @@ export function MeetingPair({ left, right, spark, gap = 30 }: MeetingPairProps) 
   const isActive = useActive({ allowWithSheet: true, requireFocus: false });
   const distance = useSharedValue(1);
   const beat = useSharedValue(0);
-  const lit = useSharedValue(0);
+  const sparkScale = useSharedValue(0);
 
   useEffect(() => {
     distance.set(withSpring(0, { stiffness: 70, damping: 11, mass: 1 }));
-    lit.set(withDelay(260, withSpring(1, { stiffness: 190, damping: 9, mass: 0.8 })));
-  }, [distance, lit]);
+    sparkScale.set(withDelay(260, withSpring(1, { stiffness: 190, damping: 9, mass: 0.8 })));
+  }, [distance, sparkScale]);
   useEffect(() => {
     if (!isActive) return;
     beat.set(withRepeat(withTiming(1, BEAT), -1, true));
@@ -44,15 +44,15 @@ export function MeetingPair({ left, right, spark, gap = 30 }: MeetingPairProps) 
 
   const fromLeft = useAnimatedStyle(() => ({
     opacity: 1 - 0.7 * distance.get(),
-    transform: [{ translateX: -FAR * distance.get() + PULL * beat.get() }],
+    transform: [{ translateX: -START_DISTANCE * distance.get() + BEAT_DISTANCE * beat.get() }],
   }));
   const fromRight = useAnimatedStyle(() => ({
     opacity: 1 - 0.7 * distance.get(),
-    transform: [{ translateX: FAR * distance.get() - PULL * beat.get() }],
+    transform: [{ translateX: START_DISTANCE * distance.get() - BEAT_DISTANCE * beat.get() }],
   }));
   const between = useAnimatedStyle(() => ({
-    opacity: Math.min(1, lit.get()),
-    transform: [{ scale: lit.get() * (1 + 0.12 * beat.get()) }],
+    opacity: Math.min(1, sparkScale.get()),
+    transform: [{ scale: sparkScale.get() * (1 + 0.12 * beat.get()) }],
   }));
   return (
     <View style={[styles.row, leftToRight, { gap }]}>

@@ -18,7 +18,7 @@ interface State {
   error: Error | null;
 }
 
-/** Contains a crash in the game's window. The player can restart or close the game. */
+/** Catches a crash of a game, so that the rest of the application goes on. The player can restart or close the game. */
 export class GameErrorBoundary extends Component<Props, State> {
   override state: State = { hasError: false, error: null };
 

@@ -25,7 +25,7 @@ function RulesSheet({ gameKey, visible, onClose }: GameInfoModalProps) {
   const { title, subtitle, badge, stats, sections, notes } = Object.hasOwn(rules, gameKey)
     ? rules[gameKey]!
     : rules.ludo!;
-  const translate = (place: string, text: string) => t(`info.${gameKey}.${place}`, text);
+  const translate = (key: string, text: string) => t(`info.${gameKey}.${key}`, text);
 
   const shown = [...sections];
   if (odds?.rewardTable?.length)

@@ -1,7 +1,7 @@
 import { fsGame, getGameScale, sGame } from './game-scale';
 
 test.each([
-  // width, scale, s(16), fs(9), fs(18)
+  // width, scale, s(16), fs(9), fs(18). At scale 1, fonts may be smaller than the minimum.
   [300, 0.8, 13, 11, 14],
   [360, 0.9231, 15, 11, 17],
   [390, 1, 16, 9, 18],

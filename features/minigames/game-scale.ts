@@ -25,7 +25,9 @@ export interface GameScale {
   scale: number;
   width: number;
   height: number;
+  /** Scales a length. */
   s: (size: number) => number;
+  /** Scales a font size. */
   fs: (size: number, minimum?: number) => number;
   /** Pass these to all texts of a game. */
   fontProps: typeof fontProps;

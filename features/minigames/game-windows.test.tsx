@@ -30,6 +30,7 @@ describe('the rules of a game', () => {
   });
 
   test('work without the server, and show those of Ludo for an unknown game', async () => {
+    // Every object has a `constructor`, also the one with the rules.
     await open('constructor', { status: 503 });
     expect(screen.getByText('Ludo Rules & Odds')).toBeTruthy();
     expect(screen.queryByText('Verified Server Odds')).toBeNull();

@@ -148,7 +148,8 @@ function Decor() {
 
 function Sounds({ game }: { game: RoundGame }) {
   const sounds = useRoundGameSounds(game);
-  useRoundPhaseSounds(sounds, 'betting', true);
+  const isOpen = true;
+  useRoundPhaseSounds(sounds, 'betting', isOpen);
   return (
     <View style={styles.row}>
       <Action label="Stake" onPress={sounds.playSelect} />
@@ -166,7 +167,7 @@ function Sounds({ game }: { game: RoundGame }) {
 
 const HAPTICS: GameHaptic[] = ['tick', 'tap', 'stop', 'rare', 'super_prize', 'error'];
 
-function Feel() {
+function SoundsAndHaptics() {
   const { trigger } = useGameHaptics();
   return (
     <Section title="Sounds and haptics">
@@ -232,14 +233,14 @@ const Rarities = () => (
   </Section>
 );
 
-/** Shows all shared components in all states, for developers. */
+/** Shows developers what games and their sheets are built from, in all states. */
 export default function KitGallery() {
   return (
     <ScreenContainer title="Kit" scroll contentContainerStyle={styles.page}>
       <Help />
       <Decor />
       <Windows />
-      <Feel />
+      <SoundsAndHaptics />
       <Rarities />
       <Loading />
     </ScreenContainer>

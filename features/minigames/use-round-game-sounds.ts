@@ -35,7 +35,7 @@ export const ROUND_GAME_AUDIO_ASSETS: Record<RoundGame, SoundFiles> = {
 
 const nothing = () => {};
 
-/** Not inside the hook, because React Compiler skips hooks that assign to a field. */
+/** Outside the hook, because React Compiler skips hooks that assign to a field. */
 function setLoop(player: AudioPlayer, isLoop: boolean): void {
   try {
     player.loop = isLoop;

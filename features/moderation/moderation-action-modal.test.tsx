@@ -29,13 +29,11 @@ it('asks first, bans only once for several presses, and reports the result', asy
 });
 
 it.each([
-  [{ isAdmin: true }, true, /platform immunity/],
-  [{ isGlobalModerator: true }, false, /cannot moderate other Officials/],
-])('offers no action against a user with %j', async (roles, isAdmin, text) => {
+  [{ isAdmin: true }, { isAdmin: true }, /platform immunity/],
+  [{ isGlobalModerator: true }, { isAdmin: false }, /cannot moderate other Officials/],
+])('offers no action against a user with %j to one with %j', async (roles, ownRole, text) => {
   const target = { ...user, ...roles };
-  await render(
-    <ModerationActionModal visible user={target} currentUserRole={{ isAdmin }} onClose={jest.fn()} />,
-  );
+  await render(<ModerationActionModal visible user={target} currentUserRole={ownRole} onClose={jest.fn()} />);
   expect(screen.getByText(text)).toBeVisible();
   expect(screen.queryByText('Apply Ban Restrictions')).toBeNull();
 });

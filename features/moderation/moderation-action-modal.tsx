@@ -5,7 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { tempBanUser, tempMuteUser, unbanUser, unmuteUser } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
-import { useIsAhead } from '@/hooks/use-is-ahead';
+import { useIsInFuture } from '@/hooks/use-is-in-future';
 import { AppAlert, type DialogButton } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { formatMoment } from '@/lib/formatters';
@@ -89,12 +89,16 @@ interface Form {
 }
 
 interface Deed {
+  /** Title and message of the question that comes first. */
   title: string;
   message: string;
   button: Pick<DialogButton, 'text' | 'style'>;
   run: () => Promise<unknown>;
+  /** What the user reads after a success. */
   done: string;
+  /** What `onSuccess` gets. */
   summary: string;
+  /** What the user reads after a failure for which the server gives no reason. */
   fallback: string;
 }
 
@@ -110,12 +114,13 @@ interface SheetProps extends Omit<ModerationActionModalProps, 'visible' | 'user'
 
 function Sheet(props: SheetProps) {
   const { user, mode, onMode, form, onForm, isBusy, onDo, currentUserRole, onClose } = props;
+  // Some translations begin with a space, hence `trim` below.
   const { t } = useTranslation('common');
   const bottom = useBottomInset();
   const { userId, banStatus, mutedUntil, isAdmin, isGlobalModerator, officialTier, country } = user;
   const name = user.displayName || user.username || 'User';
-  const isMuted = useIsAhead(mutedUntil);
-  const isBanRunning = useIsAhead(banStatus?.bannedUntil);
+  const isMuted = useIsInFuture(mutedUntil);
+  const isBanRunning = useIsInFuture(banStatus?.bannedUntil);
   const isBanned = !!banStatus?.isBanned && (!banStatus.bannedUntil || isBanRunning);
   const protection = protectionOf({ isAdmin: currentUserRole?.isAdmin }, { isAdmin, isGlobalModerator });
 

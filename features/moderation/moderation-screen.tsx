@@ -24,7 +24,7 @@ import { LOOKUP_KEY } from './keys';
 import { useStaffRights } from './use-staff-rights';
 
 const HOUR = '1 Hour';
-const FORMS: MeasureForms = {
+const INITIAL_FORMS: MeasureForms = {
   ban: { duration: HOUR, reason: 'Violation of community guidelines' },
   mute: { duration: HOUR, reason: 'Inappropriate behavior' },
   kick: { duration: HOUR, reason: 'Kicked from room by moderator' },
@@ -47,7 +47,7 @@ export function ModerationScreen() {
   const { rights, quota, hasAnswered } = useStaffRights();
   const [text, setText] = useState('');
   const [term, setTerm] = useState('');
-  const [forms, setForms] = useState(FORMS);
+  const [forms, setForms] = useState(INITIAL_FORMS);
   const lookup = useQuery({
     queryKey: [...LOOKUP_KEY, term],
     queryFn: () => lookUp(term),
@@ -99,7 +99,7 @@ function Console({ isSupervisor, children }: { isSupervisor: boolean; children: 
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
           {t('moderationConsole', 'Moderation Console')}
         </Text>
-        <View style={styles.backRoom} />
+        <View style={styles.backButtonSpace} />
       </View>
       <ScrollView
         keyboardShouldPersistTaps="handled"
@@ -195,7 +195,7 @@ function Locked({ rights: { isTrial, isOrganizer } }: { rights: StaffRights }) {
 const styles = StyleSheet.create({
   screen: { flex: 1, ...gradient(down(['#1b1238', '#0e0a1c 40%', '#08060f'])) },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14 },
-  backRoom: { width: 38 },
+  backButtonSpace: { width: 38 },
   title: { flex: 1, color: hues.white, fontSize: 17, lineHeight: 24, fontWeight: '800', textAlign: 'center' },
   parts: { gap: 12, paddingHorizontal: 14, paddingTop: 4 },
   shortcut: {

@@ -18,7 +18,7 @@ import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, tint } from '@/ui/theme';
-import { COMMENT_LISTS, type CommentHandlers, idOf } from './comments/replying';
+import { COMMENT_LISTS, type CommentHandlers, idOf } from './comments/comment';
 import { TopCommentItem } from './comments/top-comment-item';
 import { useCommentForm } from './comments/use-comment-form';
 import { LONGEST_COMMENT } from './feed-rules';
@@ -49,7 +49,7 @@ function CommentsSheet({
 }: Omit<CommentsModalProps, 'visible'>) {
   const bottom = useBottomInset(12);
   const { userId: viewerId, isModerator } = useViewer();
-  const [removing, setRemoving] = useState<string | null>(null);
+  const [moderatedId, setModeratedId] = useState<string | null>(null);
   const form = useCommentForm({ postId, viewerId, onAdded: onCommentAdded });
   // Stable, so that the comments don't render again with each letter typed.
   const reply = useEvent(form.reply);
@@ -84,7 +84,7 @@ function CommentsSheet({
         { text: 'Cancel', style: 'cancel' },
         { text: 'Delete', style: 'destructive', onPress: () => void remove(commentId) },
       ]),
-    onModeratorDelete: setRemoving,
+    onModeratorDelete: setModeratedId,
   };
   return (
     <AppModal visible animationType="slide" onClose={onClose} contentStyle={styles.atBottom}>
@@ -161,11 +161,11 @@ function CommentsSheet({
         </View>
       </KeyboardAvoidingView>
       <ModeratorDeleteModal
-        visible={removing !== null}
+        visible={moderatedId !== null}
         targetType="comment"
-        targetId={removing ?? ''}
+        targetId={moderatedId ?? ''}
         onDeleted={(commentId) => onCommentDeleted?.(commentId)}
-        onClose={() => setRemoving(null)}
+        onClose={() => setModeratedId(null)}
       />
     </AppModal>
   );

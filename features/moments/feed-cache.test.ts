@@ -19,12 +19,11 @@ const itemsOf = (key: readonly string[]) =>
 
 beforeEach(() => queryClient.clear());
 
-test('shows a like at once, applies the response only to the feed of the tap, and reverts it only on a refusal', async () => {
-  for (const key of [trending, friends])
-    queryClient.setQueryData(key, {
-      pages: [{ items: [moment('a', { likeCount: 3 })], nextCursor: null }],
-      pageParams: [null],
-    });
+const fillFeed = (key: readonly string[], shown: Moment) =>
+  queryClient.setQueryData(key, { pages: [{ items: [shown], nextCursor: null }], pageParams: [null] });
+
+test('shows a like at once, and applies the response only to the feed of the tap', async () => {
+  for (const key of [trending, friends]) fillFeed(key, moment('a', { likeCount: 3 }));
   let answer = (_result: LikeResult) => {};
   mockToggle.mockReturnValueOnce(
     new Promise((resolve) => {
@@ -37,7 +36,10 @@ test('shows a like at once, applies the response only to the feed of the tap, an
   await toggled;
   expect(itemsOf(trending)).toMatchObject([{ likeCount: 9 }]);
   expect(itemsOf(friends)).toEqual([moment('a', { likeCount: 3 })]);
+});
 
+test('reverts a tap that the server refuses, but not one with an unknown outcome', async () => {
+  fillFeed(trending, moment('a', { liked: true, likeCount: 9 }));
   mockToggle.mockRejectedValueOnce(new ApiError('no', 403));
   await expect(toggleLike(trending, 'a', true, 9)).rejects.toThrow('no');
   expect(itemsOf(trending)).toMatchObject([{ liked: true, likeCount: 9 }]);
@@ -46,7 +48,7 @@ test('shows a like at once, applies the response only to the feed of the tap, an
   expect(itemsOf(trending)).toMatchObject([{ liked: false, likeCount: 8 }]);
 });
 
-test('a like does not recreate a feed that is gone, but a new moment does', async () => {
+test('a like does not create a feed that is not in the cache, but a new moment does', async () => {
   mockToggle.mockResolvedValueOnce({ liked: true, likeCount: 1 });
   await toggleLike(trending, 'a', false, 0);
   expect(itemsOf(trending)).toBeUndefined();

@@ -2,7 +2,7 @@
 // the response arrives.
 import type { QueryKey } from '@tanstack/react-query';
 import { togglePostLike } from '@/features/social/api';
-import { isOpenQuestion } from '@/lib/api/server-error';
+import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { LikeResult, Moment, MomentComment } from '@/shared/wire/social';
@@ -39,7 +39,7 @@ export async function toggleLike(
     changeFeed(key, (feed) => patchMomentLikeInFeed(feed, momentId, result.liked, result.likeCount));
     return result;
   } catch (error) {
-    if (!isOpenQuestion(error))
+    if (!isOutcomeUnknown(error))
       changeFeed(key, (feed) => rollbackMomentLikeInFeed(feed, momentId, { liked, likeCount }));
     throw error;
   }

@@ -39,15 +39,23 @@ test.each([
   [{ likeCount: 0, likesCount: 7 }, true, undefined, 1],
   [{}, false, undefined, 0],
   [{ likesCount: 4 }, true, 9, 9],
-])('patching a moment with %j to liked %p and the count %p gives %p likes', (given, liked, count, left) => {
-  const other = moment({ _id: 'b' });
-  const feed = feedOf(moment(given), other);
-  const patched = patchMomentLikeInFeed(feed, 'a', liked, count);
-  expect(first(patched)).toMatchObject({ liked, likedByMe: liked, likeCount: left, likesCount: left });
-  // Unchanged moments stay the same objects, so their cards don't render again.
-  expect(patched.pages[0]!.items[1]).toBe(other);
-  expect(first(feed)).toEqual(moment(given));
-});
+])(
+  'a moment with %j that is patched to liked = %p and the count %p has %p likes',
+  (given, liked, count, expected) => {
+    const other = moment({ _id: 'b' });
+    const feed = feedOf(moment(given), other);
+    const patched = patchMomentLikeInFeed(feed, 'a', liked, count);
+    expect(first(patched)).toMatchObject({
+      liked,
+      likedByMe: liked,
+      likeCount: expected,
+      likesCount: expected,
+    });
+    // Unchanged moments stay the same objects, so their cards don't render again.
+    expect(patched.pages[0]!.items[1]).toBe(other);
+    expect(first(feed)).toEqual(moment(given));
+  },
+);
 
 test('updates the number of comments, and previews the two newest', () => {
   const feed = feedOf(
@@ -69,7 +77,7 @@ test.each([
   [{ userId: 'v', officialTier: 'Supervisor' }, 'u', 'Admin', true],
   [{ userId: 'v', officialTier: 'manager' }, 'u', 'admin', false],
   [{ userId: 'v', officialTier: 'helper' }, 'u', null, false],
-])('whether %j may remove posts of %p with the tier %p: %p', (viewer, author, tier, may) =>
+])('whether the viewer %j may remove posts of %p, whose tier is %p: %p', (viewer, author, tier, may) =>
   expect(canShowModeratorDeleteMenu(viewer, author, tier)).toBe(may),
 );
 
@@ -99,12 +107,15 @@ test('offers the remaining replies of a thread, and adds answers to a reply to t
   expect(resolveReplyTarget({ id: 'c' })).toEqual({ effectiveParentId: 'c', prefillMention: '@user ' });
 });
 
-test('counts the characters left, and never cuts a character in half', () => {
+test('counts the characters left for a comment', () => {
   expect(getCommentRemainingChars('x'.repeat(152))).toMatchObject({
     remaining: -2,
     message: 'Exceeds limit by 2 characters',
   });
   expect(getCommentRemainingChars('x'.repeat(150)).isOverLimit).toBe(false);
+});
+
+test('does not cut an emoji in half', () => {
   expect(beginningOf('ab💃cd', 3)).toBe('ab');
   expect(beginningOf('ab💃cd', 4)).toBe('ab💃');
 });

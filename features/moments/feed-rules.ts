@@ -7,10 +7,12 @@ import type { Moment, MomentComment, PersonSummary } from '@/shared/wire/social'
 
 export type FeedPages = InfiniteData<Page<Moment>, string | null>;
 
+/** Returns the country's code in capitals, or undefined if there is none. */
 export function getDefaultFeedCountry(country?: string | null): string | undefined {
   return country?.trim().toUpperCase() || undefined;
 }
 
+/** Each country has its own trending feed. "self" stands for the one without a country. */
 export function getFeedQueryKey(tab: FeedTab, country?: string | null): readonly string[] {
   return tab === 'trending'
     ? [...APP_QUERY_KEYS.moments.feeds, tab, getDefaultFeedCountry(country) ?? 'self']

@@ -10,7 +10,7 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { getCarouselIndex, getLightboxInitialIndex } from './feed-rules';
 
-const BARS = 120;
+const BARS_HEIGHT = 120;
 
 interface ImageLightboxModalProps {
   visible: boolean;
@@ -72,7 +72,7 @@ function Lightbox({ images, initialIndex, onClose }: Required<Omit<ImageLightbox
                 source={image}
                 contentFit="contain"
                 cachePolicy="memory-disk"
-                style={{ width, height: height - BARS }}
+                style={{ width, height: height - BARS_HEIGHT }}
               />
             </View>
           ))}

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { deletePostComment, deleteSocialPost, type RemovalReason } from '@/features/social/api';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { failureText } from '@/lib/api/server-error';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
@@ -13,7 +13,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, tint } from '@/ui/theme';
-import { COMMENT_LISTS } from './comments/replying';
+import { COMMENT_LISTS } from './comments/comment';
 import { MOMENT_LISTS } from './feed-cache';
 import { LONGEST_NOTE, validateModeratorReasonForm } from './feed-rules';
 
@@ -34,7 +34,7 @@ interface ModeratorDeleteModalProps {
   onDeleted: (targetId: string) => void;
 }
 
-/** The key resets the form for each target. */
+/** Lets a moderator remove a post or comment, and asks for the reason. The key resets the form for each target. */
 export const ModeratorDeleteModal = ({ visible, ...props }: ModeratorDeleteModalProps) =>
   visible ? <RemovalForm key={props.targetId} {...props} /> : null;
 
@@ -44,7 +44,7 @@ function RemovalForm({
   onDeleted,
   ...props
 }: Omit<ModeratorDeleteModalProps, 'visible'>) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const bottom = useBottomInset(16);
   const [category, setCategory] = useState('spam');
   const [note, setNote] = useState('');
@@ -57,7 +57,7 @@ function RemovalForm({
       failure: (refusal) => setError(failureText(refusal, 'Failed to moderate content.')),
       onDone() {
         onDeleted(targetId);
-        onClose();
+        close();
         AppAlert.alert('Content Removed', `The ${targetType} was successfully deleted by moderation.`);
       },
     },
@@ -74,13 +74,13 @@ function RemovalForm({
   };
 
   return (
-    <AppModal visible animationType="slide" onClose={onClose} contentStyle={styles.atBottom}>
+    <AppModal visible animationType="slide" onClose={close} contentStyle={styles.atBottom}>
       <KeyboardAvoidingView behavior="padding" style={styles.place}>
         <View style={[styles.sheet, { paddingBottom: bottom }]}>
           <View style={styles.head}>
             <Icon name="shield" size={22} color={colors.status.dangerText} />
             <Text accessibilityRole="header" style={styles.title}>{`Delete (${targetType})`}</Text>
-            <CloseButton onPress={onClose} />
+            <CloseButton onPress={close} />
           </View>
           <Text style={styles.subtitle}>
             {`Select an accountability reason for removing this ${targetType}. This action will be logged in the admin audit history.`}
@@ -143,7 +143,7 @@ function RemovalForm({
             )}
           </ScrollView>
           <View style={styles.buttons}>
-            <Pressable onPress={onClose} style={[styles.button, styles.plain]}>
+            <Pressable onPress={close} style={[styles.button, styles.plain]}>
               <Text style={styles.buttonText}>Cancel</Text>
             </Pressable>
             <Pressable

@@ -53,10 +53,10 @@ export function MomentDetailScreen() {
       </AppBackground>
     );
   if (!moment) {
-    const isLost = !!error && !(error instanceof ApiError && error.status === 404);
+    const hasFailed = !!error && !(error instanceof ApiError && error.status === 404);
     return (
       <AppBackground style={styles.middle}>
-        {isLost ? (
+        {hasFailed ? (
           <ErrorState onRetry={() => void refetch()} />
         ) : (
           <StateBlock icon="🌙" title={t('momentNotFound')}>
@@ -100,7 +100,7 @@ export function MomentDetailScreen() {
         ))}
         <TextForm
           placeholder="Add a comment…"
-          longest={LONGEST_COMMENT}
+          maxLength={LONGEST_COMMENT}
           send={(words, onFound) => addPostComment(id, words, null, onFound)}
           queryKey={key}
         />

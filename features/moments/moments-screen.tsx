@@ -17,6 +17,7 @@ import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
+import { LONGEST_TEXT } from './composer/media-rules';
 import { AuthorLine, LikeLine, MomentMedia, usePeople } from './plain/plain-moment';
 import { TextForm } from './plain/text-form';
 
@@ -62,7 +63,7 @@ export function MomentsScreen() {
           <TextForm
             multiline
             placeholder="Share a moment…"
-            longest={500}
+            maxLength={LONGEST_TEXT}
             send={(text, onFound) => createSocialPost({ type: 'post', text, imageUrls: [] }, onFound)}
             queryKey={KEY}
           />
@@ -98,7 +99,7 @@ const MomentCard = memo(function MomentCard({
           {moment.text}
         </Text>
       )}
-      <MomentMedia moment={moment} mostPhotos={THUMBNAILS} />
+      <MomentMedia moment={moment} maxPhotos={THUMBNAILS} />
       <LikeLine moment={moment} queryKey={KEY} />
     </Pressable>
   );

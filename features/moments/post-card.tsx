@@ -15,7 +15,7 @@ import { colors } from '@/ui/theme';
 import { PostActions } from './card/post-actions';
 import { PostCommentPreview } from './card/post-comment-preview';
 import { PostHeader } from './card/post-header';
-import { type PostDeed, PostMenu } from './card/post-menu';
+import { PostMenu, type PostMenuItem } from './card/post-menu';
 import { PostCaption, PostTextBody } from './card/post-text';
 import { likeOf, type ToggleLike, useLike } from './card/use-like';
 import { MOMENT_LISTS } from './feed-cache';
@@ -23,7 +23,7 @@ import { beginningOf, canShowModeratorDeleteMenu } from './feed-rules';
 import { PostMedia } from './media/post-media';
 import { viewerNow } from './viewer';
 
-const QUOTED = 100;
+const MAX_QUOTE_LENGTH = 100;
 
 export interface PostCardProps {
   post: Moment;
@@ -46,7 +46,7 @@ const remove = ({ _id }: Moment, onDeleted?: (momentId: string) => void) =>
     changes: MOMENT_LISTS,
     failure: ['Error', 'Failed to delete post.'],
     onDone: () => onDeleted?.(_id),
-    isToldByAnswer: true,
+    isShownByOnDone: true,
   });
 
 const report = ({ _id }: Moment) =>
@@ -65,7 +65,7 @@ const askToReport = (post: Moment) =>
 function shareMoment({ _id, text }: Moment, authorName: string) {
   tapLightly();
   const content = buildMomentShareMessage(_id, authorName);
-  const quoted = text?.trim() ? `\n"${beginningOf(text, QUOTED)}"` : '';
+  const quoted = text?.trim() ? `\n"${beginningOf(text, MAX_QUOTE_LENGTH)}"` : '';
   void share({ ...content, message: content.message + quoted }, 'Link to the moment copied');
 }
 
@@ -94,27 +94,30 @@ export const PostCard = memo(function PostCard({
   const openAuthor = () => (isOwn ? router.push('/(tabs)/profile') : openPerson(authorId));
   const openComments = () => onOpenComments(post);
   const sharePost = () => shareMoment(post, authorName);
-  const menuDeeds = (): PostDeed[] => {
-    const sharing: PostDeed = { icon: 'paper-plane-outline', text: 'Share Post', onPress: sharePost };
+  const menuItems = (): PostMenuItem[] => {
+    const shareItem: PostMenuItem = { icon: 'paper-plane-outline', text: 'Share Post', onPress: sharePost };
     if (isOwn) {
-      const deleting = () => void remove(post, onPostDeleted);
-      return [sharing, { icon: 'trash-outline', text: 'Delete Post', isHarsh: true, onPress: deleting }];
+      const deletePost = () => void remove(post, onPostDeleted);
+      return [
+        shareItem,
+        { icon: 'trash-outline', text: 'Delete Post', isDestructive: true, onPress: deletePost },
+      ];
     }
-    const viewer = viewerNow();
-    const person = { ...viewer, userId: currentUserId || viewer.userId };
-    const deeds: PostDeed[] = [
+    const signedIn = viewerNow();
+    const viewer = { ...signedIn, userId: currentUserId || signedIn.userId };
+    const items: PostMenuItem[] = [
       { icon: 'person-outline', text: 'View Profile', onPress: openAuthor },
-      sharing,
-      { icon: 'flag-outline', text: 'Report Post', isHarsh: true, onPress: () => askToReport(post) },
+      shareItem,
+      { icon: 'flag-outline', text: 'Report Post', isDestructive: true, onPress: () => askToReport(post) },
     ];
-    if (onModeratorDelete && canShowModeratorDeleteMenu(person, authorId, author?.officialTier))
-      deeds.push({
+    if (onModeratorDelete && canShowModeratorDeleteMenu(viewer, authorId, author?.officialTier))
+      items.push({
         icon: 'trash-outline',
         text: 'Delete (moderator)',
-        isHarsh: true,
+        isDestructive: true,
         onPress: () => onModeratorDelete(post),
       });
-    return deeds;
+    return items;
   };
 
   const actions = (
@@ -161,7 +164,7 @@ export const PostCard = memo(function PostCard({
       {isMenuOpen && (
         <PostMenu
           title={isOwn ? 'Manage Post' : 'Options'}
-          deeds={menuDeeds()}
+          items={menuItems()}
           onClose={() => setMenuOpen(false)}
         />
       )}

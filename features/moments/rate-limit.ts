@@ -5,8 +5,8 @@ import { getFriendlyRateLimitMessage } from './feed-rules';
 
 type Failure = { status?: number; response?: { status?: number } } | null | undefined;
 
-/** Makes an error handler for posts, comments and likes, with a special text if the user was too fast. */
-export const tellEnd =
+/** Returns an error handler that shows an alert, with a special text if the user was too fast. */
+export const failureHandler =
   (kind: 'post' | 'comment' | 'like', title: string, otherwise: string) => (error: unknown) => {
     const cause = error instanceof Error ? error.cause : undefined;
     if (!tellIfTooFast(kind, error) && !tellIfTooFast(kind, cause)) showOutcome(error, title, otherwise);

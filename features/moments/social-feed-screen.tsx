@@ -46,18 +46,18 @@ type Sheet =
   | { name: 'removal'; post: Moment; key: readonly string[] };
 
 /**
- * Links can open the sheet with the friends. Closing it clears the parameters, so that the next link opens it
- * again.
+ * Opens the sheet with the friends if a link asks for it. Call the returned function when the sheet closes: it
+ * clears the link's parameters, so that the next link opens it again.
  */
 function useFriendsLink(open: () => void) {
   const { requests, manage } = useLocalSearchParams<{ requests?: string; manage?: string }>();
-  const isAsked = requests === 'true' || manage === 'requests' || manage === 'friends';
+  const isRequested = requests === 'true' || manage === 'requests' || manage === 'friends';
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each link
   useEffect(() => {
-    if (isAsked) open();
-  }, [isAsked]);
+    if (isRequested) open();
+  }, [isRequested]);
   return () => {
-    if (isAsked) router.setParams({ requests: undefined, manage: undefined });
+    if (isRequested) router.setParams({ requests: undefined, manage: undefined });
   };
 }
 
@@ -65,14 +65,14 @@ export function SocialFeedScreen() {
   const { t } = useTranslation('friends');
   const top = useTopInset(6);
   const bottom = useBottomInset();
-  const isSeen = useActive({ allowWithSheet: true });
+  const isActive = useActive({ allowWithSheet: true });
   const viewer = useViewer();
   const { tab, setTab, selectedCountry, selectCountry, key, feed, items } = useFeed(viewer.country);
   const [sheet, setSheet] = useState<Sheet | null>(null);
   const list = useRef<FlatList<Moment>>(null);
-  const [playing, setPlaying] = useState<string | null>(null);
+  const [playingId, setPlayingId] = useState<string | null>(null);
   const close = () => setSheet(null);
-  const answerLink = useFriendsLink(() => setSheet({ name: 'friends', tab: 'friends' }));
+  const clearLink = useFriendsLink(() => setSheet({ name: 'friends', tab: 'friends' }));
   const { data: wedding = null } = useQuery({
     queryKey: ['active-weddings'],
     queryFn: async () => weddingPayload((await listActiveWeddings())[0]),
@@ -104,7 +104,7 @@ export function SocialFeedScreen() {
   // The list doesn't accept a new function after the first render.
   const [watch] = useState(() => ({ viewableItems }: { viewableItems: ViewToken<Moment>[] }) => {
     const film = viewableItems.find(({ item }) => item.videoUrl);
-    setPlaying(film?.item._id ?? null);
+    setPlayingId(film?.item._id ?? null);
   });
 
   return (
@@ -122,7 +122,7 @@ export function SocialFeedScreen() {
           <PostCard
             post={item}
             currentUserId={viewer.userId}
-            isAutoplaying={isSeen && sheet === null && item._id === playing}
+            isAutoplaying={isActive && sheet === null && item._id === playingId}
             onOpenComments={showComments}
             onOpenLightbox={showPhotos}
             onPostDeleted={dropPost}
@@ -213,7 +213,7 @@ export function SocialFeedScreen() {
           visible
           initialTab={sheet.tab}
           onClose={() => {
-            answerLink();
+            clearLink();
             close();
           }}
         />

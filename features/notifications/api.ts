@@ -6,9 +6,11 @@ import type { NotificationRecord } from '@/shared/wire/notification';
 
 export const listNotifications = () => getList<NotificationRecord>('/me/notifications');
 
+/** Not used yet. The address has a question mark even without parameters. */
 export const listNotificationsPaginated = ({ limit, cursor }: PageOptions = {}) =>
   apiFetch<unknown>(`/notifications${queryOf({ limit, cursor }) || '?'}`);
 
+/** Not used yet. */
 export const getUnreadNotificationCount = () => apiFetch<unknown>('/me/notifications/unread-count');
 
 export const markNotificationRead = (id: string) => tell(apiPath`/me/notifications/${id}/read`);

@@ -5,15 +5,16 @@ import { openChat } from '@/lib/navigation';
 
 const SCHEME = 'tavrio://';
 
-/** Links with an id that need more than a path to open. */
-const withId = new Map<string, (id: string) => unknown>([
+/** Opens links that consist of one of these names and an id. */
+const openers = new Map<string, (id: string) => unknown>([
   ['rooms', (id) => openRoom(id)],
   ['messages', (id) => openChat(id, 'dm')],
   ['groups', (id) => openChat(id, 'group')],
   ['user', (id) => router.push(`/user/${encodeURIComponent(id)}`)],
 ]);
 
-const places = new Map([
+/** Links whose route has another path. All others lead to the route of the same path. */
+const routes = new Map([
   ['friends', '/(tabs)/friends?requests=true'],
   ['wallet', '/wallet'],
   ['clan', '/clan'],
@@ -32,13 +33,13 @@ export function openLink(link: string): void {
   const parts = path.split('/').filter((part) => part.trim() !== '');
   if (parts.includes('.') || parts.includes('..')) return;
   const [place = '', id, ...rest] = parts;
-  const open = withId.get(place);
+  const open = openers.get(place);
   if (open) {
     if (id && rest.length === 0) open(id);
     return;
   }
   try {
-    router.push(places.get(place) ?? `/${parts.join('/')}${query ? `?${query}` : ''}`);
+    router.push(routes.get(place) ?? `/${parts.join('/')}${query ? `?${query}` : ''}`);
   } catch {
     openOutside(link);
   }

@@ -46,7 +46,7 @@ test('registers the phone at the sign-in, and removes it at the sign-out', async
   ]);
 });
 
-test('does not register a phone without permission, or after a sign-out meanwhile', async () => {
+test('does not register a phone without permission, or if the user signs out before the answer', async () => {
   const server = backend();
   mockPush.isAllowed.mockResolvedValueOnce(false);
   await signIn('asha');
@@ -63,8 +63,8 @@ test('shows a push in the foreground as a toast, and a tap opens its link', asyn
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   setupNotificationHandlers();
   await settle();
-  const isListed = mockPush.onForegroundMessage.mock.calls[0]![0];
-  expect(isListed({ title: 'Ravi', body: 'Hi', data: { type: 'dm' } })).toBe(true);
+  const present = mockPush.onForegroundMessage.mock.calls[0]![0];
+  expect(present({ title: 'Ravi', body: 'Hi', data: { type: 'dm' } })).toBe(true);
   expect(useInAppToastStore.getState().currentToast).toMatchObject({ title: 'Ravi', body: 'Hi' });
 
   const tap = mockPush.onTap.mock.calls[0]![0];

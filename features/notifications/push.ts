@@ -89,7 +89,8 @@ export async function unregisterPushToken(): Promise<void> {
   }
 }
 
-function isListed(message: PushMessage): boolean {
+/** Shows a toast for a push if needed. Returns whether the phone adds it to its list of notifications. */
+function presentInForeground(message: PushMessage): boolean {
   try {
     const { activeRoomId } = useRoomStore.getState();
     const { isListed, toast } = presentPush(message, { activeView: getActiveView(), activeRoomId });
@@ -113,7 +114,7 @@ async function openPush({ url, deepLink, type }: PushData): Promise<void> {
 export function setupNotificationHandlers(): void {
   pushService()
     .then((push) => {
-      push?.onForegroundMessage(isListed);
+      push?.onForegroundMessage(presentInForeground);
       push?.onTap((data) => void openPush(data));
     })
     .catch((error) => console.warn('[Push] Failed to register notification handlers:', error));

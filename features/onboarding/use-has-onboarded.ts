@@ -3,12 +3,12 @@ import { getOnboarding } from '@/features/auth/api';
 import { remember, storage } from '@/lib/mmkv';
 import type { OnboardingRecord } from '@/shared/wire/account';
 import { useAuthStore } from '@/store/auth.store';
-import { stepOwed } from './gate/step-owed';
+import { nextStep } from './gate/next-step';
 
 const ONBOARDED_KEY = 'onboarding_told';
 /** Part of the user id. It is stored even after the account was deleted, so it must not identify the user. */
 const markOf = (userId: string) => userId.slice(-5);
-const hasCompletedAll = (record: OnboardingRecord) => stepOwed(record, false) === null;
+const hasCompletedAll = (record: OnboardingRecord) => nextStep(record, false) === null;
 const NOTHING: OnboardingRecord = { needsLanguage: false, needsDateOfBirth: false, needsProfile: false };
 
 /** The steps that the server still requires. Users who have completed them once don't wait for this. */

@@ -33,7 +33,7 @@ import { usePoolStage } from './scene/use-pool-stage';
 import { impactVolume, playPoolSound, usePoolSounds } from './sound/use-pool-sounds';
 
 const LINE_HEIGHT = 34;
-const SEATS = [2];
+const PLAYER_COUNTS = [2];
 const GREEN = [hues.emerald[500], '#047857'] as const;
 const SEAT_COLORS = [hues.violet[400], hues.sky[400]];
 const RESULTS_LOOK = { sign: '🎱', row: 'rgba(19, 9, 43, 0.8)', softText: hues.lilac[200] };
@@ -161,13 +161,13 @@ function Pool({
   const aim = useAim({
     matchId: match?._id,
     state,
-    isOwnTable: isInGame && turnUserId === userId,
+    isMyTurnShown: isInGame && turnUserId === userId,
     isMyTurn,
     isPro,
     layout,
     handPos: stage.handPos,
     shoot: table.shoot,
-    tell: table.setError,
+    showError: table.setError,
   });
   useEffect(() => {
     if (isMyTurn) playPoolSound('turn');
@@ -269,7 +269,7 @@ function Pool({
           meUserId={userId}
           spectators={roomMembers}
           title={t('pool.createTitle', 'Create 8-Ball Table')}
-          playerOptions={SEATS}
+          playerOptions={PLAYER_COUNTS}
           accent={GREEN}
           walletCoins={walletCoins}
           onStart={start}

@@ -38,7 +38,7 @@ test("allows striking only the player's own group first, then the eight", () => 
   expect(Object.keys(illegalBalls(stateWith(balls), 'bot_1')).sort()).toEqual(['1', '8']);
   balls[1] = ball(1, 1, 0.5, true);
   expect(Object.keys(illegalBalls(stateWith(balls), 'me'))).toEqual(['9']);
-  expect(illegalBalls(stateWith(balls), 'who watches')).toEqual({});
+  expect(illegalBalls(stateWith(balls), 'spectator')).toEqual({});
 });
 
 test('the guide lines end at the pocket that the ball reaches, and stop at a forbidden ball', () => {
@@ -57,8 +57,10 @@ test('the guide lines end at the pocket that the ball reaches, and stop at a for
     pocket: -1,
     blocked: { id: '1' },
   });
-  // With no ball in the way, the line continues from the cushion.
-  const { object, deflection } = guidesOf(cue, 0, [], {});
+});
+
+test('the guide line continues from the cushion if no ball is in the way', () => {
+  const { object, deflection } = guidesOf({ x: 1, y: 0.635 }, 0, [], {});
   expect(object).toBeNull();
   expect(deflection!.from.x).toBeCloseTo(TABLE_W - 0.0285);
   expect(deflection!.from.x - deflection!.to.x).toBeCloseTo(0.35);
@@ -80,18 +82,18 @@ test.each([
   expect(spinAt(dx, dy)).toEqual({ x, y });
 });
 
-test("the cue of the user's own stroke stays visible until somebody else's turn", async () => {
-  const aim = (isOwnTable: boolean) =>
+test("a stroke is only reset when the user's turn is over, so that the cue can fade out", async () => {
+  const aim = (isMyTurnShown: boolean) =>
     useAim({
       matchId: 'm',
       state: null,
-      isOwnTable,
+      isMyTurnShown,
       isMyTurn: false,
       isPro: false,
       layout: null,
       handPos: makeMutable<{ x: number; y: number } | null>(null),
       shoot: () => true,
-      tell: () => {},
+      showError: () => {},
     });
   const { result, rerender } = await renderHook(aim, { initialProps: true });
   const { strike } = result.current;
@@ -109,13 +111,13 @@ test('a screen reader sets the power and strikes', async () => {
     useAim({
       matchId: 'm',
       state,
-      isOwnTable: true,
+      isMyTurnShown: true,
       isMyTurn: true,
       isPro: false,
       layout: null,
       handPos: makeMutable<{ x: number; y: number } | null>(null),
       shoot,
-      tell: () => {},
+      showError: () => {},
     }),
   );
   const { power, meterTouches } = result.current;

@@ -5,7 +5,7 @@ import { listOf } from '@/lib/api/json';
 import { getRecord, post, postOnce, queryOf } from '@/lib/api/methods';
 import type {
   ActionReply,
-  AgencyApplication,
+  AgencyFoundingRequest,
   BanEscalation,
   CitizenDossier,
   CitizensPage,
@@ -71,16 +71,16 @@ export interface RegionalBan {
   isDeviceBan?: boolean;
 }
 
-/** A repeated ban or trial would count twice. After a lost response, `look` finds it in the user's record. */
-const actOn = (userId: string, called: 'Ban' | 'Device Ban' | 'Trial', path: string, body: object) =>
+/** A repeated ban or trial would count twice. After a lost response, `findResult` finds it in the user's record. */
+const actOn = (userId: string, noticeTitle: 'Ban' | 'Device Ban' | 'Trial', path: string, body: object) =>
   doOnce<ActionReply | undefined>({
     name: `${path} ${JSON.stringify(body)}`,
-    called,
-    ask: (key) => postOnce(key, path, body),
-    async look(since) {
+    noticeTitle,
+    send: (key) => postOnce(key, path, body),
+    async findResult(since) {
       const { moderationHistory, profile } = await getRegionalUserDossier(userId);
       // The user isn't banned, so the newer entry must be about another action.
-      if (called !== 'Trial' && profile?.banStatus?.isBanned === false) return undefined;
+      if (noticeTitle !== 'Trial' && profile?.banStatus?.isBanned === false) return undefined;
       return listOf(moderationHistory).some(({ createdAt }) => isSince(createdAt, since)) ? {} : undefined;
     },
   });
@@ -111,7 +111,7 @@ export const listSupervisorBanRequests = () =>
   apiFetch<{ requests?: BanEscalation[] } | BanEscalation[]>('/power-console/requests');
 
 export const listRegionalAgencyRequests = ({ country, status }: { country?: string; status?: string } = {}) =>
-  apiFetch<{ requests?: AgencyApplication[] } | undefined>(
+  apiFetch<{ requests?: AgencyFoundingRequest[] } | undefined>(
     `/power-console/agency-requests${queryOf({ country, status })}`,
   );
 

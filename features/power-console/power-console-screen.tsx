@@ -1,4 +1,4 @@
-// The console for a country's staff: users, officials, top spenders, rooms and open requests.
+// The console for a country's staff: users, officials, top spenders, rooms and requests.
 
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
@@ -7,7 +7,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useStaffRights } from '@/features/moderation/use-staff-rights';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
-import { failureText, isOpenQuestion } from '@/lib/api/server-error';
+import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
 import type { Citizen } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
@@ -43,14 +43,14 @@ export function PowerConsoleScreen() {
   const [roleTarget, setRoleTarget] = useState<Citizen | null>(null);
   const [trialTarget, setTrialTarget] = useState<Citizen | null>(null);
   const { data, error, isLoadingError, refetch } = useQuery(regionQuery(country));
-  // Keeps the previous data on screen while another country loads, or if loading fails.
+  // Keeps the previous country's data on screen while another one loads, or if loading it fails.
   const [meta, setMeta] = useState(data);
   if (data && data !== meta) setMeta(data);
-  const hasRefreshFailed = !!meta && isLoadingError;
+  const hasCountryFailed = !!meta && isLoadingError;
   useEffect(() => {
-    if (hasRefreshFailed)
+    if (hasCountryFailed)
       AppAlert.alert('Permission Error', failureText(error, 'Unable to access Power Console'));
-  }, [hasRefreshFailed, error]);
+  }, [hasCountryFailed, error]);
 
   if (hasAnswered && !rights.supervises)
     return (
@@ -59,7 +59,7 @@ export function PowerConsoleScreen() {
       </Stop>
     );
   if (!meta && error) {
-    const isRefusal = !isOpenQuestion(error);
+    const isRefusal = !isOutcomeUnknown(error);
     return (
       <Stop
         icon="alert-circle"
@@ -82,7 +82,7 @@ export function PowerConsoleScreen() {
     trial: setTrialTarget,
     ban: setBanTarget,
   };
-  const list = { country, region, open };
+  const tabProps = { country, region, open };
   return (
     <View style={styles.screen}>
       <Header
@@ -93,12 +93,12 @@ export function PowerConsoleScreen() {
       <Countries meta={meta} country={country ?? meta.country} onChoose={chooseCountry} />
       <KeyFigures country={country} />
       <TabBar tab={tab} onOpen={setTab} />
-      {tab === 'citizens' && <CitizensTab {...list} filter={filter} onFilter={setFilter} />}
-      {tab === 'staff' && <StaffTab {...list} />}
-      {tab === 'whales' && <WhalesTab {...list} />}
-      {tab === 'patrol' && <PatrolTab {...list} />}
+      {tab === 'citizens' && <CitizensTab {...tabProps} filter={filter} onFilter={setFilter} />}
+      {tab === 'staff' && <StaffTab {...tabProps} />}
+      {tab === 'whales' && <WhalesTab {...tabProps} />}
+      {tab === 'patrol' && <PatrolTab {...tabProps} />}
       {tab === 'escalations' && <EscalationsTab />}
-      {tab === 'agencies' && <AgenciesTab {...list} />}
+      {tab === 'agencies' && <AgenciesTab {...tabProps} />}
 
       <UserDossierModal
         visible={dossierOf !== null}

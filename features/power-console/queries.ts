@@ -1,7 +1,7 @@
 // The queries of the console. `country` is undefined until the user chooses another one than their own.
 import { infiniteQueryOptions, keepPreviousData, queryOptions } from '@tanstack/react-query';
 import type {
-  AgencyApplication,
+  AgencyFoundingRequest,
   BanEscalation,
   RegionalOfficial,
   RegionalRoom,
@@ -43,7 +43,7 @@ const listQuery =
 export const staffQuery = listQuery<RegionalOfficial>('staff', listRegionalStaff);
 export const roomsQuery = listQuery<RegionalRoom>('rooms', listRegionalActiveRooms);
 export const escalationsQuery = listQuery<BanEscalation>('requests', listSupervisorBanRequests);
-export const agenciesQuery = listQuery<AgencyApplication>(
+export const agenciesQuery = listQuery<AgencyFoundingRequest>(
   'agencies',
   (country) => listRegionalAgencyRequests({ country }),
   'requests',

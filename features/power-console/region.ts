@@ -18,10 +18,7 @@ export const FOR_GOOD = 999;
 
 export const regionName = (meta?: RegionMeta | null): string => meta?.countryName || meta?.country || '';
 
-/**
- * Gets the list from a response, either from its field `name` or from the response itself. Anything else
- * gives an empty list.
- */
+/** Finds the list in a response: the response itself or its field `name`. Without one, returns an empty list. */
 export function listIn<Row>(answer: unknown, name: string): Row[] {
   const found = Array.isArray(answer)
     ? answer
@@ -57,8 +54,8 @@ export function superCoinFlow(stats?: RegionStats | null): string {
   return amount ? `${rounded(amount / 1_000).toFixed(1)}k` : '0';
 }
 
-/** User name and id: "@ravi • ID: 8492". */
-export const atLine = ({ username, displayId }: { username?: string; displayId?: string }): string =>
+/** "@ravi • ID: 8492". */
+export const usernameAndId = ({ username, displayId }: { username?: string; displayId?: string }): string =>
   `@${username ?? ''} ${displayId ? `• ID: ${displayId}` : ''}`.trim();
 
 const NO_BALANCES = { goldCoins: 0, superCoins: 0, diamonds: 0, superDiamonds: 0 };

@@ -97,6 +97,7 @@ export function PrankEmoteOverlay({ activePrank, onFinished, flightOnly = false 
     const top = Math.min(startY, targetY) - RISE;
     return {
       transform: [
+        // Half of the emoji's width is added: its left edge follows the path, not its middle.
         { translateX: fromMiddle(startX + (targetX - startX) * done) + 25 },
         { translateY: interpolate(done, [0, 0.4, 1], [startY, top, targetY]) },
         { rotate: `${720 * done}deg` },

@@ -120,6 +120,7 @@ function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowc
 
 interface RingRowProps {
   ring: RingGift;
+  /** Whether the user gave this ring. */
   isMine: boolean;
   tag: string;
   canChoose: boolean;

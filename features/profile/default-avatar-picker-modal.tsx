@@ -3,7 +3,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useWhileOpen } from '@/hooks/use-while-open';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import {
@@ -57,7 +57,7 @@ export function DefaultAvatarPickerModal({
   currentKey,
   ...props
 }: DefaultAvatarPickerModalProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation('profile');
   const [selected, setSelected] = useState(currentKey ?? 'avatar-f1');
   const [failed, setFailed] = useState<readonly DefaultAvatarKey[]>([]);
@@ -68,7 +68,7 @@ export function DefaultAvatarPickerModal({
     setApplying(true);
     try {
       await onSelect(selected);
-      onClose();
+      close();
     } catch {
       // The caller shows the error. The dialog stays open.
     }
@@ -76,13 +76,13 @@ export function DefaultAvatarPickerModal({
   };
 
   return (
-    <CenterModal visible={visible} onClose={onClose}>
+    <CenterModal visible={visible} onClose={close}>
       <LinearGradient colors={gradients.sheet} style={styles.card}>
         <View style={styles.head}>
           <Text accessibilityRole="header" style={styles.title}>
             {t('chooseDefaultAvatar')}
           </Text>
-          <Pressable accessibilityLabel={t('common:close')} hitSlop={12} onPress={onClose}>
+          <Pressable accessibilityLabel={t('common:close')} hitSlop={12} onPress={close}>
             <Icon name="close" size={22} color={zefa.colors.textSecondary} />
           </Pressable>
         </View>
@@ -109,7 +109,7 @@ export function DefaultAvatarPickerModal({
           </View>
         ))}
         <View style={styles.actions}>
-          <Pressable onPress={onClose} style={styles.cancel}>
+          <Pressable onPress={close} style={styles.cancel}>
             <Text style={styles.cancelText}>{t('common:cancel')}</Text>
           </Pressable>
           <ZefaGoldButton

@@ -29,18 +29,19 @@ export function DobPickerModal({ visible, value, onClose, onConfirm }: DobPicker
   const lastYear = new Date().getFullYear() - MIN_AGE;
   const [chosen, setChosen] = useState({ year: lastYear - 2, month: 1, day: 1 });
   const [error, setError] = useState<string>();
-  const [opened, setOpened] = useState<string | null>(null);
+  const [startedFrom, setStartedFrom] = useState<string | null>(null);
 
-  const opening = visible ? value : null;
-  if (opened !== opening) {
-    setOpened(opening);
+  // Starts again from the given date, without an error, whenever the picker opens.
+  const shownValue = visible ? value : null;
+  if (startedFrom !== shownValue) {
+    setStartedFrom(shownValue);
     setError(undefined);
-    if (opening && /^\d{4}-\d{2}-\d{2}$/.test(opening)) {
-      const [year = lastYear, month = 1, day = 1] = opening.split('-').map(Number);
+    if (shownValue && /^\d{4}-\d{2}-\d{2}$/.test(shownValue)) {
+      const [year = lastYear, month = 1, day = 1] = shownValue.split('-').map(Number);
       setChosen({ year, month, day });
     }
   }
-  if (!visible || opened !== opening) return null;
+  if (!visible || startedFrom !== shownValue) return null;
 
   const { year, month } = chosen;
   const days = upTo(daysIn(year, month));
@@ -75,6 +76,7 @@ export function DobPickerModal({ visible, value, onClose, onConfirm }: DobPicker
               onSelect={(next) => setChosen({ ...chosen, month: next })}
             />
             <Column
+              // A month of another length gets a new column, which scrolls to the selected day.
               key={days.length}
               name="Day"
               items={days.map((item) => ({ value: item, label: String(item) }))}

@@ -6,10 +6,10 @@ import { ActivityIndicator, TextInput, View } from 'react-native';
 import { getOnboarding } from '@/features/auth/api';
 import { CustomIdentityModal } from '@/features/store/custom-identity-modal';
 import type { ProfileChange } from '@/features/users/api';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useRecordForm } from '@/hooks/use-record-form';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { askToDiscard } from '@/lib/ask-to-discard';
@@ -72,7 +72,7 @@ function EditSheet({
   onAvatarUploaded,
   ...props
 }: Omit<EditProfileCustomizerModalProps, 'visible'>) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation('profile');
   const { scale } = useScale();
   const bottom = useBottomInset();
@@ -93,7 +93,7 @@ function EditSheet({
   const { voiceBio } = currentUser;
   const shownName = displayName || currentUser.displayName || username;
 
-  const leave = () => (Object.keys(form.changes).length > 0 ? askToDiscard(onClose) : onClose());
+  const leave = () => (Object.keys(form.changes).length > 0 ? askToDiscard(close) : close());
 
   // A new picture is saved at once, even if the other changes are discarded.
   const upload = <T,>(work: () => Promise<T>) =>
@@ -118,7 +118,7 @@ function EditSheet({
     failure: tellSaveFailure,
     onDone() {
       AppAlert.alert('Profile Updated', 'Your profile changes have been saved.');
-      onClose();
+      close();
     },
   });
   const isBusy = isUploading || saving.busy;

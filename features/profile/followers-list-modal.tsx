@@ -42,7 +42,7 @@ interface FollowersListModalProps {
   onSelectUser?: (userId: string) => void;
 }
 
-/** The key makes each opening start on the requested tab. */
+/** The key also switches to another requested tab while the list is open. */
 export const FollowersListModal = ({ visible, initialTab = 'friends', ...props }: FollowersListModalProps) =>
   visible ? <Connections key={initialTab} initialTab={initialTab} {...props} /> : null;
 

@@ -1,4 +1,4 @@
-// The six slots for closest friends.
+// The six slots for a user's closest friends ("Friends CP").
 
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
@@ -10,8 +10,8 @@ import {
   listEligibleForProposal,
   requestFriendCp,
 } from '@/features/social/api';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { BondPartner, EligiblePerson, FriendCpSlot } from '@/shared/wire/social';
@@ -24,8 +24,8 @@ import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors, hues, ZefaTokens } from '@/ui/theme';
 import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
+import { showBondFailure, showBondToast } from './bonds/bond-toasts';
 import { EndBondDialog } from './bonds/end-bond-dialog';
-import { tell, tellEnd } from './bonds/tell';
 import { FRIENDS_CP_LINK_MIN_LEVEL, FriendshipBracelet } from './friendship-bracelet';
 import { EligibleList } from './parts/eligible-list';
 import { nameOf } from './parts/person-row';
@@ -58,10 +58,10 @@ export function FriendsCpGrid({ userId, isOwner, onLeave }: FriendsCpGridProps) 
   const ending = slots?.find(({ bondId }) => bondId && bondId === endingId);
   const end = useDeed(dissolveFriendCp, {
     changes: GRIDS,
-    failure: tellEnd('Dissolution Failed', 'Could not dissolve Friends CP bond.'),
+    failure: showBondFailure('Dissolution Failed', 'Could not dissolve Friends CP bond.'),
     onDone() {
       setEndingId(undefined);
-      tell('Friends CP Dissolved', 'The bond was dissolved. The slot is now free.');
+      showBondToast('Friends CP Dissolved', 'The bond was dissolved. The slot is now free.');
     },
   });
   const open = (id: string) => {
@@ -92,7 +92,11 @@ export function FriendsCpGrid({ userId, isOwner, onLeave }: FriendsCpGridProps) 
                 <FreeSlot
                   slot={slot}
                   isOwner={isOwner}
-                  onPress={isOwner ? () => setInviting(slot.slotIndex) : undefined}
+                  // A slot with a hidden partner only looks locked. An invitation from it would get another slot,
+                  // perhaps at a higher price.
+                  onPress={
+                    isOwner && slot.status !== 'occupied' ? () => setInviting(slot.slotIndex) : undefined
+                  }
                 />
               )}
             </View>
@@ -199,7 +203,7 @@ interface InviteSheetProps {
 }
 
 function InviteSheet({ slotIndex, ...props }: InviteSheetProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const eligible = useQuery({
     queryKey: APP_QUERY_KEYS.bonds.eligible('friends'),
     queryFn: () => listEligibleForProposal('friends'),
@@ -207,16 +211,16 @@ function InviteSheet({ slotIndex, ...props }: InviteSheetProps) {
   const price = PRICES[slotIndex] ?? 0;
   const invitation = useDeed((person: EligiblePerson) => requestFriendCp(person.userId), {
     changes: GRIDS,
-    failure: tellEnd('Could Not Send Invite', 'Failed to send Friends CP invitation.'),
+    failure: showBondFailure('Could Not Send Invite', 'Failed to send Friends CP invitation.'),
     onDone(_, person) {
-      onClose();
-      tell('Invitation Sent! 💜', `Friends CP invitation sent to ${nameOf(person)}.`);
+      close();
+      showBondToast('Invitation Sent! 💜', `Friends CP invitation sent to ${nameOf(person)}.`);
     },
   });
   return (
     <RoomSheet
       visible
-      onClose={onClose}
+      onClose={close}
       deafBackdrop
       maxHeight="80%"
       title="Connect Friends CP 💜"

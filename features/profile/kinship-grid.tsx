@@ -1,4 +1,4 @@
-// A user's kin by role, and the free slots.
+// A user's kin: people who are their "bestie", "brother" or the like. Grouped by role, with the free slots below.
 
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
@@ -20,16 +20,18 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, hues, ZefaTokens } from '@/ui/theme';
 import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
+import { showBondFailure, showBondToast } from './bonds/bond-toasts';
 import { EndBondDialog } from './bonds/end-bond-dialog';
 import { RolePicker } from './bonds/role-picker';
 import { AVAILABLE_ROLES } from './bonds/roles';
-import { tell, tellEnd } from './bonds/tell';
 import { nameOf } from './parts/person-row';
 
 export { AVAILABLE_ROLES } from './bonds/roles';
 
+// Used if the server leaves them out.
 const FIRST_SLOTS = 3;
 const SLOT_PRICE = 1_000_000;
+
 const MAX_FREE_CELLS = 30;
 
 interface KinshipGridProps {
@@ -58,27 +60,31 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
   const price = data?.unlockPriceSc || SLOT_PRICE;
   const unlocking = useDeed(() => unlockKinshipSlot(unlockedSlots), {
     changes: [queryKey, APP_QUERY_KEYS.user.wallet],
-    failure: tellEnd('Unlock Failed', 'Failed to unlock Kinship slot.'),
+    failure: showBondFailure('Unlock Failed', 'Failed to unlock Kinship slot.'),
     onDone: ({ unlockedKinshipSlots }) =>
-      tell('Slot Unlocked! 🎉', `You now have ${unlockedKinshipSlots} Kinship slots.`),
+      showBondToast('Slot Unlocked! 🎉', `You now have ${unlockedKinshipSlots} Kinship slots.`),
   });
   const unlock = () => {
     // If the balance is unknown, the server decides.
     if ((superCoins ?? price) < price)
-      tell('Insufficient Super Coins', `You need ${formatNumber(price)} SC to unlock an extra slot.`);
+      showBondToast(
+        'Insufficient Super Coins',
+        `You need ${formatNumber(price)} SC to unlock an extra slot.`,
+      );
     else void unlocking.run();
   };
   // Undefined if the bond has ended meanwhile, which closes the dialog.
   const ending = bonds.find(({ bondId }) => bondId === endingId);
   const end = useDeed(dissolveKinship, {
     changes: [queryKey],
-    failure: tellEnd('Dissolution Failed', 'Could not dissolve Kinship bond.'),
+    failure: showBondFailure('Dissolution Failed', 'Could not dissolve Kinship bond.'),
     onDone() {
       setEndingId(null);
-      tell('Bond Ended', 'The bond was dissolved. Capacity is preserved.');
+      showBondToast('Bond Ended', 'The bond was dissolved. Capacity is preserved.');
     },
   });
 
+  // Owners without bonds always see one cell, to add the first.
   const free = Math.min(MAX_FREE_CELLS, Math.max(freeSlots, isOwner && bonds.length === 0 ? 1 : 0));
   return (
     <View style={styles.panel}>

@@ -62,17 +62,16 @@ export function BadgeRow({
   children,
 }: BadgeRowProps) {
   const isShort = surface === 'shortProfile';
-  const place = isShort ? 'shortProfile' : 'longProfile';
   const tierSize = isShort ? 'small' : 'medium';
   return (
     <View style={[styles.row, style]}>
       {isNew && <NewLabel />}
       {!!gender && <GenderBadge gender={gender} age={age} size={isShort ? 'sm' : 'md'} />}
       {isReached(blueLevel) && (
-        <LevelBadge variant="gifter" level={blueLevel} surface={place} animated={false} />
+        <LevelBadge variant="gifter" level={blueLevel} surface={surface} animated={false} />
       )}
       {isReached(pinkLevel) && (
-        <LevelBadge variant="performer" level={pinkLevel} surface={place} animated={false} />
+        <LevelBadge variant="performer" level={pinkLevel} surface={surface} animated={false} />
       )}
       {isReached(vipTier) && <TierBadge kind="vip" tier={vipTier} size={tierSize} />}
       {isReached(svipTier) && <TierBadge kind="svip" tier={svipTier} size={tierSize} />}
@@ -92,8 +91,8 @@ export function BadgeRow({
   );
 }
 
-/** The plates are three times as wide. */
-const HIGHEST_PLATE = 46;
+/** Prestige badges are metal plates, up to five times as wide as high. */
+const MAX_PLATE_HEIGHT = 46;
 const BADGE_PATH = /^badges\/special\/|\.(?:mp4|webp|png)$/g;
 
 export function BadgeIcon({ assetKey = '', size }: { assetKey?: string; size: number }) {
@@ -101,7 +100,7 @@ export function BadgeIcon({ assetKey = '', size }: { assetKey?: string; size: nu
   const picture = SPECIAL_BADGE_IMAGES[name];
   if (picture) return <Image source={picture} style={{ width: size, height: size }} resizeMode="contain" />;
   if (Object.hasOwn(PRESTIGE_BADGES, name) || Object.hasOwn(PRESTIGE_BADGES, assetKey))
-    return <PrestigeBadgeView badgeKey={assetKey} size={Math.min(size, HIGHEST_PLATE)} />;
+    return <PrestigeBadgeView badgeKey={assetKey} size={Math.min(size, MAX_PLATE_HEIGHT)} />;
   return <AssetImage uri={assetKey} width={size} height={size} animated={false} />;
 }
 
@@ -146,7 +145,7 @@ const TIER_COLORS: Record<string, string> = {
 
 function BadgeCard({ badge, onClose }: { badge: UserBadge; onClose: () => void }) {
   const { title, tier, description, target, assetKey } = badge;
-  const film = useListedAsset(assetKey);
+  const animation = useListedAsset(assetKey);
   return (
     <SafeModal visible transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
       <View style={styles.screen}>
@@ -155,8 +154,8 @@ function BadgeCard({ badge, onClose }: { badge: UserBadge; onClose: () => void }
           <View style={styles.stage}>
             {/* Shown until the animation plays, or if there is none. */}
             <BadgeIcon assetKey={assetKey} size={150} />
-            {film?.format === 'vap' && (
-              <ZefaAnimation asset={film} autoPlay loop style={StyleSheet.absoluteFill} />
+            {animation?.format === 'vap' && (
+              <ZefaAnimation asset={animation} autoPlay loop style={StyleSheet.absoluteFill} />
             )}
           </View>
           <Text accessibilityRole="header" style={styles.title}>

@@ -1,14 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 import { listEligibleForProposal, requestCpBind } from '@/features/social/api';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { EligiblePerson } from '@/shared/wire/social';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { colors, tint } from '@/ui/theme';
-import { tell, tellEnd } from './bonds/tell';
+import { showBondFailure, showBondToast } from './bonds/bond-toasts';
 import { EligibleList } from './parts/eligible-list';
 import { nameOf } from './parts/person-row';
 
@@ -22,23 +22,23 @@ export const ProposeCpModal = ({ visible, onClose }: ProposeCpModalProps) =>
   visible ? <Proposal onClose={onClose} /> : null;
 
 function Proposal(props: { onClose: () => void }) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const eligible = useQuery({
     queryKey: APP_QUERY_KEYS.bonds.eligible('cp'),
     queryFn: () => listEligibleForProposal('cp'),
   });
   const proposal = useDeed((person: EligiblePerson) => requestCpBind(person.userId), {
     changes: [APP_QUERY_KEYS.bonds.eligible(), APP_QUERY_KEYS.bonds.couple()],
-    failure: tellEnd('Could not send request', 'Please try again.'),
+    failure: showBondFailure('Could not send request', 'Please try again.'),
     onDone(_, person) {
-      tell('CP Request Sent 💖', `Sent to ${nameOf(person)}. They'll see it in their DMs.`);
-      onClose();
+      showBondToast('CP Request Sent 💖', `Sent to ${nameOf(person)}. They'll see it in their DMs.`);
+      close();
     },
   });
   return (
     <RoomSheet
       visible
-      onClose={onClose}
+      onClose={close}
       deafBackdrop
       title="Propose CP 💖"
       subtitle="People you have gifted 1,00,000 coins or more"

@@ -8,7 +8,7 @@ function onFormerHost(url: string): string | undefined {
   return env.publicMediaHost && host === env.publicMediaHost ? path : undefined;
 }
 
-/** Stored URLs contain the host of their time. Replaces it with the API's current one. */
+/** Stored URLs of public media may contain a former host. Replaces it with the API's current one. */
 export function rebasePublicMediaUrl<Url extends string | null | undefined>(url: Url): Url | string {
   if (!url) return url;
   const path = API_MEDIA_URL.exec(url)?.[1] ?? onFormerHost(url);

@@ -35,11 +35,12 @@ export async function saveProfile(userId: string, changes: ProfileChange): Promi
   // Repeating this request is harmless.
   const ask = () => updateMyProfile(changes);
   try {
-    await doOnce({ name: `profile ${JSON.stringify(changes)}`, ask, mayRepeat: 'single' });
+    await doOnce({ name: `profile ${JSON.stringify(changes)}`, send: ask, mayRepeat: 'idempotent' });
   } catch (error) {
     void refreshAll(showingUser(userId));
     throw error;
   }
+  // Public profiles contain the age, but no date of birth.
   const { dateOfBirth: _, ...shown } = changes;
   patchOwnRecord(userId, shown);
   void refreshAll(showingUser(userId));

@@ -21,7 +21,7 @@ interface TrophyGiftWallSheetProps {
   onClose: () => void;
 }
 
-/** Details of one kind of gift, with the people who gave the most of it. */
+/** Details of one kind of gift, with the person who gave the most of it. */
 export const TrophyGiftWallSheet = memo(function TrophyGiftWallSheet(props: TrophyGiftWallSheetProps) {
   return props.visible && props.gift ? <Details {...props} gift={props.gift} /> : null;
 });

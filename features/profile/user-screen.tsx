@@ -23,15 +23,15 @@ import { Text } from '@/ui/text';
 import { colors, fonts, tint } from '@/ui/theme';
 import { KinshipGrid } from './kinship-grid';
 import { ProfileAvatarBackground } from './profile-avatar-background';
-import { ActionBar } from './public/action-bar';
+import { ActionBar, type Notice } from './public/action-bar';
 import { CoupleCard, SingleCard } from './public/couple-card';
 import { DetailsTab } from './public/details-tab';
-import { ClosedProfile, isShut, LoadingProfile, night } from './public/gate';
+import { ClosedProfile, isRefusedOrGone, LoadingProfile, night } from './public/gate';
 import { Hero } from './public/hero';
 import { mutualIntimacy } from './public/intimacy';
 import { MomentsTab } from './public/moments-tab';
 import { MutualCard } from './public/mutual-card';
-import { isClosedTo, personOnShow } from './public/person-on-show';
+import { isAnonymousTo, personOnShow } from './public/person-on-show';
 import { type ProfileSheet, ProfileSheets } from './public/profile-sheets';
 import { RoomCard } from './public/room-card';
 import { type ProfileModel, useProfile } from './public/use-profile';
@@ -39,10 +39,10 @@ import { VoiceBioPlayer } from './voice-bio-player';
 
 const NOTICE_MS = 3_000;
 const HEADER_BUTTON = 38;
-/** Where the card begins, below the top inset. The cartoon stands on its edge. */
+/** Where the card begins, below the top inset. The owner's cartoon avatar looks out from behind its upper edge. */
 const CARD_BEGINS = 150;
-const BAR = 84;
-const HEADER = 54;
+const ACTION_BAR_HEIGHT = 84;
+const HEADER_HEIGHT = 54;
 
 export function UserPublicProfileScreen() {
   const { id = '' } = useLocalSearchParams<{ id?: string }>();
@@ -54,8 +54,9 @@ function UserProfile({ id }: { id: string }) {
   const model = useProfile(id);
   const { profile, isLoading, error, viewerId, refetch } = model;
   if (isLoading) return <LoadingProfile />;
-  if (!profile || isShut(error)) return <ClosedProfile error={error} onRetry={() => void refetch()} />;
-  if (isClosedTo(profile, viewerId)) return <ClosedProfile error={null} onRetry={() => void refetch()} />;
+  if (!profile || isRefusedOrGone(error))
+    return <ClosedProfile error={error} onRetry={() => void refetch()} />;
+  if (isAnonymousTo(profile, viewerId)) return <ClosedProfile error={null} onRetry={() => void refetch()} />;
   return <OpenProfile profile={profile} model={model} />;
 }
 
@@ -68,20 +69,22 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
   const wornTheme = useInventoryStore((s) => s.activeProfileTheme);
   const [tab, setTab] = useState<TabKey>('intimacy');
   const [sheet, setSheet] = useState<ProfileSheet | null>(null);
-  const [isBelowTop, setBelowTop] = useState(false);
+  const [isScrolled, setScrolled] = useState(false);
+  /** The viewer has reported the recording, and the server has hidden it: it had enough reports. */
   const [isVoiceHidden, setVoiceHidden] = useState(false);
-  const [notice, setNotice] = useState<{ text: string; passes: boolean } | null>(null);
+  const [notice, setNotice] = useState<Notice | null>(null);
   useEffect(() => {
-    if (!notice?.passes) return;
+    if (!notice?.disappears) return;
     const timer = setTimeout(() => setNotice(null), NOTICE_MS);
     return () => clearTimeout(timer);
   }, [notice]);
 
-  const { isOwner, isApart, couple, bond, moments } = model;
+  const { isOwner, isBlockedEitherWay, couple, bond, moments } = model;
   const { userId, voiceBio, currentRoom } = profile;
   const person = personOnShow(profile, isOwner, wornTheme);
   const picture = getProfileThemeImage(person.theme);
-  const mutual = isOwner || isApart || !bond.data ? null : mutualIntimacy(model.intimacy, bond.data.hasCp);
+  const mutual =
+    isOwner || isBlockedEitherWay || !bond.data ? null : mutualIntimacy(model.intimacy, bond.data.hasCp);
   const share = () => {
     const { displayName, username } = profile;
     void shareText(buildProfileShareMessage(userId, displayName || username), t('copied'));
@@ -116,10 +119,10 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
       <ScrollView
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={64}
-        onScroll={({ nativeEvent }) => setBelowTop(nativeEvent.contentOffset.y > CARD_BEGINS - HEADER)}
+        onScroll={({ nativeEvent }) => setScrolled(nativeEvent.contentOffset.y > CARD_BEGINS - HEADER_HEIGHT)}
         contentContainerStyle={{
           paddingTop: top + CARD_BEGINS,
-          paddingBottom: bottom + (isOwner ? 24 : BAR + 8),
+          paddingBottom: bottom + (isOwner ? 24 : ACTION_BAR_HEIGHT + 8),
         }}
       >
         <View style={styles.card}>
@@ -130,7 +133,9 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
             model={model}
             onPicture={openPicture}
             onFamily={openFamily}
-            room={!isOwner && !isApart && currentRoom ? <RoomCard room={currentRoom} /> : undefined}
+            room={
+              !isOwner && !isBlockedEitherWay && currentRoom ? <RoomCard room={currentRoom} /> : undefined
+            }
             voice={
               voiceBio && !isVoiceHidden ? (
                 <VoiceBioPlayer
@@ -174,10 +179,10 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
           {tab === 'moments' && <MomentsTab userId={userId} moments={moments} name={person.name} />}
         </View>
       </ScrollView>
-      <View style={[styles.header, { paddingTop: top + 8 }, isBelowTop && styles.closedHeader]}>
+      <View style={[styles.header, { paddingTop: top + 8 }, isScrolled && styles.solidHeader]}>
         <HeaderButton icon="chevron-back" label={t('goBack')} onPress={() => goBackOrParent('/(tabs)')} />
         <Text numberOfLines={1} style={styles.headerName}>
-          {isBelowTop ? person.name : ''}
+          {isScrolled ? person.name : ''}
         </Text>
         {isOwner && (
           <HeaderButton
@@ -198,10 +203,10 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
         <ActionBar
           userId={userId}
           name={person.name}
-          relation={isApart ? null : model.relation}
+          relation={isBlockedEitherWay ? null : model.relation}
           isBlocked={!!profile.relation?.blockedByMe}
           bottom={bottom}
-          onNotice={(text, passes) => setNotice({ text, passes })}
+          onNotice={setNotice}
         />
       )}
       {sheet && (
@@ -245,7 +250,7 @@ const styles = StyleSheet.create({
     paddingBottom: 8,
     pointerEvents: 'box-none',
   },
-  closedHeader: {
+  solidHeader: {
     borderBottomWidth: 1,
     borderColor: colors.border.gold,
     backgroundColor: colors.surface.ground,

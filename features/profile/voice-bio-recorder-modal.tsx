@@ -1,8 +1,8 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { deleteVoiceBio, uploadVoiceBio } from '@/features/users/api';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
 import { useSoundPlayer } from '@/lib/platform/sound-player';
@@ -41,7 +41,7 @@ export const VoiceBioRecorderModal = ({ visible, ...props }: VoiceBioRecorderMod
   visible ? <Recorder {...props} /> : null;
 
 function Recorder({ hasExistingBio = false, ...props }: Omit<VoiceBioRecorderModalProps, 'visible'>) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation('profile');
   const bottom = useBottomInset();
   const take = useTake();
@@ -51,7 +51,7 @@ function Recorder({ hasExistingBio = false, ...props }: Omit<VoiceBioRecorderMod
 
   const show = (voiceBio: VoiceBio | null) => {
     patchOwnRecord(userId, { voiceBio });
-    onClose();
+    close();
   };
   const saving = useDeed(async (recorded: string) => uploadVoiceBio(await readFileAsBase64(recorded)), {
     changes: showingUser(userId),
@@ -75,13 +75,13 @@ function Recorder({ hasExistingBio = false, ...props }: Omit<VoiceBioRecorderMod
     ]);
 
   return (
-    <AppModal visible animationType="slide" onClose={onClose} contentStyle={styles.atBottom}>
+    <AppModal visible animationType="slide" onClose={close} contentStyle={styles.atBottom}>
       <View style={[styles.sheet, violet, { paddingBottom: Math.max(spacing.lg, bottom + spacing.md) }]}>
         <View style={styles.head}>
           <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
             {t('voiceBioTitle')}
           </Text>
-          <CloseButton accessibilityLabel="Close modal" onPress={onClose} />
+          <CloseButton accessibilityLabel="Close modal" onPress={close} />
         </View>
         <Text style={styles.text}>{t('voiceBioDesc')}</Text>
         <View style={styles.meter}>

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { reportVoiceBio } from '@/features/users/api';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
@@ -31,14 +31,14 @@ export const VoiceBioReportModal = ({ visible, ...props }: VoiceBioReportModalPr
   visible ? <Report {...props} /> : null;
 
 function Report({ targetUserId, onReportSuccess, ...props }: Omit<VoiceBioReportModalProps, 'visible'>) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation('profile');
   const [reason, setReason] = useState('inappropriate');
   const { busy, run } = useDeed(() => reportVoiceBio(targetUserId, reason), {
     changes: [],
     failure: [t('reportFailed'), 'Could not submit report'],
     onDone({ hidden }) {
-      onClose();
+      close();
       AppAlert.alert(t('reportReceivedTitle'), hidden ? t('reportAutoHiddenMsg') : t('reportReviewMsg'));
       onReportSuccess?.(hidden);
     },
@@ -47,7 +47,7 @@ function Report({ targetUserId, onReportSuccess, ...props }: Omit<VoiceBioReport
     <RoomSheet
       visible
       deafBackdrop
-      onClose={onClose}
+      onClose={close}
       title={t('reportVoiceBioTitle')}
       subtitle={t('reportReasonPrompt')}
     >

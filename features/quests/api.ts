@@ -4,7 +4,7 @@ import { getRecord } from '@/lib/api/methods';
 import type { Quest } from '@/shared/wire/quests';
 
 /** Fills in fields that older or newer servers leave out. */
-const whole = (quest: Quest): Quest => ({
+const withDefaults = (quest: Quest): Quest => ({
   ...quest,
   progress: quest.progress ?? 0,
   target: quest.target || 1,
@@ -14,7 +14,7 @@ const whole = (quest: Quest): Quest => ({
 
 export const getQuests = async () => {
   const { quests } = await getRecord<{ quests: Quest[] }>('/events/quests');
-  return listOf(quests).map(whole);
+  return listOf(quests).map(withDefaults);
 };
 
 export const claimQuest = (questId: string) => claimOnce('/events/claim-quest', { questId });

@@ -23,7 +23,7 @@ it.each([
   [2_340_000, '2.3M'],
 ])('formats %i as %s', (value, text) => expect(shortCount(value)).toBe(text));
 
-it('recognises each id of a quest, and has default texts for unknown ones', () => {
+it('knows the other ids of a quest, and has default texts for unknown quests', () => {
   expect(viewOf(quest({ id: 'quest_host_1m' }), t)).toMatchObject({
     title: 'Rising Star Broadcaster',
     icon: '🌟',
@@ -31,15 +31,19 @@ it('recognises each id of a quest, and has default texts for unknown ones', () =
   expect(viewOf(quest({}), t)).toMatchObject({ title: 'Milestone Quest', description: '', icon: '🎯' });
 });
 
-it('counts all quests, and filters them by category', () => {
-  const quests = [
-    quest({ completed: true, claimed: true }),
-    quest({ completed: true, category: 'clan' }),
-    quest({ completed: true, category: 'medal', isMedal: true }),
-    quest({ category: 'newcomer' }),
-  ];
+const quests = [
+  quest({ completed: true, claimed: true }),
+  quest({ completed: true, category: 'clan' }),
+  quest({ completed: true, category: 'medal', isMedal: true }),
+  quest({ category: 'newcomer' }),
+];
+
+it('counts all quests, and at least one', () => {
   expect(summaryOf(quests)).toEqual({ completed: 3, claimable: 2, earned: 100, count: 4 });
   expect(summaryOf([]).count).toBe(1);
+});
+
+it('filters quests by category', () => {
   expect(chosenBy('social', quests).map(({ category }) => category)).toEqual(['clan', 'newcomer']);
   expect(chosenBy('all', quests)).toHaveLength(4);
 });

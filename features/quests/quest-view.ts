@@ -33,7 +33,7 @@ const LOOKS: Record<string, Look> = {
 };
 
 /** Other ids of the same quests. */
-const SAME: Record<string, string> = {
+const ALIASES: Record<string, string> = {
   quest_host_100k: 'quest_receive_100k',
   quest_host_1m: 'quest_receive_1m',
   quest_host_10m: 'quest_receive_10m',
@@ -48,14 +48,14 @@ export interface QuestView extends Quest {
 }
 
 export function viewOf(quest: Quest, t: TFunction<'events'>): QuestView {
-  const id = Object.hasOwn(SAME, quest.id) ? SAME[quest.id]! : quest.id;
+  const id = Object.hasOwn(ALIASES, quest.id) ? ALIASES[quest.id]! : quest.id;
   const look = Object.hasOwn(LOOKS, id) ? LOOKS[id] : undefined;
   const [title = 'Milestone Quest', description = '', icon = '🎯'] = look ?? [];
-  const inWords = (key: string | undefined, text: string) => (key ? String(t(key, text)) : text);
+  const translate = (key: string | undefined, text: string) => (key ? String(t(key, text)) : text);
   return {
     ...quest,
-    title: inWords(look ? `${id}_title` : quest.titleKey, title),
-    description: inWords(look ? `${id}_desc` : quest.descriptionKey, description),
+    title: translate(look ? `${id}_title` : quest.titleKey, title),
+    description: translate(look ? `${id}_desc` : quest.descriptionKey, description),
     icon,
   };
 }
@@ -74,6 +74,7 @@ export const summaryOf = (quests: Quest[]) => ({
   completed: quests.filter(({ completed }) => completed).length,
   claimable: quests.filter(({ completed, claimed }) => completed && !claimed).length,
   earned: quests.reduce((sum, { claimed, rewardCoins }) => sum + (claimed ? rewardCoins : 0), 0),
+  /** At least 1, because the screen divides by it. */
   count: quests.length || 1,
 });
 

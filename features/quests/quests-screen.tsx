@@ -43,14 +43,14 @@ const CHIPS: Record<QuestFilter, { icon: IconName; key: string; text: string }> 
 const QUESTS_KEY = ['quests'];
 
 /** The queries that a claim changes. */
-const TOUCHED = [
+const CHANGED_BY_CLAIM = [
   QUESTS_KEY,
   APP_QUERY_KEYS.user.wallet,
   APP_QUERY_KEYS.user.inventory,
   APP_QUERY_KEYS.user.profile(),
 ];
 
-const PREVIEWS: Record<string, string> = { frame: 'frame', chat_bubble_skin: 'bubble' };
+const PREVIEW_TYPES: Record<string, string> = { frame: 'frame', chat_bubble_skin: 'bubble' };
 
 function celebrationOf(
   { rewardCoins: coins, rewardItem: item }: QuestView,
@@ -82,7 +82,7 @@ export function QuestsScreen() {
   const shown = useMemo(() => chosenBy(filter, quests), [filter, quests]);
 
   const { busy, run } = useDeed((quest: QuestView) => claimQuest(quest.id), {
-    changes: TOUCHED,
+    changes: CHANGED_BY_CLAIM,
     failure: [t('questNotClaimed'), t('questNotClaimedDesc')],
     onDone(_, quest) {
       tapSuccess();
@@ -97,7 +97,7 @@ export function QuestsScreen() {
         <Text numberOfLines={2} style={styles.headerTitle}>
           {t('rewardQuestsMilestones', 'Reward Quests & Milestones')}
         </Text>
-        <View style={styles.backRoom} />
+        <View style={styles.spacer} />
       </View>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{ paddingBottom: bottom + 32 }}>
         <View style={styles.hero}>
@@ -186,7 +186,7 @@ export function QuestsScreen() {
         <CosmeticPreviewModal
           visible
           item={{
-            type: PREVIEWS[item.category] ?? 'ride',
+            type: PREVIEW_TYPES[item.category] ?? 'ride',
             title: item.name,
             assetUrl: item.assetKey,
             iconUrl: STORE_RIDE_ICON_MAP[item.assetKey],
@@ -201,7 +201,7 @@ export function QuestsScreen() {
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14, paddingBottom: 10 },
-  backRoom: { width: 38 },
+  spacer: { width: 38 },
   headerTitle: {
     flex: 1,
     color: hues.white,

@@ -42,7 +42,11 @@ it('neither requests nor shows the room of an anonymous user', async () => {
   expect(await screen.findAllByLabelText('In their own room. Tap to join.')).toHaveLength(1);
   expect(backend.callsOf(PRESENCE).map(({ body }) => body)).toEqual([{ ids: ['b'] }]);
   expect(screen.getByLabelText('Anonymous')).toBeDisabled();
-  // Users without a rank see their level and their picture instead.
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+});
+
+it('shows users without a rank their level and their picture', async () => {
+  await open('glory', { 'GET /leaderboards/blue?period=daily': () => ({ body: {} }) });
   expect(await screen.findByText('Level 7 • 900 coins')).toBeVisible();
   await waitFor(() => expect(screen.queryByText('ME')).toBeNull());
 });

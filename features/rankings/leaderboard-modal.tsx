@@ -32,6 +32,7 @@ function Boards({ category, onClose }: Omit<LeaderboardModalProps, 'visible'>) {
   const card = useUserCard(id);
 
   const kind = id === 'pk' || id === 'rb' ? 'battles' : 'days';
+  // The Noble leaderboard has no periods.
   const content = useBoard(id, id === 'noble' ? 'lifetime' : periods[kind]);
   const { board, rows } = content;
   const presence = useRoomPresence(visibleUserIds(rows));

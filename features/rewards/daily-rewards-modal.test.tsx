@@ -45,7 +45,7 @@ it.each<[string, Reply, string]>([
   expect(screen.queryByText("Claim Today's Bonus") !== null).toBe(reply.status === 403);
 });
 
-it('marks a day as claimed when the server says so, but not the next one', async () => {
+it('marks only the current day as claimed when the server says so, and offers the next one', async () => {
   let status = { currentStreak: 3, isClaimedToday: false };
   await open({
     [STATUS]: () => ({ body: status }),
@@ -62,7 +62,7 @@ it.each<[object, string | undefined]>([
   [{ saluteCount: 12, allowed: true, alreadySaluted: false }, 'Saluted!'],
   [{ saluteCount: 12, allowed: false }, 'Device Limit Reached'],
   [{ saluteCount: 12, alreadySaluted: true }, undefined],
-])('applauds the winners only once, whatever the response: %j', async (answer, title) => {
+])('applauds the winners only once, whatever the response: %j', async (answer, dialogTitle) => {
   useDialogStore.setState({ currentDialog: null });
   const winner = { rank: 1, userId: 'u1', displayName: 'Asha', compactSpent: '1M', isAnonymous: true };
   let hasSaluted = false;
@@ -76,7 +76,7 @@ it.each<[object, string | undefined]>([
   expect(await screen.findByLabelText('Asha')).toBeDisabled();
   await press('👏 Salute (+10,000 Gold)');
   expect(await screen.findByText('✓ Saluted Today')).toBeVisible();
-  expect(useDialogStore.getState().currentDialog?.title).toBe(title);
+  expect(useDialogStore.getState().currentDialog?.title).toBe(dialogTitle);
   expect(backend.callsOf(SALUTE)[0]?.body).toEqual({ deviceId: expect.any(String) });
   await waitFor(() => expect(queryClient.isFetching()).toBe(0));
 });

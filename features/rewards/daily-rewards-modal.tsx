@@ -38,7 +38,7 @@ const IN_FIRST_ROW = 4;
 function DailyRewards({ onClose }: { onClose: () => void }) {
   const { t } = useTranslation('common');
   const { s, fs, height } = useScale();
-  // Hidden while a winner's profile is open, because this sheet would cover it.
+  // The sheet is hidden while a winner's profile is open, because it would cover the profile.
   const isFocused = useScreenFocus();
   const rewards = useDailyRewards();
   const { status: load, days, today, isClaimed, won, error } = rewards;
@@ -55,7 +55,9 @@ function DailyRewards({ onClose }: { onClose: () => void }) {
       onPreview={(item) => setPreview({ day: reward.day, item })}
     />
   );
-  const status = isClaimed ? t('claimedForToday', 'Claimed for today') : t('readyToClaim', 'Ready to claim');
+  const statusText = isClaimed
+    ? t('claimedForToday', 'Claimed for today')
+    : t('readyToClaim', 'Ready to claim');
   return (
     <SafeModal
       visible={isFocused}
@@ -84,7 +86,10 @@ function DailyRewards({ onClose }: { onClose: () => void }) {
                   </Text>
                   {load.data && (
                     <Text numberOfLines={1} style={[styles.status, { fontSize: fs(15, 12) }]}>
-                      {t('dayStreakStatus', 'Day {{day}} of 7 · {{status}}', { day: today, status })}
+                      {t('dayStreakStatus', 'Day {{day}} of 7 · {{status}}', {
+                        day: today,
+                        status: statusText,
+                      })}
                     </Text>
                   )}
                 </View>

@@ -30,9 +30,9 @@ export function YesterdaySpenderPodium() {
   useNewDays(SPOTLIGHT_KEY);
   const { data } = spotlight;
   if (data && !data.enabled) return null;
-  const heading = data?.top3?.length ? 'yesterdaySpenderPodium' : 'yesterdayTopSpenders';
+  const headingKey = data?.top3?.length ? 'yesterdaySpenderPodium' : 'yesterdayTopSpenders';
   return (
-    <Section heading={t(heading, "Yesterday's Top Spenders")}>
+    <Section heading={t(headingKey, "Yesterday's Top Spenders")}>
       <Loaded of={spotlight} waiting={<LoadingPodium />} isSmall>
         {(known) => (known.top3?.length ? <Winners {...known} /> : <EmptyPodium />)}
       </Loaded>

@@ -1,4 +1,4 @@
-// Announces in every room that a rocket has reached the last tier. A tap leads to that room.
+// Announces in every room that a rocket has reached the last tier. A button leads to that room.
 
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect } from 'react';
@@ -14,7 +14,7 @@ import { AssetImage } from '@/ui/media/asset-image';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues, radii } from '@/ui/theme';
-import { springOf } from './super/spring';
+import { springOf } from '../../ui/spring';
 
 /** The fuel of the last tier, because only its launches are announced everywhere. */
 const TARGET = formatCompactNumber(FALLBACK_TIERS.at(-1)?.targetCoins);

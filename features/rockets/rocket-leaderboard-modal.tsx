@@ -143,7 +143,7 @@ interface WinnersProps {
 const Winners = ({ board: { participants, tierName }, tier, onPreview }: WinnersProps) =>
   participants.length > 0 ? (
     participants.map((entry) => (
-      <WinnerCard key={entry.userId} p={entry} tierNum={tier} tierName={tierName} onPreview={onPreview} />
+      <WinnerCard key={entry.userId} entry={entry} tierNum={tier} tierName={tierName} onPreview={onPreview} />
     ))
   ) : (
     <EmptyState

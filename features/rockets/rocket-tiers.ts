@@ -36,6 +36,7 @@ export const buildRocketRules = (
 
 /** Time until midnight in India. */
 export function calculateISTDiff(): { hours: string; mins: string; secs: string } {
+  // One millisecond less, so that midnight itself shows 23:59:59 instead of 24:00:00.
   const seconds = Math.floor((msToIndiaMidnight(serverNow()) - 1) / 1000);
   return {
     hours: twoDigits(Math.floor(seconds / 3600)),

@@ -54,10 +54,10 @@ function useStageScale(padding: number) {
   const [screen, setScreen] = useState(0);
   const [above, setAbove] = useState(0);
   const [below, setBelow] = useState(0);
-  const room = MAX_HEIGHT * screen - padding - BAR_HEIGHT - BORDERS - above - below - 2 * GAP;
+  const availableHeight = MAX_HEIGHT * screen - padding - BAR_HEIGHT - BORDERS - above - below - 2 * GAP;
   const isKnown = screen > 0 && above > 0 && below > 0;
   return {
-    stageScale: isKnown ? Math.min(1, Math.max(MIN_SCALE, room / STAGE_HEIGHT)) : 1,
+    stageScale: isKnown ? Math.min(1, Math.max(MIN_SCALE, availableHeight / STAGE_HEIGHT)) : 1,
     onScreen: heightOf(setScreen),
     onAbove: heightOf(setAbove),
     onBelow: heightOf(setBelow),

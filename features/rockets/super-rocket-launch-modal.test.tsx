@@ -38,6 +38,7 @@ test('claims a bag only once, however often it is touched, and refreshes the bal
   const [first, second] = screen.getAllByLabelText('Lucky bag');
   for (const event of ['pressIn', 'press', 'pressIn']) await fireEvent(first!, event);
   await fireEvent(second!, 'pressIn');
+  // Room, milestone, bag, and the number of the rain.
   expect(claim.mock.calls).toEqual([
     ['room', 60e6, 0, 1],
     ['room', 60e6, 1, 1],

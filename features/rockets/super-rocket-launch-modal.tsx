@@ -11,7 +11,7 @@ import { useBagClaims } from './super/use-bag-claims';
 
 const LAUNCH_MS = 2_200;
 
-interface DropProps {
+interface RainProps {
   roomId?: string;
   /** Fuel, in coins, that unlocked this rain. */
   milestone: number;
@@ -20,10 +20,10 @@ interface DropProps {
 }
 
 /** Mounts anew for every rain, so that no state is left over. */
-export const SuperRocketLaunchModal = ({ visible, ...props }: DropProps & { visible: boolean }) =>
-  visible ? <Drop {...props} /> : null;
+export const SuperRocketLaunchModal = ({ visible, ...props }: RainProps & { visible: boolean }) =>
+  visible ? <Rain {...props} /> : null;
 
-function Drop({ roomId = '', milestone, totalRains, onClose }: DropProps) {
+function Rain({ roomId = '', milestone, totalRains, onClose }: RainProps) {
   const [phase, setPhase] = useState<'launch' | 'rain' | 'result'>('launch');
   const [luckyTop, setLuckyTop] = useState<LuckyBagRank[]>([]);
   const { grabbed, won, grab, settle } = useBagClaims(roomId, milestone);

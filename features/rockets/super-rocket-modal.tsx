@@ -18,13 +18,13 @@ import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
-import { dateLabelOf, timeToLaunchDay } from './super/day';
+import { dateLabelOf, timeToReset } from './super/day';
 import { MilestoneNode } from './super/milestone-node';
 import { milestonesOf } from './super/milestones';
 import type { RankingMode } from './super/rank-list';
 import { SUPER_ROCKET_HELP } from './super/super-rocket-help';
 import { SuperRocketRankingSheet } from './super/super-rocket-ranking-sheet';
-import { useDrop } from './super/use-drop';
+import { useRain } from './super/use-rain';
 import { useSuperRocketStatus } from './super/use-super-rocket-status';
 import { SuperRocketLaunchModal } from './super-rocket-launch-modal';
 
@@ -46,7 +46,7 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
   const status = query.data;
   const [rankingMode, setRankingMode] = useState<RankingMode | null>(null);
   const [areRulesOpen, setRulesOpen] = useState(false);
-  const { drop, endDrop, pending, handleMilestoneClick } = useDrop(roomId);
+  const { rain, endRain, pending, handleMilestoneClick } = useRain(roomId);
   const milestones = useMemo(() => milestonesOf(status), [status]);
   const paddingTop = useTopInset(16);
   const paddingBottom = useBottomInset(12);
@@ -54,8 +54,8 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
   const heroHeight = Math.round(Math.min(width * HERO_SHAPE, Math.max(width / 2, height - REST_HEIGHT)));
   if (!visible) return null;
 
-  const closeDrop = () => {
-    endDrop();
+  const closeRain = () => {
+    endRain();
     void query.refetch();
   };
   return (
@@ -143,7 +143,7 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
           onClose={() => setRankingMode(null)}
         />
       )}
-      {drop && <SuperRocketLaunchModal visible roomId={roomId} {...drop} onClose={closeDrop} />}
+      {rain && <SuperRocketLaunchModal visible roomId={roomId} {...rain} onClose={closeRain} />}
       <InfoHelpModal {...SUPER_ROCKET_HELP} visible={areRulesOpen} onClose={() => setRulesOpen(false)} />
     </AppModal>
   );
@@ -157,7 +157,7 @@ interface CountdownProps {
 
 /** A component of its own, so that only this text renders every second. */
 function Countdown({ short, style }: CountdownProps) {
-  const left = useEverySecond(timeToLaunchDay);
+  const left = useEverySecond(timeToReset);
   return <Text style={style}>{short ? left.slice(3) : left}</Text>;
 }
 

@@ -24,16 +24,16 @@ import { TurnCard } from './bottle/turn-card';
 import { useBottleSpin } from './bottle/use-bottle-spin';
 
 const NOTICE_MS = 3000;
-/** How much larger than the bottle its circle is. */
-const HUB_ROOM = 20;
+/** How much larger than the bottle the circle is in which it turns (the hub). */
+const HUB_MARGIN = 20;
 /** Height of a seat's name. Names are hidden if the frame of the seat below would cover them. */
 const NAME_HEIGHT = 18;
-/** Size of an avatar with its frame, compared to the avatar alone. */
-const FRAMED = 1.3;
+/** Size of an avatar with its frame, divided by the size of the avatar alone. */
+const FRAME_RATIO = 1.3;
 
 export interface BottleLayerProps {
   roomId: string;
-  /** Without the super seat. */
+  /** Without the super seat, an extra one that the room's owner can switch on. */
   seats: WireSeat[];
   superSeat: WireSeat | null;
   myUserId: string | null;
@@ -74,7 +74,8 @@ function Bottle(props: BottleLayerProps & { bottle: BottleState }) {
   const isTarget = !!myUserId && bottle.targetUserId === myUserId;
   const targetSeat = [...seats, superSeat].find((seat) => seat && seatUserId(seat) === bottle.targetUserId);
   const mayBegin = isHostOrAdmin && (step === 'idle' || step === 'settled');
-  const hubTop = ring.centerY - hubOf(ring) / 2;
+  /** The hub is as far from the upper edge as from the lower one. */
+  const hubInset = ring.centerY - hubOf(ring) / 2;
   return (
     // The grid keeps the height that it has without the bottle.
     <View style={[styles.layer, leftToRight, { width }, ring.canFit && { height }]}>
@@ -97,8 +98,8 @@ function Bottle(props: BottleLayerProps & { bottle: BottleState }) {
         </Pressable>
       )}
 
-      {/* For users who only wait, the card covers the bottle's foot and none of the seats. */}
-      <View style={[styles.cards, ring.canFit && step === 'choosing' && !isTarget && { bottom: hubTop }]}>
+      {/* While another person chooses, the card covers the lower end of the hub, but none of the seats. */}
+      <View style={[styles.cards, ring.canFit && step === 'choosing' && !isTarget && { bottom: hubInset }]}>
         <TurnCard
           key={spinKey ?? bottle.roundId}
           roomId={roomId}
@@ -127,7 +128,7 @@ function Bottle(props: BottleLayerProps & { bottle: BottleState }) {
 
 const bottleOf = ({ radius, avatarSize }: BottleRing) => computeBottleSize(radius, avatarSize);
 /** Diameter of the circle in which the bottle turns. */
-const hubOf = (ring: BottleRing) => bottleOf(ring) + HUB_ROOM;
+const hubOf = (ring: BottleRing) => bottleOf(ring) + HUB_MARGIN;
 
 interface RingProps extends BottleLayerProps {
   ring: BottleRing;
@@ -147,7 +148,7 @@ function Ring(props: RingProps) {
   const isNamed =
     !first ||
     !second ||
-    Math.hypot(second.cx - first.cx, second.cy - first.cy) >= avatarSize * FRAMED + NAME_HEIGHT;
+    Math.hypot(second.cx - first.cx, second.cy - first.cy) >= avatarSize * FRAME_RATIO + NAME_HEIGHT;
   return (
     // Moved up, because the lowest name would extend below the stage.
     <View style={[StyleSheet.absoluteFill, styles.layer, isNamed && { top: -NAME_HEIGHT / 2 }]}>

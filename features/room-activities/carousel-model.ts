@@ -70,6 +70,7 @@ export function buildCarouselItems(input: CarouselInput): CarouselItem[] {
   ];
 }
 
+/** Up to `count` slides: the chest and running events. Not called yet. */
 export const filterAndOrderCarouselEvents = (
   events: CampaignEvent[] | null | undefined,
   serverNow: string | null | undefined,
@@ -100,6 +101,7 @@ export function getNextCarouselIndex(
 interface ItemPress {
   item: CarouselItem;
   onSelectGame?: (game: RoomGame) => void;
+  /** Opens the room's chest, which the backend calls "hunter". */
   onPressHunter?: () => void;
   routerPush: (target: string | NavigationTarget) => void;
 }

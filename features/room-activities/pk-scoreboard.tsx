@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { leavePkQueue } from '@/features/rooms/api';
-import { useLowCinema } from '@/hooks/use-low-cinema';
+import { useIsCrampedByVideo } from '@/hooks/use-is-cramped-by-video';
 import { showOutcome } from '@/lib/api/server-error';
 import type { PkBattle } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
@@ -65,7 +65,7 @@ interface BattleProps {
 
 function Battle(props: BattleProps) {
   const view = useBattleView(props.battle, props.roomId);
-  const isSlim = useLowCinema();
+  const isSlim = useIsCrampedByVideo();
   const Card = isSlim ? SlimBattleCard : view.isTeam ? TeamBattleCard : RoomBattleCard;
   return <Card {...props} view={view} />;
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLowCinema } from '@/hooks/use-low-cinema';
+import { useIsCrampedByVideo } from '@/hooks/use-is-cramped-by-video';
 import type { CampaignEvent } from '@/shared/wire/campaign';
 import { useRoomStore } from '@/store/room.store';
 import { useScale } from '@/ui/scale';
@@ -33,13 +33,13 @@ export interface FloatingButtonsProps {
 export function RoomFloatingButtons(props: FloatingButtonsProps) {
   const { keyboardOpen, bottom, isModerator } = props;
   const { s, width, height } = useScale();
-  const isLowCinema = useLowCinema();
+  const isCrampedByVideo = useIsCrampedByVideo();
   const hasBattle = useRoomStore((s) => s.pk.status !== 'idle');
   // In a low window, the stack would cover the seats if it also has the music disk, or is below a scoreboard.
   const isLow = height < width * 1.9;
-  const isSmall = isLowCinema || (props.isMusicPlaying && isLow) || (hasBattle && height < width * 2.3);
-  // Sixteen seats below a scoreboard leave the least space, so the buttons get even smaller.
-  const isTiny = (isLowCinema || isLow) && hasBattle && isModerator;
+  const isSmall = isCrampedByVideo || (props.isMusicPlaying && isLow) || (hasBattle && height < width * 2.3);
+  // Moderators have one more button. Below a scoreboard and sixteen seats, it only fits if all get even smaller.
+  const isTiny = (isCrampedByVideo || isLow) && hasBattle && isModerator;
   return (
     <View
       aria-hidden={keyboardOpen}

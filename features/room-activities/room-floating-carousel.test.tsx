@@ -15,7 +15,7 @@ jest.mock('./floating/use-room-table-games', () => ({ useRoomTableGames: () => m
 const shown = () => screen.getAllByRole('button')[0]!.props.accessibilityLabel;
 const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 
-test('shows matches and the chest in turn, and stops under a sheet', async () => {
+test('shows matches and the chest in turn, stops under a sheet, and opens the slide that was touched', async () => {
   jest.useFakeTimers();
   mockGames.push({ matchId: '1', gameType: 'ludo', status: 'active', spectatorCount: 7 });
   const [onSelectGame, onPressHunter] = [jest.fn(), jest.fn()];

@@ -21,7 +21,8 @@ import { useRoomTableGames } from './floating/use-room-table-games';
 import { useSwipe } from './floating/use-swipe';
 
 const HALF_FLIP_MS = 240;
-const TURN_MS = 4000;
+/** How long each slide is shown. */
+const SHOWN_MS = 4000;
 const SWIPE_REACH = 25;
 const DRAG_REACH = 8;
 
@@ -42,11 +43,12 @@ export function RoomFloatingEventsCarousel(props: EventsCarouselProps) {
   const { t } = useTranslation('rooms');
   const { s } = useScale();
   const games = useRoomTableGames(roomId);
+  // Only events need the time, and this carousel shows none.
   const items = buildCarouselItems({ games, serverSkewMs: 0, clientNowMs: 0 });
   const count = items.length;
-  const [held, setIndex] = useState(0);
-  const index = held < count ? held : 0;
-  if (index !== held) setIndex(index);
+  const [storedIndex, setIndex] = useState(0);
+  const index = storedIndex < count ? storedIndex : 0;
+  if (index !== storedIndex) setIndex(index);
   const item = items[index]!;
 
   const { flip, style: turned } = useFlip(HALF_FLIP_MS);
@@ -64,7 +66,7 @@ export function RoomFloatingEventsCarousel(props: EventsCarouselProps) {
     const isUserTouching = touch.current.isPressed || touch.current.isDragged;
     if (shouldPauseCarousel({ itemCount: count, isUserTouching, isModalOpen, isAppActive }))
       lastTurn.current = now;
-    else if (now - lastTurn.current >= TURN_MS) {
+    else if (now - lastTurn.current >= SHOWN_MS) {
       lastTurn.current = now;
       turn(() => setIndex((current) => getNextCarouselIndex(current, count)));
     }

@@ -5,7 +5,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { getRoomContributions } from '@/features/rooms/api';
 import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { useNewDays } from '@/hooks/use-new-days';
-import { shaped } from '@/lib/api/json';
+import { withDefaults } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import type { ContributionPeriod, RoomContributor } from '@/shared/wire/room-administration';
 import { Icon } from '@/ui/icon';
@@ -37,20 +37,20 @@ export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
   const { t } = useTranslation('rooms');
   const { visible, roomId, onClose, onSelectUser } = props;
   const [period, setPeriod] = useState<ContributionPeriod>('daily');
-  const podiums = ['room-contributions', roomId];
+  const contributionsKey = ['room-contributions', roomId];
   const contributions = useQuery({
-    queryKey: [...podiums, period],
-    queryFn: async () => shaped(await getRoomContributions(roomId, period), { podium: [], list: [] }),
+    queryKey: [...contributionsKey, period],
+    queryFn: async () => withDefaults(await getRoomContributions(roomId, period), { podium: [], list: [] }),
     enabled: visible && roomId !== '',
     staleTime: 0,
     gcTime: 0,
   });
-  useNewDays(podiums);
+  useNewDays(contributionsKey);
   const openRanking = () => {
     onClose();
     openRoomSheet('ranking');
   };
-  const views = {
+  const shared = {
     amountOf: ({ value }: RoomContributor) => formatNumber(value ?? 0),
     onPress: (person: RoomContributor) => onSelectUser?.(person),
   };
@@ -75,14 +75,14 @@ export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
       <Loaded of={contributions}>
         {({ podium, list }) => (
           <ScrollView contentContainerStyle={styles.body}>
-            <Podium people={podium} {...views} />
+            <Podium people={podium} {...shared} />
             {list.slice(PODIUM_PLACES).map((person, index) => (
               <SupporterRow
                 key={person.userId}
                 person={person}
                 rank={index + PODIUM_PLACES + 1}
                 detail={`Lv.${person.level ?? ''}`}
-                {...views}
+                {...shared}
               />
             ))}
             {list.length === 0 && <Text style={styles.nobody}>No contributions yet for this period</Text>}

@@ -32,19 +32,19 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
   const { t } = useTranslation('rooms');
   const bottom = useBottomInset(24);
   const friends = useQuery({ ...friendsQuery, enabled: visible, staleTime: 30_000 });
-  const invitation = useQuery({
+  const inviteSummary = useQuery({
     queryKey: APP_QUERY_KEYS.user.invites,
     queryFn: async () => (await getInvites()) ?? null,
     enabled: visible,
     staleTime: 60_000,
   });
   const [search, setSearch] = useState('');
-  const [invites, setInvites] = useState<Record<string, InviteState | undefined>>({});
+  const [roomInvites, setInvites] = useState<Record<string, InviteState | undefined>>({});
 
   const mark = (userId: string, state: InviteState) =>
     setInvites((before) => ({ ...before, [userId]: state }));
   const invite = async ({ userId }: Friend) => {
-    if (invites[userId] === 'sending') return;
+    if (roomInvites[userId] === 'sending') return;
     mark(userId, 'sending');
     try {
       await inviteFriendToRoomApi(roomId, userId);
@@ -54,7 +54,7 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
     }
   };
 
-  const code = ownCodeOf(invitation.data);
+  const code = ownCodeOf(inviteSummary.data);
   const shown = friendsToInvite(friends.data, search);
   return (
     <RoomSheet
@@ -79,7 +79,7 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
             <Icon name="chevron-forward" size={16} color={colors.accent.gold} />
           </Pressable>
         ) : (
-          <Loaded isSmall of={invitation} waiting={null} />
+          <Loaded isSmall of={inviteSummary} waiting={null} />
         )}
       </View>
       {shown.length === 0 ? (
@@ -96,7 +96,7 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
             <FriendRow
               friend={item}
               isHere={item.status === 'in-room' && item.roomId === roomId}
-              invite={invites[item.userId]}
+              invite={roomInvites[item.userId]}
               onInvite={() => void invite(item)}
             />
           )}

@@ -45,7 +45,7 @@ function Celebration({ event, onClose }: { event: RoomLevelUp; onClose: () => vo
   const close = useEvent(() => onClose());
   useEffect(() => {
     tapSuccess();
-    scale.set(withSpring(1, { damping: 12, stiffness: 140 }));
+    scale.set(withSpring(1, { damping: 12, stiffness: 140, mass: 1 }));
     opacity.set(withTiming(1, { duration: 250 }));
     const timer = setTimeout(() => close(), SHOWN_MS);
     return () => clearTimeout(timer);

@@ -45,7 +45,7 @@ export function MembersListModal(props: MembersListModalProps) {
   const { visible, room, members, seatedUserIds, currentUserId, isOwner, onInviteToSeat, onClose } = props;
   const { t } = useTranslation('rooms');
   const bottom = useBottomInset(38);
-  const deaf = useRoomStore((state) => state.speakerMutedUsers);
+  const speakersOff = useRoomStore((state) => state.speakerMutedUsers);
   const [isRolesTab, setRolesTab] = useState(false);
   const [isAppointing, setAppointing] = useState(false);
   // The first frame shows the empty sheet only, so that it opens at once.
@@ -85,7 +85,7 @@ export function MembersListModal(props: MembersListModalProps) {
   const marks = (userId: string) => (
     <>
       {roleOf(userId) && <RowTag text={roleOf(userId)!} />}
-      {deaf[userId] && (
+      {speakersOff[userId] && (
         <View accessible accessibilityLabel="Speaker off">
           <Icon name="volume-off" size={17} color="#ff8c9c" />
         </View>
@@ -174,10 +174,10 @@ export function MembersListModal(props: MembersListModalProps) {
         isUneven
         tabs={[
           { key: 'here', label: `👥 In-Room (${members.length})` },
-          { key: 'part', label: `⭐ Admins & Subs (${admins.length + subscribers.length + 1})` },
+          { key: 'roles', label: `⭐ Admins & Subs (${admins.length + subscribers.length + 1})` },
         ]}
-        activeKey={isRolesTab ? 'part' : 'here'}
-        onSelect={(key) => setRolesTab(key === 'part')}
+        activeKey={isRolesTab ? 'roles' : 'here'}
+        onSelect={(key) => setRolesTab(key === 'roles')}
         style={styles.tabs}
       />
       <FlatList

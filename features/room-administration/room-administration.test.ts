@@ -5,7 +5,7 @@ import type { RoomSnapshot } from '@/shared/wire/room';
 import type { ModerationLogEntry } from '@/shared/wire/room-administration';
 import { useRoomStore } from '@/store/room.store';
 import { levelFigures } from './info/level-figures';
-import { dress } from './looks/dress';
+import { changeLook } from './looks/change-look';
 import { chatsOf } from './messages/chat-tabs';
 import { adminLimitOf } from './parts/admin-limit';
 import { changeAdmin } from './people/change-admin';
@@ -59,16 +59,16 @@ function enter(roomId: string) {
 }
 
 test('shows a new look unless the room, or its look, has changed meanwhile', async () => {
-  const wear = (theme: string, meanwhile = () => {}) =>
-    dress(
+  const changeTo = (theme: string, meanwhile = () => {}) =>
+    changeLook(
       'r1',
       async () => meanwhile(),
       () => ({ theme, backgroundUrl: `/${theme}` }),
     );
   enter('r1');
-  await wear('diwali');
+  await changeTo('diwali');
   expect(held()).toMatchObject({ theme: 'diwali', backgroundUrl: '/diwali' });
-  await wear('rose', () =>
+  await changeTo('rose', () =>
     useRoomStore
       .getState()
       .applyRoomEvent(
@@ -77,7 +77,7 @@ test('shows a new look unless the room, or its look, has changed meanwhile', asy
       ),
   );
   expect(held()?.theme).toBe('gold');
-  await wear('rose', () => enter('r2'));
+  await changeTo('rose', () => enter('r2'));
   expect(held()).toMatchObject({ _id: 'r2', theme: 'holi' });
 });
 
@@ -97,7 +97,12 @@ test('uses the newest numbers for the level card, even if there is no next level
   const info = { level: 19, lifetimeGiftedValue: 900, nextThreshold: 1000 };
   expect(levelFigures(info, null)).toMatchObject({ percent: 90, remaining: 100, adminSlots: 21 });
   const live = { roomId: 'r1', level: 20, lifetimeGiftedValue: 1200, nextThreshold: null, adminSlots: 22 };
-  expect(levelFigures(info, live)).toMatchObject({ level: 20, percent: 100, remaining: 0, next: null });
+  expect(levelFigures(info, live)).toMatchObject({
+    level: 20,
+    percent: 100,
+    remaining: 0,
+    nextThreshold: null,
+  });
 });
 
 test('finds the partner of a chat under any name that servers use for the id', () => {

@@ -86,7 +86,7 @@ export function RoomCreateScreen() {
           <>
             <Text style={styles.label}>{`Seat Layout (${maxSeats} Seats)`}</Text>
             <View style={styles.layouts}>
-              {form.allowed.map((count) => (
+              {form.allowedSeats.map((count) => (
                 <Pressable
                   key={count}
                   accessibilityRole="radio"

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { updateRoomSettings } from '@/features/rooms/api';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
 import { useRecordForm } from '@/hooks/use-record-form';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { askToDiscard } from '@/lib/ask-to-discard';
 import { tapFirmly } from '@/lib/platform/haptics';
@@ -57,7 +57,7 @@ const TAGS = [
   'Birthday Party',
 ];
 
-/** The room's name, description and the like. Only the owner and moderators can edit them. */
+/** The editor of the room's name, description and the like. Only the owner and moderators can change them. */
 export function RoomInfoModal({
   visible,
   room,
@@ -66,7 +66,7 @@ export function RoomInfoModal({
   onUpdated,
   ...props
 }: RoomInfoModalProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation('rooms');
   const canEdit = isOwner || isModerator;
   const [isUploading, setUploading] = useState(false);
@@ -97,7 +97,7 @@ export function RoomInfoModal({
         if (state.activeRoomId === room._id) state.updateActiveRoom(shown);
         patchHeldRoom(room._id, shown);
         onUpdated();
-        onClose();
+        close();
       },
     },
   );
@@ -116,7 +116,7 @@ export function RoomInfoModal({
   return (
     <RoomSheet
       visible={visible}
-      onClose={() => (Object.keys(changes).length > 0 ? askToDiscard(onClose) : onClose())}
+      onClose={() => (Object.keys(changes).length > 0 ? askToDiscard(close) : close())}
       title={t('roomInformation')}
       subtitle={t('roomInfoSubtitle')}
       height="85%"

@@ -50,13 +50,13 @@ export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
     refetchOnReconnect: false,
   });
   const { data: info } = load;
-  const [answered, setAnswered] = useState<boolean>();
-  const isFollowed = answered ?? info?.isFollowed ?? false;
+  const [toggledTo, setToggledTo] = useState<boolean>();
+  const isFollowed = toggledTo ?? info?.isFollowed ?? false;
 
   const handleToggleFollow = async () => {
     tapLightly();
     const now = await toggleFollow(roomId, isFollowed);
-    if (now !== undefined) setAnswered(now);
+    if (now !== undefined) setToggledTo(now);
   };
   const openEditor = () => {
     onClose();

@@ -51,7 +51,7 @@ const PODIUM_PLACES = 3;
 const isNameless = (person: RoomContributor) =>
   !person.userId || isAnonymousId(person.userId) || nameOf(person) === 'Anonymous';
 
-/** Used if nothing more can be loaded about a person. */
+/** Shown on a person's card if their own record can't be loaded. */
 const identityFrom = (person: RoomContributor): UserIdentity => ({
   userId: person.userId,
   username: nameOf(person).toLowerCase().replace(/\s+/g, '_'),
@@ -68,23 +68,23 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
   const [period, setPeriod] = useState<LeaderboardPeriod>('today');
   const [areRulesShown, setRulesShown] = useState(false);
   const card = usePersonCard();
-  const boards = ['room-leaderboard', roomId];
+  const leaderboardKey = ['room-leaderboard', roomId];
   const ranking = useQuery({
-    queryKey: [...boards, period],
+    queryKey: [...leaderboardKey, period],
     queryFn: () => getRoomLeaderboard(roomId, period),
     enabled: visible && roomId !== '',
     staleTime: 5_000,
     placeholderData: keepPreviousData,
   });
-  useNewDays(boards);
+  useNewDays(leaderboardKey);
   const entries = listOf(ranking.data?.entries);
-  // The rooms in which anonymous givers are now are not loaded, because that would reveal who they are.
+  // Doesn't load where anonymous givers are right now, because their room would reveal who they are.
   const named = entries.filter((person) => !isNameless(person));
   const presence = useRoomPresence(
     named.map(({ userId }) => userId),
     visible,
   );
-  const views = {
+  const shared = {
     amountOf: ({ value }: RoomContributor) => compactAmount(value),
     chipOf: (person: RoomContributor) =>
       isNameless(person) ? null : (
@@ -102,6 +102,7 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
       height="80%"
       headerRight={
         <Pressable
+          // Without the emoji at the start of the title.
           accessibilityLabel={t('ResetRulesIst').replace(/^\P{L}+/u, '')}
           hitSlop={8}
           onPress={() => setRulesShown(true)}
@@ -127,7 +128,7 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
         </Loaded>
       ) : (
         <ScrollView contentContainerStyle={[styles.body, { paddingBottom: bottom + 14 }]}>
-          <Podium people={entries} {...views} />
+          <Podium people={entries} {...shared} />
           {entries.slice(PODIUM_PLACES).map((person, index) => (
             <SupporterRow
               key={person.userId}
@@ -142,7 +143,7 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
                   style={styles.badge}
                 />
               }
-              {...views}
+              {...shared}
             />
           ))}
         </ScrollView>

@@ -44,6 +44,13 @@ function Settings({ onClose = () => {} }) {
   );
 }
 
+const openSettings = (onClose?: () => void) =>
+  render(
+    <QueryClientProvider client={queryClient}>
+      <Settings onClose={onClose} />
+    </QueryClientProvider>,
+  );
+
 // Cached queries would keep the test process running.
 afterAll(() => queryClient.clear());
 
@@ -51,11 +58,7 @@ test('keeps a half-typed name while others in the room come, mute and go', async
   const { setActiveRoom, setRoom, applyRoomEvent } = useRoomStore.getState();
   setActiveRoom({ activeRoomId: 'r1', roomName: 'Lounge' });
   setRoom(room);
-  await render(
-    <QueryClientProvider client={queryClient}>
-      <Settings />
-    </QueryClientProvider>,
-  );
+  await openSettings();
   await fireEvent.changeText(screen.getByPlaceholderText('Enter room name...'), 'Asha ki meh');
 
   const seat = (payload: Record<string, unknown>) =>
@@ -83,17 +86,11 @@ test('keeps a half-typed name while others in the room come, mute and go', async
   expect(screen.getByDisplayValue('Tea is ready')).toBeTruthy();
 });
 
-test('asks before it discards changes, and keeps them if saving fails', async () => {
+test('asks before it discards changes', async () => {
   useRoomStore.getState().setActiveRoom({ activeRoomId: 'r1', roomName: 'Lounge' });
   useRoomStore.getState().setRoom(room);
   const onClose = jest.fn();
-  const open = () =>
-    render(
-      <QueryClientProvider client={queryClient}>
-        <Settings onClose={onClose} />
-      </QueryClientProvider>,
-    );
-  const opened = await open();
+  await openSettings(onClose);
   await fireEvent.press(screen.getByLabelText('Close'));
   expect(onClose).toHaveBeenCalledTimes(1);
 
@@ -101,20 +98,26 @@ test('asks before it discards changes, and keeps them if saving fails', async ()
   await fireEvent.press(screen.getByLabelText('Close'));
   expect(onClose).toHaveBeenCalledTimes(1);
   expect(useDialogStore.getState().currentDialog?.buttons).toHaveLength(2);
+});
 
+test('shows changes again whose saving has failed, unless the field has changed since', async () => {
+  useRoomStore.getState().setActiveRoom({ activeRoomId: 'r1', roomName: 'Lounge' });
+  useRoomStore.getState().setRoom(room);
+  const first = await openSettings();
+  await fireEvent.changeText(screen.getByPlaceholderText('Enter room name...'), 'Mehfil');
   const backend = fakeBackend({
     'POST /rooms/r1/settings': () => ({ status: 403, body: { message: 'Not now' } }),
   });
   await fireEvent.press(screen.getByText('Save Room Settings'));
   await waitFor(() => expect(useDialogStore.getState().currentDialog?.title).toBe('Save Failed'));
-  await opened.unmount();
-  const again = await open();
+  await first.unmount();
+  const second = await openSettings();
   expect(screen.getByPlaceholderText('Enter room name...').props.value).toBe('Mehfil');
 
   await fireEvent.press(screen.getByText('Save Room Settings'));
   await waitFor(() => expect(backend.calls).toHaveLength(2));
-  await again.unmount();
+  await second.unmount();
   await act(() => useRoomStore.getState().patchRoom({ roomName: 'Named since by another phone' }));
-  await open();
+  await openSettings();
   expect(screen.getByPlaceholderText('Enter room name...').props.value).toBe('Named since by another phone');
 });

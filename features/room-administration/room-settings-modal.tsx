@@ -47,7 +47,7 @@ interface RoomSettingsModalProps {
 interface Unsaved {
   changes: object;
   /** The room's values when the changes were made. A field that has changed since keeps its newer value. */
-  over: Record<string, unknown>;
+  original: Record<string, unknown>;
 }
 
 /** Changes that the server has not accepted yet, by user and room. They reappear when the sheet reopens. */
@@ -62,7 +62,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
   const [tab, setTab] = useState<TabKey>('settings');
   const [isAppointing, setAppointing] = useState(false);
   const canEditLayout = isOwner || props.isRoomAdmin || props.isOfficial;
-  const seesLogs = canManage || isModerator;
+  const canModerate = canManage || isModerator;
   const { defaultLayout } = useSeatLayouts();
   const adminLimit = useAdminLimit(room);
   const record = {
@@ -77,6 +77,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
   const { values } = form;
   const unsavedKey = `${currentUserId} ${room._id}`;
 
+  // The user has lost the admin role while the sheet is open.
   const isDismissed = useRoomStore((state) => state.shouldCloseAdminSheet);
   const leave = useEvent(() => {
     useRoomStore.getState().setShouldCloseAdminSheet(false);
@@ -87,10 +88,10 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
   }, [visible, isDismissed]);
 
   const restore = useEvent(() => {
-    const { changes, over } = unsaved.get(unsavedKey) ?? { changes: {}, over: {} };
+    const { changes, original } = unsaved.get(unsavedKey) ?? { changes: {}, original: {} };
     for (const [name, value] of Object.entries(changes)) {
       const field = name as keyof typeof record;
-      if (isSame(over[field], record[field])) form.set(field, value);
+      if (isSame(original[field], record[field])) form.set(field, value);
     }
     unsaved.delete(unsavedKey);
   });
@@ -100,9 +101,9 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
     tapFirmly();
     onClose();
     // Stored before sending: after an error, the sheet may be reopened before the room has been reloaded.
-    const sent = { changes: form.changes, over: record };
+    const sent = { changes: form.changes, original: record };
     unsaved.set(unsavedKey, sent);
-    const own = {
+    const allSettings = {
       roomName: values.roomName.trim(),
       description: values.description.trim(),
       welcomeMessage: values.welcomeMessage.trim(),
@@ -110,7 +111,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
       photoUrl: values.photoUrl ?? undefined,
       tags: values.tags,
     };
-    if (!(await saveRoom(room, isOwner ? own : { maxSeats: values.maxSeats }))) return;
+    if (!(await saveRoom(room, isOwner ? allSettings : { maxSeats: values.maxSeats }))) return;
     if (unsaved.get(unsavedKey) === sent) unsaved.delete(unsavedKey);
     onUpdated();
   };
@@ -126,12 +127,13 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
   };
 
   const tabs: Tab<TabKey>[] = [
+    // Without the emoji at the start of the text, because the tab has an icon.
     { key: 'settings', icon: 'settings', label: t('Settings').replace(/^\P{L}+/u, '') },
     { key: 'admins', icon: 'shield', label: `Admins (${room.admins?.length ?? 0}/${adminLimit})` },
     { key: 'subscribers', icon: 'star', label: `Subs (${room.subscribers?.length ?? 0})` },
     { key: 'banned', icon: 'ban', label: t('banned') },
   ];
-  if (seesLogs) tabs.push({ key: 'logs', icon: 'list', label: 'Logs' });
+  if (canModerate) tabs.push({ key: 'logs', icon: 'list', label: 'Logs' });
   return (
     <RoomSheet
       visible={visible}
@@ -227,8 +229,8 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
               onUpdated={onUpdated}
             />
           )}
-          {tab === 'banned' && <BannedTab roomId={room._id} canUnban={seesLogs} onUpdated={onUpdated} />}
-          {tab === 'logs' && seesLogs && <RoomModerationLogPanel roomId={room._id} />}
+          {tab === 'banned' && <BannedTab roomId={room._id} canUnban={canModerate} onUpdated={onUpdated} />}
+          {tab === 'logs' && canModerate && <RoomModerationLogPanel roomId={room._id} />}
         </ScrollView>
       )}
       {tab === 'settings' && canEditLayout && (

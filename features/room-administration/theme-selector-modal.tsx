@@ -13,7 +13,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { Loaded } from '@/ui/primitives/loaded';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
-import { dress } from './looks/dress';
+import { changeLook } from './looks/change-look';
 import { CustomThemeCard, OldWallpaperCard } from './looks/own-look-cards';
 import { ThemeCardItem } from './looks/theme-card';
 import { ThemePreview } from './looks/theme-preview';
@@ -22,7 +22,7 @@ import { isCurrentTheme, type RoomThemeItem } from './looks/theme-state';
 interface RoomThemeSelectorModalProps {
   visible: boolean;
   room: RoomSnapshot;
-  /** Whether the viewer may change the room's look. */
+  /** Whether the user may change the room's look. */
   isHostOrAdmin: boolean;
   onClose: () => void;
   onThemeChanged: () => void;
@@ -41,7 +41,7 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
   const [isShopping, setShopping] = useState(false);
   const { busy, run } = useDeed(
     ({ key, backgroundUrl }: RoomThemeItem) =>
-      dress(
+      changeLook(
         room._id,
         () => applyTheme(room._id, key),
         () => ({ theme: key, backgroundUrl: backgroundUrl ?? '' }),
@@ -55,7 +55,8 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
       },
     },
   );
-  // `backgroundUrl` may be the picture of a theme. For themes outside this catalogue, that is unknown.
+  // An uploaded wallpaper is a background that belongs to no theme. If the room's theme is missing in this catalogue,
+  // the background may be the picture of that theme.
   const hasOldWallpaper =
     !!room.backgroundUrl &&
     !!themes.data?.some((item) => isCurrentTheme(item, room.theme)) &&

@@ -18,6 +18,7 @@ const LIVELY = {
   lid: ['#bd7a45', '#8b5128', '#5a3119'],
   brass: ['#fff0b0', '#e6b038', '#8f5f10'],
   line: '#3a1d0d',
+  /** Opacity of the highlights. */
   light: 0.36,
 };
 const GREY = {

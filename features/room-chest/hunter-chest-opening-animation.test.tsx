@@ -48,8 +48,9 @@ test.each<[string, HunterOpenedEvent, string[], string]>([
     ['Device Limit Reached'],
     'empty',
   ],
-])('a chest opens for %s', async (_, event, texts, sound) => {
+])('shows %s the outcome, plays its sound and closes by itself', async (_, event, texts, sound) => {
   const onDismiss = await open(event);
+  // The animation takes 5.2 seconds.
   await wait(2_600);
   for (const text of texts) expect(screen.getByText(text)).toBeTruthy();
   expect(mockPlayed).toEqual([sound]);
@@ -58,7 +59,7 @@ test.each<[string, HunterOpenedEvent, string[], string]>([
   expect(onDismiss).toHaveBeenCalledTimes(1);
 });
 
-test('a tap closes the animation at once, and a muted room plays no sound', async () => {
+test('closes at a tap, and plays no sound afterwards', async () => {
   const onDismiss = await open({ reward: 100 });
   await fireEvent.press(screen.getByLabelText('Dismiss chest reward'));
   expect(onDismiss).toHaveBeenCalledTimes(1);
@@ -66,7 +67,9 @@ test('a tap closes the animation at once, and a muted room plays no sound', asyn
   await wait(10_000);
   expect(mockPlayed).toEqual([]);
   expect(onDismiss).toHaveBeenCalledTimes(1);
+});
 
+test('plays no sound while the room is muted', async () => {
   useRoomStore.setState({ isSpeakerMuted: true });
   await open({ reward: 100 });
   await wait(2_000);

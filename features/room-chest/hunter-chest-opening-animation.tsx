@@ -25,14 +25,16 @@ import { CoinFlight } from './opening/coin-flight';
 import { OutcomeBanner } from './opening/outcome-banner';
 
 const CHEST = 'gifts/animations/gift_treasure_chest_purple';
-/** When the lid opens in the animation. */
+// Times after the start: the lid opens, the banner appears, the reward begins to count up, and the animation ends.
 const REVEAL_MS = 1_300;
 const BANNER_MS = 1_750;
-const COUNT_MS = 1_800;
-const COUNT_STEP_MS = 30;
+const COUNT_START_MS = 1_800;
 const END_MS = 5_200;
+/** The reward grows this often while it counts up. */
+const COUNT_STEP_MS = 30;
 
-const WORDS = {
+/** What screen readers say, by the banner that is shown. */
+const ANNOUNCEMENTS = {
   withheld: () => t('rooms:hunter.withheldTitle'),
   notice: () => t('rooms:hunter.openedNotice'),
   reward: (gold: string) => `${t('rooms:hunter.rewardMemberTitle')} ${gold} Gold`,
@@ -89,7 +91,7 @@ export function HunterChestOpeningAnimation({ onDismiss }: { onDismiss: () => vo
 
   const reveal = useEvent(() => {
     setRevealed(true);
-    announce(WORDS[outcome.banner](formatNumber(reward)));
+    announce(ANNOUNCEMENTS[outcome.banner](formatNumber(reward)));
     haptics.trigger(reward > 0 ? 'super_prize' : 'stop');
     if (isRoomAudioAllowed()) void playFromStart(reward > 0 ? full : empty);
   });
@@ -109,7 +111,7 @@ export function HunterChestOpeningAnimation({ onDismiss }: { onDismiss: () => vo
     };
     const timers = [
       setTimeout(reveal, REVEAL_MS),
-      setTimeout(() => reward > 0 && count(), COUNT_MS),
+      setTimeout(() => reward > 0 && count(), COUNT_START_MS),
       setTimeout(end, END_MS),
     ];
     return () => {

@@ -49,7 +49,7 @@ export function HunterStatusSheet({ visible, onClose }: HunterStatusSheetProps) 
           </Text>
           <Text numberOfLines={1} style={styles.amount}>{`${formatCompactNumber(earnings)} Gold`}</Text>
         </LinearGradient>
-        <ChestLadder slot={slotIndex} state={countdown.state} />
+        <ChestLadder openedCount={slotIndex} state={countdown.state} />
         <ChestRules />
       </ScrollView>
     </RoomSheet>

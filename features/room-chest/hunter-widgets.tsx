@@ -58,7 +58,7 @@ const useStyles = () => {
   return { scale, styles: createHunterChestStyles(scale) };
 };
 
-/** The time left, or the number of occupied seats while there are too few. */
+/** The time left, "READY", or the number of occupied seats while the chest waits for more. */
 export const HunterCountdownBadge = memo(function HunterCountdownBadge() {
   const { t } = useTranslation('rooms');
   const { styles } = useStyles();
@@ -76,7 +76,7 @@ export const HunterCountdownBadge = memo(function HunterCountdownBadge() {
 
 const BEAT = { duration: 600, easing: Easing.inOut(Easing.ease) };
 
-/** Pulses while the chest can be opened and is visible. */
+/** A style that makes the chest pulse. `label` names the animation for `registerActiveAnimation`. */
 function usePulse(isPulsing: boolean, label: string) {
   const size = useSharedValue(1);
   useEffect(() => {

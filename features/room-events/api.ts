@@ -41,6 +41,7 @@ export const ROOM_EVENT_KEYS = {
 
 export type MineTab = 'hosting' | 'subscribed';
 
+/** Paths of lists have a question mark even without parameters. */
 const list = (path: string, parameters: Parameters<typeof queryOf>[0]) =>
   apiFetch<RoomEventList>(path + (queryOf(parameters) || '?'));
 
@@ -63,14 +64,14 @@ export const getMineEvents = (tab: MineTab = 'hosting', limit = 20, cursor?: str
 export const getRoomEventById = async (eventId: string) =>
   getRecord<RoomEvent>(apiPath`/room-events/${eventId}`);
 
-/** After a lost response, `look` finds the event by title and start. Two events can't be at the same time. */
+/** After a lost response, `findResult` finds the event by title and start: the events of one host can't overlap. */
 export const createRoomEvent = (body: NewRoomEvent) =>
   doOnce({
     name: `event ${JSON.stringify(body)}`,
-    mayRepeat: 'single',
-    called: body.title,
-    ask: (key) => postOnce<RoomEvent>(key, '/room-events', body),
-    async look() {
+    mayRepeat: 'idempotent',
+    noticeTitle: body.title,
+    send: (key) => postOnce<RoomEvent>(key, '/room-events', body),
+    async findResult() {
       const { items } = await getMineEvents('hosting', 50);
       return items?.find(
         ({ title, startsAt, status }) =>

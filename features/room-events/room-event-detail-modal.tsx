@@ -26,7 +26,7 @@ interface RoomEventDetailModalProps {
   onClose: () => void;
   onJoin: (roomId: string) => void;
   onToggleSubscribe: (event: RoomEvent) => void;
-  /** Called after a report, a cancellation or an early end. */
+  /** Called when the event may have changed: after a report, a cancellation or an early end. */
   onEventUpdated?: () => void;
 }
 

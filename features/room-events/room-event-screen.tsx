@@ -26,6 +26,7 @@ export function RoomEventScreen({ eventId = '' }: { eventId: string | undefined 
   useEffect(() => {
     if (!isMissing) return;
     leave();
+    // Signed-out users can't load any event. They get to the sign-in without an error.
     if (error && session.userId()) showOutcome(error, t('events:eventUnavailable'));
   }, [isMissing, error]);
 

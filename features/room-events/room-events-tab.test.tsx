@@ -13,6 +13,7 @@ jest.mock('@shopify/flash-list', () => ({ FlashList: require('react-native').Fla
 
 const NOW = new Date(2026, 5, 15, 12).getTime();
 
+/** An event of Ravi's. `start` is in seconds from `NOW`. */
 const event = (extras: Partial<RoomEvent> & { start?: number } = {}): RoomEvent => {
   const { start = 3600, ...fields } = extras;
   return {
@@ -72,10 +73,10 @@ describe('a card', () => {
   });
 
   it.each([
-    ['cancelled', 'asha'],
-    ['ended', 'asha'],
-    ['scheduled', 'ravi'],
-  ])('offers no reminder for an event that is %s to %s', async (status, userId) => {
+    ['a cancelled event', 'cancelled', 'asha'],
+    ['a past event', 'ended', 'asha'],
+    ["the user's own event", 'scheduled', 'ravi'],
+  ])('offers no reminder for %s', async (_, status, userId) => {
     useAuthStore.setState({ userId });
     await render(card(event({ status })));
     expect(screen.queryByText('Remind me')).toBeNull();
@@ -124,7 +125,7 @@ describe('the tab', () => {
     expect(await screen.findByText('Big Quiz')).toBeVisible();
   });
 
-  it('creates an event, and explains why the server refuses one', async () => {
+  it('explains refusals by the form and by the server, and then creates the event', async () => {
     const refusal = { status: 409, body: { code: 'OVERLAP', message: 'No.' } };
     const answers = [refusal, { body: event({ title: 'Tea' }) }];
     const backend = await show({

@@ -26,14 +26,14 @@ export async function toggleSubscription({ id, isSubscribed }: RoomEvent): Promi
   if (underWay.has(id)) return;
   underWay.add(id);
   tapFirmly();
-  const ask = isSubscribed ? unsubscribeRoomEvent : subscribeRoomEvent;
+  const send = isSubscribed ? unsubscribeRoomEvent : subscribeRoomEvent;
   await perform(
     // Allows the next tap once the server has responded, without waiting for the lists to reload.
-    () => ask(id).finally(() => underWay.delete(id)),
+    () => send(id).finally(() => underWay.delete(id)),
     {
       changes: [ROOM_EVENT_KEYS.all],
       failure: [t('events:events')],
-      foresee: () => {
+      optimisticUpdate: () => {
         // Lists that are still loading would overwrite this change.
         void queryClient.cancelQueries({ queryKey: ROOM_EVENT_KEYS.all });
         showSubscribed(id, !isSubscribed);

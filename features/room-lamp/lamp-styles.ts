@@ -3,6 +3,7 @@ import { diagonal, gradient } from '@/ui/identity/gradient';
 import { scaledLength, scaledWithFloor } from '@/ui/scale';
 import { fonts, hues } from '@/ui/theme';
 
+/** `s` scales a length. `f` scales a font size, but keeps it legible. */
 export function createRoomLampStyles(scale: number) {
   const s = (length: number) => scaledLength(length, scale);
   const f = (size: number, floor = 11) => Math.max(s(size), floor);

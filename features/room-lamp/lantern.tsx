@@ -11,7 +11,8 @@ import Svg, {
   Stop,
 } from 'react-native-svg';
 
-const HEIGHT = 1.25;
+const HEIGHT_PER_WIDTH = 1.25;
+/** Positions of the wires around the glass. */
 const RIBS = [22, 32, 42];
 
 const GLASS = {
@@ -33,7 +34,7 @@ export const Lantern = memo(function Lantern({ size, lit }: { size: number; lit:
   const id = useId().replace(/[^a-z0-9]/gi, '_');
   const gold = `url(#gold${id})`;
   return (
-    <Svg width={size} height={size * HEIGHT} viewBox="0 0 64 80">
+    <Svg width={size} height={size * HEIGHT_PER_WIDTH} viewBox="0 0 64 80">
       <Defs>
         <LinearGradient id={`gold${id}`} x1="0" y1="0" x2="1" y2="1">
           <Stop offset="0" stopColor="#fff1b8" />

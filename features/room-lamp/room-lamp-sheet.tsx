@@ -38,7 +38,7 @@ export function RoomLampSheet({ roomId, isOwner, onClose }: RoomLampSheetProps) 
   const { scale, s } = useScale();
   const styles = getRoomLampStyles(scale);
   const isLit = balance > 0;
-  const isOff = !isLit || busy;
+  const isDisabled = !isLit || busy;
   return (
     <AppModal visible safeBottom animationType="fade" onClose={onClose} contentStyle={styles.centre}>
       <View style={styles.card}>
@@ -61,10 +61,10 @@ export function RoomLampSheet({ roomId, isOwner, onClose }: RoomLampSheetProps) 
         </Text>
         {isOwner ? (
           <Pressable
-            accessibilityState={{ disabled: isOff, busy }}
-            disabled={isOff}
+            accessibilityState={{ disabled: isDisabled, busy }}
+            disabled={isDisabled}
             onPress={() => void run(roomId)}
-            style={({ pressed }) => [styles.redeem, isOff && styles.off, pressed && styles.pressed]}
+            style={({ pressed }) => [styles.redeem, isDisabled && styles.off, pressed && styles.pressed]}
           >
             {busy ? (
               <ActivityIndicator color={hues.brown[700]} />

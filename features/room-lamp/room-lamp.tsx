@@ -10,7 +10,7 @@ import { getRoomLampStyles } from './lamp-styles';
 import { Lantern } from './lantern';
 import { RoomLampSheet } from './room-lamp-sheet';
 
-/** Collects a share of all gifts in the room for its owner. */
+/** The room's lamp: it collects a share of all gifts for the owner. A tap opens its sheet. */
 export const RoomLamp = memo(({ roomId, isOwner }: { roomId: string; isOwner: boolean }) => {
   const balance = useRoomStore((s) => s.lampBalance);
   const [isOpen, setOpen] = useState(false);

@@ -23,7 +23,7 @@ const song = (id: string, more: Partial<LocalMusicTrack> = {}): LocalMusicTrack 
   ...more,
 });
 const library = () => useLocalMusicStore.getState();
-const queue = () => library().tracks.map(({ id }) => id);
+const songIds = () => library().tracks.map(({ id }) => id);
 
 beforeEach(() =>
   useLocalMusicStore.setState({
@@ -35,7 +35,7 @@ beforeEach(() =>
   }),
 );
 
-test.each<[string, number, () => void, string | undefined, number]>([
+test.each<[when: string, currentIndex: number, act: () => void, currentId: string, positionMs: number]>([
   ['the last song is removed while it plays', 2, () => library().removeTrack('c'), 'b', 0],
   ['an earlier song is removed', 2, () => library().removeTrack('a'), 'c', 5000],
   ['the current song moves', 0, () => library().moveTrack(0, 2), 'a', 5000],
@@ -43,21 +43,21 @@ test.each<[string, number, () => void, string | undefined, number]>([
   ['a song is moved beyond the end of the list', 1, () => library().moveTrack(1, 3), 'b', 5000],
   ['the user skips the last song', 2, () => library().playNext(), 'a', 0],
   ['the user goes back from the first song', 0, () => library().playPrevious(), 'c', 0],
-])('keeps the right song and position when %s', (_, currentIndex, act, current, positionMs) => {
+])('keeps the right song and position when %s', (_, currentIndex, act, currentId, positionMs) => {
   useLocalMusicStore.setState({ currentIndex });
   act();
-  expect(library().tracks[library().currentIndex]?.id).toBe(current);
+  expect(library().tracks[library().currentIndex]?.id).toBe(currentId);
   expect(library()).toMatchObject({ positionMs, isPlaying: true });
 });
 
-test('stops playing when the last song is removed', () => {
-  for (const id of queue()) library().removeTrack(id);
+test('stops playing when no songs are left', () => {
+  for (const id of songIds()) library().removeTrack(id);
   expect(library()).toMatchObject({ tracks: [], currentIndex: 0, isPlaying: false });
 });
 
-test('does not add a song twice, even with a new id', () => {
+test('recognises a song that is already there by its id, or by its title and size', () => {
   library().addTracks([song('a'), song('new', { title: 'b' }), song('live', { title: 'b', size: 9 })]);
-  expect(queue()).toEqual(['a', 'b', 'c', 'live']);
+  expect(songIds()).toEqual(['a', 'b', 'c', 'live']);
   expect(JSON.parse(storage.getString(LOCAL_MUSIC_STORAGE_KEY) ?? '')).toHaveLength(4);
 });
 
@@ -65,16 +65,19 @@ test('restores lost songs from the file if their own files still exist', async (
   jest.mocked(musicFiles.readQueue).mockResolvedValue(JSON.stringify([song('b'), song('d'), song('gone')]));
   jest.mocked(musicFiles.exists).mockImplementation(async (uri) => !uri.includes('gone'));
   await hydrateLocalMusicFromFile();
-  expect(queue()).toEqual(['a', 'b', 'c', 'd']);
+  expect(songIds()).toEqual(['a', 'b', 'c', 'd']);
 });
 
-test('treats an unreadable library as empty, and drops expired server copies', () => {
+test('treats an unreadable library as empty', () => {
   for (const text of ['{"id":1}', 'not json']) {
     storage.set(LOCAL_MUSIC_STORAGE_KEY, text);
     jest.spyOn(console, 'warn').mockImplementation(() => {});
     library().loadTracks();
-    expect(queue()).toEqual([]);
+    expect(songIds()).toEqual([]);
   }
+});
+
+test('drops invalid entries and the addresses of expired server copies', () => {
   const hoursAgo = (hours: number) => ({ remoteUrl: 'x', remoteUrlAt: Date.now() - hours * 3_600_000 });
   storage.set(
     LOCAL_MUSIC_STORAGE_KEY,

@@ -1,4 +1,4 @@
-// The phone's songs for rooms, and the state of the player. They belong to the phone, not to the user.
+// The songs on this phone that can be played in rooms, and the state of the player. They stay if another user signs in.
 import { create } from 'zustand';
 import {
   type LocalMusicTrack,
@@ -51,9 +51,10 @@ interface LocalMusicState {
 
 const FROM_START = { positionMs: 0, durationMs: 0 };
 
+/** Two songs with the same title and size are the same song, whatever their ids. */
 const keyOf = ({ title, size }: LocalMusicTrack) => `${title}:${size ?? 0}`;
 
-/** The index of the current song after another one was moved. */
+/** The index of the current song after a song was moved. */
 function afterMove(current: number, from: number, to: number): number {
   if (current === from) return to;
   if (from < current && current <= to) return current - 1;
@@ -137,7 +138,7 @@ export const useLocalMusicStore = create<LocalMusicState>()((set, get) => {
   };
 });
 
-/** Restores songs that exist only in the backup file. Never rejects. */
+/** Restores songs that are listed only in the backup file. Never rejects. */
 export const hydrateLocalMusicFromFile = (): Promise<void> =>
   mergeFromFile(
     () => useLocalMusicStore.getState().tracks,

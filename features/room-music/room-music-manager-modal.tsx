@@ -60,24 +60,24 @@ function OpenManager(props: RoomMusicManagerModalProps) {
   useEffect(cancelInFlightPreload, [tracks]);
 
   /** Tells the room about the current song. */
-  const announce = async (isWanted: boolean) => {
+  const announce = async (shouldPlay: boolean) => {
     if (!isHostOrAdmin || !roomId) return;
     const current = library().tracks[library().currentIndex];
     try {
-      await announceSong(roomId, current, isWanted && Boolean(current));
+      await announceSong(roomId, current, shouldPlay && Boolean(current));
       onSynced?.();
-      if (isWanted && current) remindToSit();
+      if (shouldPlay && current) remindToSit();
     } catch (error) {
-      console.warn(`[RoomMusic] Failed to sync music ${isWanted ? 'state' : 'stop'}:`, error);
-      if (!isWanted) return;
+      console.warn(`[RoomMusic] Failed to sync music ${shouldPlay ? 'state' : 'stop'}:`, error);
+      if (!shouldPlay) return;
       library().setIsPlaying(false);
       alertSyncError(error, 'Failed to start room playback.');
     }
   };
   const togglePlay = () => {
-    const isWanted = !library().isPlaying;
-    library().setIsPlaying(isWanted);
-    void announce(isWanted);
+    const shouldPlay = !library().isPlaying;
+    library().setIsPlaying(shouldPlay);
+    void announce(shouldPlay);
   };
   const toggleRow = (index: number) => {
     if (library().currentIndex === index && library().isPlaying) return togglePlay();

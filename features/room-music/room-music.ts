@@ -12,13 +12,13 @@ const currentSong = () => library().tracks[library().currentIndex];
 export async function toggleRoomMusicPlayback(roomId: string): Promise<void> {
   const song = currentSong();
   if (!song || !roomId) return;
-  const isWanted = !library().isPlaying;
-  library().setIsPlaying(isWanted);
+  const shouldPlay = !library().isPlaying;
+  library().setIsPlaying(shouldPlay);
   try {
-    await announceSong(roomId, song, isWanted);
-    if (isWanted) remindToSit();
+    await announceSong(roomId, song, shouldPlay);
+    if (shouldPlay) remindToSit();
   } catch (error) {
-    library().setIsPlaying(!isWanted);
+    library().setIsPlaying(!shouldPlay);
     alertSyncError(error, 'Failed to change room playback.');
   }
 }

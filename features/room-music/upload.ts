@@ -1,4 +1,4 @@
-// Uploads songs to the server. Each copy can be used for some hours.
+// Uploads songs to the server, which keeps each copy for some hours.
 import { getNetworkStateAsync, NetworkStateType } from 'expo-network';
 import { uploadRoomMusic } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
@@ -15,6 +15,7 @@ interface UploadOptions {
   /** Shows no dialog if the upload fails. */
   isSilent?: boolean;
   signal?: AbortSignal;
+  /** Uploads the song again, even if the server has a copy. */
   isForced?: boolean;
 }
 
@@ -53,7 +54,7 @@ async function upload(
   }
 }
 
-/** Gives the song's URL on the server; null if the upload fails. */
+/** Returns the song's URL on the server, or null if the upload fails. */
 export function ensureTrackUploaded(
   roomId: string,
   song: LocalMusicTrack,

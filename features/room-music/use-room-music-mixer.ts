@@ -17,8 +17,11 @@ import { advanceRoomMusic } from './room-music';
 export { setMusicMixerDropVoice } from './playback/voice-drop';
 
 const POLL_MS = 250;
+/** Smaller changes of the position are not stored. */
 const POSITION_STEP_MS = 250;
+/** The mixer is moved to the stored position if its own differs by more. */
 const MAX_DRIFT_MS = 1000;
+/** After so many attempts to attach the mixer, the pauses between them become long. */
 const SHORT_RETRIES = 20;
 const SHORT_RETRY_MS = 500;
 const LONG_RETRY_MS = 3000;
@@ -31,8 +34,8 @@ export function useIsPlayingRoomMusicHere(userId: string): boolean {
     const music = room?.syncedMusic;
     return userId !== '' && Boolean(music?.isPlaying) && String(music?.playedByUserId) === userId;
   });
-  const isWanted = useLocalMusicStore((s) => s.isPlaying && Boolean(s.tracks[s.currentIndex]?.uri));
-  return isNamed && isWanted;
+  const shouldPlay = useLocalMusicStore((s) => s.isPlaying && Boolean(s.tracks[s.currentIndex]?.uri));
+  return isNamed && shouldPlay;
 }
 
 function applyGain(): void {
@@ -73,7 +76,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
   );
   const uri = useLocalMusicStore((s) => s.tracks[s.currentIndex]?.uri);
   const seekRequest = useLocalMusicStore((s) => s.seekRequest);
-  const loaded = useRef<string | null>(null);
+  const loadedUri = useRef<string | null>(null);
   const [attempt, setAttempt] = useState(0);
   const [restarts, setRestarts] = useState(0);
   const [isAttached, setAttached] = useState(false);
@@ -95,7 +98,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
   useEffect(() => {
     if (!isOn || !uri) {
       const position = Math.round(musicMixer.getPositionMs());
-      if (loaded.current && loaded.current === uri && position > 0)
+      if (loadedUri.current && loadedUri.current === uri && position > 0)
         useLocalMusicStore.setState({ positionMs: position });
       musicMixer.pause();
       setAttached(false);
@@ -109,13 +112,13 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
       const timer = setTimeout(() => setAttempt(attempt + 1), pause);
       return () => clearTimeout(timer);
     }
-    if (loaded.current !== uri) {
-      loaded.current = null;
+    if (loadedUri.current !== uri) {
+      loadedUri.current = null;
       if (!musicMixer.load(musicFiles.playable(uri))) {
         nativeVoiceLog('[music-mixer] load refused');
         return;
       }
-      loaded.current = uri;
+      loadedUri.current = uri;
     }
     const { positionMs } = library();
     if (Math.abs(musicMixer.getPositionMs() - positionMs) > MAX_DRIFT_MS) musicMixer.seekTo(positionMs);
@@ -125,7 +128,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
   useEffect(() => {
     if (!isOn || !uri) return;
     const timer = setInterval(() => {
-      if (loaded.current !== uri) return;
+      if (loadedUri.current !== uri) return;
       const positionMs = Math.round(musicMixer.getPositionMs());
       const durationMs = Math.round(musicMixer.getDurationMs());
       const held = library();
@@ -141,21 +144,22 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
     if (!seekRequest || seekRequest.id === lastSeekId.current) return;
     lastSeekId.current = seekRequest.id;
     if (!isHere) return;
-    if (loaded.current) musicMixer.seekTo(seekRequest.ms);
+    if (loadedUri.current) musicMixer.seekTo(seekRequest.ms);
+    // No song is loaded, for example because the last one has ended.
     else setRestarts((count) => count + 1);
   }, [isHere, seekRequest]);
 
   const onEnded = useEvent(() => {
     // Only a loaded song can end, and the mixer may report its end twice.
-    if (!loaded.current) return;
-    loaded.current = null;
+    if (!loadedUri.current) return;
+    loadedUri.current = null;
     const { activeRoomId } = useRoomStore.getState();
     if (isHere && activeRoomId && !isQueueTaken()) advanceRoomMusic(activeRoomId, userId).catch(() => {});
   });
   useEffect(() => {
     const ended = musicMixer.onEnded(() => onEnded());
     const failed = musicMixer.onError((message) => {
-      loaded.current = null;
+      loadedUri.current = null;
       nativeVoiceLog(`[music-mixer] ${message}`);
       AppAlert.alert('Music Error', `Cannot play audio file: ${message}`);
     });
@@ -164,7 +168,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
       failed?.remove();
       musicMixer.stop();
       keepVoice();
-      loaded.current = null;
+      loadedUri.current = null;
     };
   }, []);
 

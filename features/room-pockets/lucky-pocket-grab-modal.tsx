@@ -36,7 +36,7 @@ export function LuckyPocketGrabModal({ visible, pocket, ...props }: LuckyPocketG
   const { onClose } = props;
   const isGone = visible && !pocket;
   useEffect(() => {
-    // An open sheet without content would still block the room behind it.
+    // Nothing is shown now, but the room would still count the sheet as open and ignore presses on seats.
     if (isGone) onClose();
   }, [isGone, onClose]);
   return visible && pocket ? <GrabCard pocket={pocket} {...props} /> : null;
@@ -51,7 +51,7 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
   const { busy, run } = useOneAtATime();
   const [won, setWon] = useState<number | null>(null);
   const now = useServerTime();
-  const isUnwanted = useRoomStore((state) => isBlocked(state, pocket.creatorId));
+  const isCreatorBlocked = useRoomStore((state) => isBlocked(state, pocket.creatorId));
   const { ownGrab, isExpired, isAllClaimed, claimedCount } = pocketStateOf(pocket, currentUserId, now);
   const { grabs = [], totalCoins, totalShares = 0 } = pocket;
   const amount = won ?? ownGrab?.amount;
@@ -70,12 +70,13 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
       try {
         const { amount: share } = await doOnce({
           name: `grab ${pocket.pocketId}`,
-          mayRepeat: 'single',
-          ask: (key) => grabLuckyPocket(roomId, pocket.pocketId, key),
-          // The room's events may report the share before the response arrives.
-          look: async () => {
+          mayRepeat: 'idempotent',
+          send: (key) => grabLuckyPocket(roomId, pocket.pocketId, key),
+          // Called only if the response was lost. The room's events may have reported the share meanwhile.
+          findResult: async () => {
             const held = useRoomStore.getState().activeLuckyPocket;
-            if (held?.pocketId === pocket.pocketId) return pocketStateOf(held, currentUserId, 0).ownGrab;
+            if (held?.pocketId === pocket.pocketId)
+              return pocketStateOf(held, currentUserId, serverNow()).ownGrab;
           },
         });
         setWon(share);
@@ -100,7 +101,7 @@ function GrabCard({ pocket, roomId, currentUserId, onClose, onGrabbedSuccess }: 
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
           {`${pocket.creatorName || 'Room Host'}'s Pocket`}
         </Text>
-        {!!pocket.greeting && !isUnwanted && (
+        {!!pocket.greeting && !isCreatorBlocked && (
           <Text numberOfLines={2} style={styles.greeting}>
             {pocket.greeting}
           </Text>

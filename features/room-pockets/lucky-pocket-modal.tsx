@@ -3,9 +3,9 @@ import { type ReactNode, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { createLuckyPocket } from '@/features/rooms/api';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
 import { payOnce } from '@/hooks/use-wallet';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { digitsOnly } from '@/lib/digits';
 import { formatKnown, formatNumber } from '@/lib/formatters';
@@ -30,7 +30,7 @@ const COIN_PRESETS = [
 ] as const;
 const SHARE_PRESETS = [5, 10, 15, 20];
 const DEFAULT_GREETING = 'Best Wishes & Good Luck! 🧧';
-const LEAST = formatNumber(LUCKY_POCKET_MIN_COINS);
+const MIN_COINS_TEXT = formatNumber(LUCKY_POCKET_MIN_COINS);
 
 interface LuckyPocketModalProps {
   visible: boolean;
@@ -47,28 +47,28 @@ export const LuckyPocketModal = ({ visible, ...props }: LuckyPocketModalProps) =
 type NewPocket = Parameters<typeof createLuckyPocket>[1];
 
 function useDrop({ roomId, walletCoins, onDropped, ...props }: Omit<LuckyPocketModalProps, 'visible'>) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { busy, run } = useDeed(
     (pocket: NewPocket) =>
       payOnce({
         name: `pocket ${roomId} ${pocket.totalCoins} ${pocket.totalPackets}`,
-        called: 'Lucky Pocket',
+        noticeTitle: 'Lucky Pocket',
         currency: 'goldCoins',
         price: pocket.totalCoins,
-        ask: (key) => createLuckyPocket(roomId, pocket, key),
+        send: (key) => createLuckyPocket(roomId, pocket, key),
       }),
     {
       changes: [APP_QUERY_KEYS.user.wallet],
       failure: ["Couldn't drop the pocket", 'Please try again.'],
       onDone: () => {
         onDropped();
-        onClose();
+        close();
       },
     },
   );
   const drop = (totalCoins: number, totalPackets: number, greeting: string) => {
     if (totalCoins < LUCKY_POCKET_MIN_COINS)
-      AppAlert.alert('Minimum Limit', `Minimum Lucky Pocket value is ${LEAST} coins.`);
+      AppAlert.alert('Minimum Limit', `Minimum Lucky Pocket value is ${MIN_COINS_TEXT} coins.`);
     else if (walletCoins !== undefined && walletCoins < totalCoins)
       AppAlert.alert(
         'Insufficient Coins',
@@ -101,7 +101,7 @@ function DropSheet(props: Omit<LuckyPocketModalProps, 'visible'>) {
           <SheetBody contentContainerStyle={[styles.body, { paddingBottom }]}>
             <Text style={styles.line}>{t('dropAGoldCoinPocketFor')}</Text>
 
-            <Text style={styles.label}>{t('totalCoinsMin', { min: LEAST })}</Text>
+            <Text style={styles.label}>{t('totalCoinsMin', { min: MIN_COINS_TEXT })}</Text>
             <View style={styles.chips}>
               {COIN_PRESETS.map(([amount, label]) => (
                 <Chip key={amount} isChosen={coins === amount} onPress={() => setCoins(amount)}>
@@ -113,8 +113,8 @@ function DropSheet(props: Omit<LuckyPocketModalProps, 'visible'>) {
               ))}
             </View>
             <TextInput
-              accessibilityLabel={t('customCoinsMin', { min: LEAST })}
-              placeholder={t('customCoinsMin', { min: LEAST })}
+              accessibilityLabel={t('customCoinsMin', { min: MIN_COINS_TEXT })}
+              placeholder={t('customCoinsMin', { min: MIN_COINS_TEXT })}
               keyboardType="number-pad"
               value={String(coins)}
               onChangeText={(text) => setCoins(Number(digitsOnly(text, MAX_DIGITS)))}

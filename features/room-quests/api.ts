@@ -1,4 +1,4 @@
-// REST calls for the daily tasks. They belong to the user, and are the same in every room.
+// REST calls for the daily tasks. Each user has one list of them, whatever room they are in.
 import { apiPath } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';
 import { getRecord } from '@/lib/api/methods';

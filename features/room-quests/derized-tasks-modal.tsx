@@ -28,7 +28,7 @@ interface DerizedTasksModalProps {
   onClose: () => void;
 }
 
-/** One-time tasks that help the owner of a new room to set it up. */
+/** One-time tasks that help the owner of a new room to set it up. "Derized's lamp" belongs to the daily tasks. */
 export const DerizedTasksModal = memo(({ visible, ...props }: DerizedTasksModalProps) =>
   visible ? (
     <QuestScreen onClose={props.onClose}>

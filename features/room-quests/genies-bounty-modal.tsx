@@ -27,12 +27,15 @@ const POLL_MS = 15_000;
 interface GeniesBountyModalProps {
   visible: boolean;
   roomId: string;
-  /** Takes precedence over the server's answer. */
+  /** Takes precedence over `isOwner` of the server's response. */
   isOwner?: boolean;
   onClose: () => void;
 }
 
-/** Gifts raise the room's tier during the week. Its owner and their partners share the reward. */
+/**
+ * The bounty, a weekly reward for rooms. Gifts raise the room's tier during the week, and the owner and their partners
+ * share the gold.
+ */
 export const GeniesBountyModal = memo(({ visible, ...props }: GeniesBountyModalProps) =>
   visible ? (
     <QuestScreen onClose={props.onClose}>

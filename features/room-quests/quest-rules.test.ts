@@ -34,18 +34,29 @@ it.each([
   expect(taskIconFor({ id, metric })).toBe(icon);
 });
 
-it('sorts unclaimed rewards first and claimed ones last', () => {
-  const task = (state: string, target: number) =>
-    ({
-      id: `${state} ${target}`,
-      target,
-      completed: state !== 'open',
-      claimed: state === 'taken',
-    }) as DerizedTask;
-  const tasks = [task('taken', 1), task('open', 10), task('ready', 5), task('open', 3)];
-  expect(inOrder(tasks).map(({ id }) => id)).toEqual(['ready 5', 'open 3', 'open 10', 'taken 1']);
-  expect(tasks[0]!.id).toBe('taken 1');
-  expect(figuresOf({ roomId: 'r', tasks, allCompleted: false, isOwner: true })).toMatchObject({
+const newbieTask = (state: 'open' | 'completed' | 'claimed', target: number) =>
+  ({
+    id: `${state} ${target}`,
+    target,
+    completed: state !== 'open',
+    claimed: state === 'claimed',
+  }) as DerizedTask;
+const newbieTasks = [
+  newbieTask('claimed', 1),
+  newbieTask('open', 10),
+  newbieTask('completed', 5),
+  newbieTask('open', 3),
+];
+
+it('sorts unclaimed rewards first and claimed ones last, without changing the given list', () => {
+  const ids = inOrder(newbieTasks).map(({ id }) => id);
+  expect(ids).toEqual(['completed 5', 'open 3', 'open 10', 'claimed 1']);
+  expect(newbieTasks[0]!.id).toBe('claimed 1');
+});
+
+it('sums up the newbie tasks, and shows the usual total if the server names no rewards', () => {
+  const board = { roomId: 'r', tasks: newbieTasks, allCompleted: false, isOwner: true };
+  expect(figuresOf(board)).toMatchObject({
     completed: 2,
     total: 4,
     percent: 50,
@@ -60,7 +71,7 @@ it.each([
   ['2026-01-11T00:00:00.000', '23h 59m 59s left'],
   ['2026-01-11T23:59:59.500', '0h 0m 0s left'],
   ['2026-01-12T00:00:00.000', '6d 23h 59m left'],
-])('at %s in India, %s remain of the week', (time, left) => {
+])('at %s in India, the countdown of the week shows "%s"', (time, left) => {
   expect(getCountdownToSundayIST(Date.parse(`${time}+05:30`))).toBe(left);
 });
 

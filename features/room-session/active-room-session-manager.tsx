@@ -22,10 +22,10 @@ export function ActiveRoomSessionManager() {
     return () => useRoomStore.getState().setSendRoomMessage(null);
   }, []);
 
-  const isWelcome = hasToken && hasOnboarded;
-  const visit = roomId && roomSessionId && userId && isWelcome ? { roomId, roomSessionId, userId } : null;
+  const mayEnterRooms = hasToken && hasOnboarded;
+  const visit = roomId && roomSessionId && userId && mayEnterRooms ? { roomId, roomSessionId, userId } : null;
   useRoomSound(visit !== null);
-  // The key gives each visit a connection of its own, so that nothing of one can reach the next.
+  // The key gives each visit to a room its own connection, so that no message of one visit can reach the next.
   return (
     <>
       {visit && <RoomConnection key={`${roomSessionId} ${userId}`} {...visit} />}

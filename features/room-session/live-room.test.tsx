@@ -75,6 +75,7 @@ afterAll(async () => {
   await sandbox.close();
 });
 
+/** Holds back the responses to this path until the returned function is called. */
 function holdBack(path: string) {
   let release = () => {};
   late = { path, until: new Promise((resolve) => (release = resolve)) };
@@ -125,6 +126,7 @@ async function start(name: string) {
       await control('close', { user: 'ravi', room, code: 4000 });
       await noticed;
     },
+    /** The room as the server has it. */
     server: (id: string) => sandbox.world(world).rooms.get(id)!,
     say: async (roomId: string, text: string) => asha.call('POST', `/rooms/${roomId}/chat`, { text }),
     async end() {
@@ -232,7 +234,7 @@ type Phone = Awaited<ReturnType<typeof start>>;
 test.each<[string, (phone: Phone) => Promise<void | (() => Promise<void>)>]>([
   ['in the usual way', async () => {}],
   [
-    'while the room is still loading',
+    'while the old room is still loading',
     async ({ lounge }) => {
       await store().leaveRoom();
       const release = holdBack(`${lounge}/resync`);
@@ -242,7 +244,7 @@ test.each<[string, (phone: Phone) => Promise<void | (() => Promise<void>)>]>([
     },
   ],
   [
-    'while its video is being looked up',
+    'while the old video is being looked up',
     async ({ lounge, control }) => {
       const path = `/rooms/${lounge}/watch/state`;
       await control('answers', { path, status: 200, body: { state: { videoId: 'lounge' } } });
@@ -339,23 +341,23 @@ test('shows the current state after a lost connection, and each sent line exactl
 });
 
 test.each([
-  ['after it had begun', true],
-  ['before it began', false],
+  ['after the video had begun', true],
+  ['before the video began', false],
 ])(
-  'does not bring back a video that was stopped meanwhile, if its state was requested %s',
-  async (_, isEarly) => {
+  'ignores a late response about a video that has been stopped, if it was requested %s',
+  async (_, hasBegun) => {
     const { asha, lounge, control, end } = await start('video');
     await enter(lounge);
     const watch = async () => {
       await asha.call('POST', `/rooms/${lounge}/watch/start`, { urlOrId: 'rainragas01' });
       await until(() => store().watchState);
     };
-    if (isEarly) await watch();
+    if (hasBegun) await watch();
     const path = `/rooms/${lounge}/watch/state`;
     await control('answers', { path, status: 200, body: { state: { videoId: 'rainragas01' } } });
     const release = holdBack(path);
     const shown = loadRoomVideo(lounge);
-    if (!isEarly) await watch();
+    if (!hasBegun) await watch();
     await asha.call('POST', `/rooms/${lounge}/watch/stop`, {});
     await until(() => store().watchState === null);
     await release();
@@ -391,7 +393,7 @@ test.each<[string, string, (phone: Phone) => Promise<unknown>]>([
     'Room Switched',
     ({ ravi, other }) => ravi.socket(`/ws/rooms/${other}?deviceId=other`),
   ],
-])('does not return by itself to the room for a user who %s', async (reason, title, happen) => {
+])('leaves the room for good, and tells why, when the user %s', async (reason, title, happen) => {
   const phone = await start(reason.replaceAll(' ', '-'));
   await enter(phone.lounge);
   await happen(phone);
@@ -416,8 +418,8 @@ test('leaves no data to the next user after a sign-out inside a room', async () 
   await release();
   expect(useAuthStore.getState().userId).toBeNull();
   await until(() => !server(lounge).seats.some(({ userId }) => userId === ravi.userId));
-  const left = { ...initialRoomState(), exitedRoomId: lounge, sendRoomMessage };
-  expect(store()).toMatchObject(left);
+  const afterSignOut = { ...initialRoomState(), exitedRoomId: lounge, sendRoomMessage };
+  expect(store()).toMatchObject(afterSignOut);
   expect(queryClient.getQueryData(['room', lounge])).toBeUndefined();
 
   await useAuthStore.getState().setSession(asha.session);

@@ -5,13 +5,13 @@ import { useRoomStore } from '@/store/room.store';
 export async function loadRoomVideo(roomId: string): Promise<void> {
   const { roomSessionId: visit } = useRoomStore.getState();
   // Comparing the videos before and after the request is not enough: one may have begun and ended in between.
-  let isOvertaken = false;
+  let hasVideoChanged = false;
   const stop = useRoomStore.subscribe(({ watchState }, { watchState: before }) => {
-    isOvertaken ||= watchState?.videoId !== before?.videoId;
+    hasVideoChanged ||= watchState?.videoId !== before?.videoId;
   });
   const { state } = await getRoomWatchStateApi(roomId).finally(stop);
   const { activeRoomId, roomSessionId, watchState: held, setWatchState } = useRoomStore.getState();
-  if (isOvertaken || activeRoomId !== roomId || roomSessionId !== visit) return;
+  if (hasVideoChanged || activeRoomId !== roomId || roomSessionId !== visit) return;
   if (held && state && held.updatedAtServerMs > state.updatedAtServerMs) return;
   setWatchState(state ?? null);
 }

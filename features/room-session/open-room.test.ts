@@ -139,11 +139,12 @@ test('does not enter a room after the user has gone back from its screen', async
   expect(store().activeRoomId).toBeNull();
 });
 
-test('marks a room as left, so that its screen does not enter it again', async () => {
+test('leaves a room after its voice connection has ended, and marks it as left', async () => {
   registerActiveVoiceDisconnect(() => sent.push({ type: 'voice ended' }));
   const leaving = teardownRoom();
   expect(teardownRoom()).toBe(leaving);
   await leaving;
+  // `exitedRoomId` keeps the room's screen from entering it again.
   expect(store()).toMatchObject({ activeRoomId: null, exitedRoomId: 'A' });
   expect(sent).toEqual([{ type: 'voice ended' }, { type: 'LEAVE_ROOM', roomId: 'A' }]);
 });

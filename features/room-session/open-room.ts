@@ -39,7 +39,9 @@ export { typedPinFor } from './ways/typed-pin';
 /** How long the user waits for the new room's response. After that, its screen opens anyway. */
 const PRECHECK_MS = 1500;
 
-let lastSwitch = 0;
+/** Each request to open a room has a ticket. A higher one has overtaken all before. */
+let latestTicket = 0;
+/** The latest change of rooms. The next one waits until it is complete. */
 let switches: Promise<unknown> = Promise.resolve();
 
 /** Ids can come from links, so they may be invalid. */
@@ -63,7 +65,10 @@ function prewarm(roomId: string): void {
   });
 }
 
-/** Opens a room. True once its screen is shown, false if it refuses the user or another room was opened meanwhile. */
+/**
+ * Opens a room. Returns true once the room's screen is shown, and false if the room refuses the user, or if another one
+ * was opened meanwhile.
+ */
 export async function openRoom(roomId: string, parameters?: RouteParameters): Promise<boolean> {
   return switchToRoom(roomId, parameters);
 }
@@ -127,10 +132,10 @@ export function turnBack(insteadOf: string | undefined): void {
 
 /** The returned function is true once another room has been requested, or the user has changed. */
 function beginSwitch(): () => boolean {
-  lastSwitch += 1;
-  const ticket = lastSwitch;
+  latestTicket += 1;
+  const ticket = latestTicket;
   const userId = session.userId();
-  return () => ticket !== lastSwitch || session.userId() !== userId;
+  return () => ticket !== latestTicket || session.userId() !== userId;
 }
 
 async function moveInto(
@@ -172,6 +177,7 @@ function refuse({ title, message }: Refusal): false {
   return false;
 }
 
+/** Forgets which room the user has left, so that every screen may enter its room again. */
 function clearMarks(): void {
   const { setKickedOrLeftRoom, setExitedRoomId } = useRoomStore.getState();
   setKickedOrLeftRoom(false);
@@ -187,7 +193,10 @@ function showAgain(roomId: string): void {
   if (exitedRoomId === roomId) setExitedRoomId(null);
 }
 
-/** Checks whether the room would let the user in, before the old one is left. Null if that stays unknown. */
+/**
+ * Finds out whether the room would let the user in, before the old one is left. Returns the room, or why it refuses the
+ * user, or "pin" if it wants a PIN, or null if there is no useful response in time.
+ */
 async function precheck(
   roomId: string,
   password: string | null,

@@ -7,8 +7,9 @@ export interface RoomLine {
 }
 
 /**
- * Sends a typed line to the room's chat: over the socket, or by REST while that is closed. Rejects if both
- * fail. "sent" means that it went over the socket, where it may still be refused or get lost.
+ * Sends a typed line to the room's chat: over the socket, or by REST while that is closed. Rejects if both fail.
+ * "said" means that the server has accepted the line. "sent" means that it went over the socket, where it may still be
+ * refused or get lost.
  */
 export async function sendRoomLine(
   roomId: string,

@@ -108,6 +108,7 @@ export const NewbieTasksIcon = ({ size }: QuestIconProps) => (
   </Canvas>
 );
 
+/** The horizontal positions of seven dots, one for each day, in a row of four above a row of three. */
 const DAYS = [9, 14, 19, 24, 9, 14, 19];
 const TARGET = [
   { r: 4.7, fill: '#FFFFFF' },

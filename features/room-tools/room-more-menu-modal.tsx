@@ -73,7 +73,7 @@ function OpenMenu(props: RoomMoreMenuProps) {
               roomId={roomId}
               isOwnerOrAdmin={isOwnerOrAdmin}
               isHost={isHost}
-              shownOutput={outputs.shown}
+              currentOutput={outputs.current}
               onOpenPage={setPage}
               onOpenSheet={setSubSheet}
               onClose={onClose}
@@ -81,7 +81,7 @@ function OpenMenu(props: RoomMoreMenuProps) {
           )}
           {page === 'effects' && <EffectsPage />}
           {page === 'devices' && (
-            <DevicesPage listed={outputs.listed} shown={outputs.shown} onPick={outputs.pick} />
+            <DevicesPage available={outputs.available} current={outputs.current} onPick={outputs.pick} />
           )}
         </ScrollView>
       </HandleSheet>

@@ -1,4 +1,4 @@
-// The voice changer in rooms. It is turned on for one visit, while its settings are stored.
+// The voice changer in rooms. It is on for one visit to a room only, but its settings are stored.
 import { create } from 'zustand';
 import { remember, storage } from '@/lib/mmkv';
 import { isPresetId, VOICE_PRESETS, type VoicePresetId } from './voice-changer/presets';
@@ -9,6 +9,7 @@ interface Settings {
   selectedPreset: VoicePresetId;
   /** In semitones, from -12 to 12. */
   customPitchSemitones: number;
+  /** Higher formants make the speaker sound smaller, whatever the pitch is. */
   customFormantSemitones: number;
 }
 
@@ -29,7 +30,7 @@ const STORAGE_KEY = 'room.voiceChanger.v1';
 const RANGE = 12;
 
 const inRange = (semitones: number) => Math.min(RANGE, Math.max(-RANGE, semitones));
-const snapped = (semitones: number) => inRange(Math.round(semitones * 2) / 2);
+const toHalfSemitones = (semitones: number) => inRange(Math.round(semitones * 2) / 2);
 
 function readSettings(): Settings {
   let stored: Partial<Record<keyof Settings, unknown>> | null = null;
@@ -59,8 +60,8 @@ export const useVoiceChangerStore = create<VoiceChangerState>()((set, get) => {
     isActiveInRoom: false,
     activeRoomId: null,
     setPreset: (selectedPreset) => change({ selectedPreset }),
-    setCustomPitch: (semitones) => change({ customPitchSemitones: snapped(semitones) }),
-    setCustomFormant: (semitones) => change({ customFormantSemitones: snapped(semitones) }),
+    setCustomPitch: (semitones) => change({ customPitchSemitones: toHalfSemitones(semitones) }),
+    setCustomFormant: (semitones) => change({ customFormantSemitones: toHalfSemitones(semitones) }),
     resetCustomValues: () => change({ customPitchSemitones: 0, customFormantSemitones: 0 }),
     activateInRoom: (activeRoomId) => set({ isActiveInRoom: true, activeRoomId }),
     deactivateInRoom: switchOff,

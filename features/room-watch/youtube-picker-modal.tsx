@@ -33,13 +33,13 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
   const bottom = useBottomInset();
   const [query, setQuery] = useState('');
   const [tab, setTab] = useState<'trending' | 'recent'>('trending');
-  const { lists, found, banner, isSearching, search, forget } = useVideoLists(roomId);
+  const { lists, found, banner, isSearching, search, clearSearch } = useVideoLists(roomId);
   const hasQuery = query.trim() !== '';
   const directId = directVideoId(query);
 
   const edit = (text: string) => {
     setQuery(text);
-    if (!text.trim()) forget();
+    if (!text.trim()) clearSearch();
   };
   const pick = (videoId: string) => {
     onSelectVideo(videoId);

@@ -22,6 +22,10 @@ jest.mock('@/lib/platform/app-state', () => ({
 }));
 
 const NOW = 1_800_000_000_000;
+// The states that the video page reports.
+const ENDED = 0;
+const PLAYING = 1;
+const BUFFERING = 3;
 const film: WatchState = {
   videoId: 'rainragas01',
   title: 'Rain',
@@ -51,7 +55,7 @@ async function watch(state: Partial<WatchState>, isOwner = false) {
     />,
   );
   const say = (message: object) => act(async () => mockSay(message));
-  const at = (currentTime: number, playerState = 1) =>
+  const at = (currentTime: number, playerState = PLAYING) =>
     say({ event: 'infoDelivery', info: { currentTime, playerState } });
   const seconds = (count: number) => act(async () => jest.advanceTimersByTimeAsync(count * 1000));
   await say({ event: 'onReady' });
@@ -73,7 +77,7 @@ test.each<[string, Partial<WatchState>, number[]]>([
   expect(seeks()).toEqual(expected);
 });
 
-test('reports the position every five seconds, but only for the owner', async () => {
+test('reports the position every five seconds, but only if the user is the owner', async () => {
   const owner = await watch({}, true);
   await owner.at(12);
   await owner.seconds(4);
@@ -90,8 +94,8 @@ test('reports the position every five seconds, but only for the owner', async ()
 
 test('seeks when a video starts late, and when a user who fell behind presses LIVE', async () => {
   const guest = await watch({ rate: 1 });
-  await guest.at(2, 3);
-  await guest.at(2, 1);
+  await guest.at(2, BUFFERING);
+  await guest.at(2, PLAYING);
   expect(seeks()).toEqual([14, 14]);
   await fireEvent.press(screen.getByRole('button', { name: 'LIVE' }));
   expect(seeks()).toEqual([14, 14, 14]);
@@ -107,10 +111,10 @@ test('LIVE lets the owner resume a paused session for everybody', async () => {
 test.each([
   [296, 1],
   [200, 0],
-])('an end at second %i of 300 stops the session %i times', async (second, times) => {
+])('an end that the player reports at second %i of 300 stops the session %i times', async (second, times) => {
   const owner = await watch({}, true);
-  await owner.at(second, 1);
-  await owner.at(second, 0);
+  await owner.at(second, PLAYING);
+  await owner.at(second, ENDED);
   expect(owner.onSendStop).toHaveBeenCalledTimes(times);
 });
 

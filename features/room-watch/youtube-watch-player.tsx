@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { Dimensions, StyleSheet, View } from 'react-native';
-import { useLowCinema } from '@/hooks/use-low-cinema';
+import { useIsCrampedByVideo } from '@/hooks/use-is-cramped-by-video';
 import { sharedTicker, useAppActive } from '@/lib/app-activity';
 import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
@@ -15,20 +15,21 @@ import type { FrameError, FrameState } from './player/frame-messages';
 import { expectedPosition, isAtEnd, isDrifted } from './player/position';
 import { VideoFrame, type VideoFrameHandle } from './player/video-frame';
 
-/** In ticks of one second. */
-const HEARTBEAT = 5;
+/** The position is reported every five ticks. A tick is one second. */
+const HEARTBEAT_TICKS = 5;
 /** Below this position the video just starts from the beginning. */
 const SEEK_FROM_SEC = 1;
-/** Share of the window's height for the video in low windows. */
+/** In low windows, the video takes at most this share of the height. */
 const LOW_SHARE = 0.26;
 const FATAL: FrameError[] = ['video_not_found', 'not_embeddable', 'invalid_param'];
 
 interface YouTubeWatchPlayerProps {
   watchState: WatchState | null;
-  /** Add it to `serverNow()` to get the time of this session. */
+  /** Added to `serverNow()` before it is compared with the times of the session. */
   serverClockOffsetMs: number;
   /** Owners and admins control the session: they report the position, resume the video, and end it. */
   isOwnerOrAdmin: boolean;
+  /** Lets a user who does not control the session end it. */
   canStop?: boolean;
   onSendHeartbeat: (positionSec: number) => void;
   onSendPlay: (positionSec: number) => void;
@@ -48,8 +49,8 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
   const frame = useRef<VideoFrameHandle>(null);
   const lastState = useRef<FrameState>(undefined);
   const [{ width, height }] = useState(() => Dimensions.get('window'));
-  const wide = Math.round((width * 9) / 16);
-  const isLowCinema = useLowCinema();
+  const fullHeight = Math.round((width * 9) / 16);
+  const isCrampedByVideo = useIsCrampedByVideo();
   const isForeground = useAppActive();
   const isMuted = useRoomStore((s) => s.isSpeakerMuted);
   const [isReady, setReady] = useState(false);
@@ -79,7 +80,7 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
       compare(position);
       if (!isOwnerOrAdmin || !watch.isPlaying) return;
       ticks += 1;
-      if (ticks < HEARTBEAT) return;
+      if (ticks < HEARTBEAT_TICKS) return;
       ticks = 0;
       sendHeartbeat(position);
     };
@@ -117,7 +118,10 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
       <View
         style={[
           styles.picture,
-          { width, height: isLowCinema ? Math.min(wide, Math.round(height * LOW_SHARE)) : wide },
+          {
+            width,
+            height: isCrampedByVideo ? Math.min(fullHeight, Math.round(height * LOW_SHARE)) : fullHeight,
+          },
         ]}
       >
         {isForeground ? (

@@ -17,7 +17,7 @@ import { getRoomWatchStateApi } from './watch-api';
 
 const requests = ({ calls }: { calls: Call[] }) => calls.map(({ method, path }) => `${method} ${path}`);
 
-it('sends one request for a room to all callers with the same PIN, and loads the room if the resync fails', async () => {
+it('shares one request for a room between all callers with the same PIN, and loads the room if the resync fails', async () => {
   const room = later<Reply>();
   const backend = fakeBackend({
     'GET /rooms/r1': () => room.promise,
@@ -38,7 +38,7 @@ it('sends one request for a room to all callers with the same PIN, and loads the
   ]);
 });
 
-it('sends no second request for a room to a server that is busy', async () => {
+it('does not load the room after a failed resync if the server is busy', async () => {
   const backend = fakeBackend({ 'GET /rooms/r1/resync': () => ({ status: 503 }) });
   await expect(resyncRoom('r1')).rejects.toMatchObject({ status: 503 });
   expect(requests(backend)).toEqual(['GET /rooms/r1/resync']);
@@ -107,7 +107,6 @@ it('sends only the parameters that were given', async () => {
     'GET /rooms/r1/banned': () => ({ body: [] }),
     'POST /rooms/r1/raise-hand': () => ({ status: 204 }),
     'GET /rooms/subscribed': () => ({ body: { rooms: 'none' } }),
-    'POST /rooms/..%2Fme%3Fx/leave': () => ({ status: 204 }),
   });
   expect(await searchRooms()).toEqual({ rooms: [], nextCursor: null });
   const filters = { limit: 20, q: 'chai & chat', region: 'ALL', activeMusic: true, friends: false };
@@ -119,8 +118,12 @@ it('sends only the parameters that were given', async () => {
   expect(backend.calls.at(-1)!.headers).not.toHaveProperty('Content-Type');
   await raiseHand('r1', 0);
   expect(backend.calls.at(-1)!.body).toEqual({ seatIndex: 0 });
-  // Room ids can come from links. They must not lead to another endpoint.
+});
+
+it('does not let a room id from a link lead to another endpoint', async () => {
+  const backend = fakeBackend({ 'POST /rooms/..%2Fme%3Fx/leave': () => ({ status: 204 }) });
   await leaveRoom('../me?x');
+  expect(requests(backend)).toEqual(['POST /rooms/..%2Fme%3Fx/leave']);
   await expect(leaveRoom('..')).rejects.toThrow('path segment');
 });
 
@@ -155,10 +158,10 @@ it('fills in the fields that older servers leave out of the task board', async (
 
 it.each([
   [true, 'done'],
-  [false, 'nobody knows'],
+  [false, 'unknown'],
 ])(
-  "checks the user's record after a lost response to a ban, as the entry may be a mute (banned: %s)",
-  async (isBanned, end) => {
+  'after a lost response to a ban, checks whether the new warning is that ban or only a mute (banned: %s)',
+  async (isBanned, outcome) => {
     jest.useFakeTimers();
     fakeBackend({
       'POST /moderation/temp-ban': () => ({ status: 504 }),
@@ -167,9 +170,9 @@ it.each([
     });
     const ban = tempBanUser('u1', 1, 'Spam').then(
       () => 'done',
-      () => 'nobody knows',
+      () => 'unknown',
     );
     await jest.advanceTimersByTimeAsync(20_000);
-    expect(await ban).toBe(end);
+    expect(await ban).toBe(outcome);
   },
 );

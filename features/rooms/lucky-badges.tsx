@@ -1,4 +1,4 @@
-// Badges on a seat with the result of a lucky emoji.
+// Badges with the result of a lucky emoji, for seats and chat lines.
 
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/text';

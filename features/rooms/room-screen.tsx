@@ -8,8 +8,8 @@ import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
 import { ApiError } from '@/lib/api/client';
 import { onTableGameEvent } from '@/lib/event-buses';
-import { mayInvite } from '@/lib/pauses';
 import { recordRender } from '@/lib/perf-counters';
+import { mayInvite } from '@/lib/rate-limit';
 import { isPinWanted } from '@/lib/room-pin';
 import { useEvent } from '@/lib/use-event';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -28,13 +28,17 @@ import { useActivityLoads } from './screen/loads/use-room-loads';
 import { useSheetPrefetch } from './screen/loads/use-sheet-prefetch';
 import { RoomScreenErrorBoundary } from './screen/room-screen-error-boundary';
 import { RoomSheets } from './screen/room-sheets';
-import { RoomView, SEATED, WHOLE } from './screen/room-view';
+import { FRAME_WITH_ALL, FRAME_WITH_SEATS, RoomView } from './screen/room-view';
 import { runRoomAhead } from './screen/run-ahead';
 import { useHappenings } from './screen/use-happenings';
 import { useKeyboardHeight } from './screen/use-keyboard-height';
 import { type RoomModel, useRoomModel } from './screen/use-room-model';
 import { useRoomScreenLifecycle } from './screen/use-room-screen-lifecycle';
 
+/**
+ * `insteadOf` is the room whose screen this one has replaced. `autoGame` and `matchId` name a game to open, and `asked`
+ * is the time of that request.
+ */
 type Parameters = Partial<Record<'id' | 'password' | 'insteadOf' | 'autoGame' | 'matchId' | 'asked', string>>;
 
 const isRoomId = (id: unknown): id is string =>
@@ -52,6 +56,7 @@ export function RoomDetailScreenWrapper() {
   );
 }
 
+// In the browser, `code-loading.web.ts` calls this while the page is idle.
 RoomDetailScreenWrapper.runAhead = runRoomAhead;
 
 export function RoomScreen() {
@@ -87,7 +92,7 @@ function Visit({ roomId }: { roomId: string }) {
     return password || (activeRoomId === roomId ? roomPassword : typedPinFor(roomId));
   });
   const [wayOut] = useState(() => new WayOut());
-  const frame = useFramesDrawn(WHOLE);
+  const frame = useFramesDrawn(FRAME_WITH_ALL);
   const [isChatExpanded, setIsChatExpanded] = useState(false);
   const keyboardHeight = useKeyboardHeight();
   const leaving = useLeaving(roomId, wayOut, useNavigation());
@@ -99,22 +104,22 @@ function Visit({ roomId }: { roomId: string }) {
     return true;
   });
   useGameInvitations();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `asked` changes when a closed game is to open again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new `asked` opens a game again that was closed
   useEffect(() => openGameOnArrival(autoGame, matchId), [autoGame, matchId, asked]);
   const { room, isOutline, snapshot, error, isFetching, refetch } = useRoomEntry({
     roomId,
     pin,
     isFocused,
-    hasDrawn: frame >= SEATED,
+    hasDrawn: frame >= FRAME_WITH_SEATS,
     wayOut,
   });
   // Leaves this screen if the user has left the room through its bubble, on a screen above this one.
-  const passClosedRoom = useEvent(() => {
+  const goBackIfRoomLeft = useEvent(() => {
     const { activeRoomId, exitedRoomId } = useRoomStore.getState();
     if (!activeRoomId && exitedRoomId === roomId && !wayOut.isLeaving) goBack();
   });
   useEffect(() => {
-    if (isFocused) passClosedRoom();
+    if (isFocused) goBackIfRoomLeft();
   }, [isFocused]);
   const isInAnother = useRoomStore((s) => s.activeRoomId !== null && s.activeRoomId !== roomId);
   const isReady = usePostJoinReady(roomId);
@@ -153,9 +158,11 @@ function Visit({ roomId }: { roomId: string }) {
 }
 
 interface RoomProps {
+  /** The current state of the room, which events keep up to date. */
   room: RoomSnapshot;
   roomId: string;
   isOutline: boolean;
+  /** The last response of the server. */
   snapshot?: RoomSnapshot;
   isReady: boolean;
   frame: number;
@@ -168,11 +175,11 @@ interface RoomProps {
 
 function Room({ room, roomId, snapshot, isReady, frame, onExit, onMinimize, ...view }: RoomProps) {
   useEffect(() => void recordRender('RoomScreen'));
-  const model = useRoomModel(room, roomId, isReady, frame === WHOLE);
+  const model = useRoomModel(room, roomId, isReady, frame === FRAME_WITH_ALL);
   return (
     <>
       <RoomView model={model} frame={frame} {...view} />
-      {frame === WHOLE && (
+      {frame === FRAME_WITH_ALL && (
         <>
           <Happenings model={model} pockets={snapshot?.luckyPockets} />
           <RoomSheets model={model} onExit={() => onExit(model.isOwner)} onMinimize={onMinimize} />

@@ -6,6 +6,7 @@ import { ZefaTokens } from '@/ui/theme';
 interface RoomStatusIconsProps {
   /** The room is pinned to the top of its list for a while. */
   pinned?: boolean;
+  /** The room has the elite tag, a reward for launching a large rocket. */
   elite?: boolean;
   /** The diameter of an icon. */
   size?: number;

@@ -1,4 +1,5 @@
-// Seats in all their states, for developers.
+// Seats in all their states, for developers. Parameters of the address choose what is shown: `count=13`, `full`,
+// `theme=holi`, `team` (a battle), `cinema` (small seats below a video), and `sheet=notice` or `sheet=invitation`.
 
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect } from 'react';
@@ -115,7 +116,7 @@ export default function SeatGallery() {
             identityByUserId={Object.fromEntries(
               seats.map(({ seatIndex }) => [`u_${seatIndex}`, userAt(seatIndex)]),
             )}
-            onSeatPress={press}
+            onSeatPress={doNothing}
             {...viewer}
           />
         ) : (
@@ -140,7 +141,7 @@ export default function SeatGallery() {
                       isHostSeat={seat.seatIndex === 0}
                       isCinemaSeat={isSpecialSeatIndex(seat.seatIndex)}
                       hasThroneGlow={seat.seatIndex === 3}
-                      onPress={press}
+                      onPress={doNothing}
                       {...viewer}
                     />
                   </SpecialSeat>
@@ -154,19 +155,19 @@ export default function SeatGallery() {
         visible={sheet === 'notice'}
         code="TARGET_IS_OWNER"
         message={null}
-        onClose={press}
+        onClose={doNothing}
       />
       <SeatInvitationModal
         visible={sheet === 'invitation'}
         invitation={{ seatIndex: 6, hostName: 'Asha', hostAvatarUrl: personAt(0).photo }}
-        onAccept={press}
-        onDecline={press}
+        onAccept={doNothing}
+        onDecline={doNothing}
       />
     </AppBackground>
   );
 }
 
-const press = () => {};
+const doNothing = () => {};
 
 const styles = StyleSheet.create({
   page: { paddingVertical: 40 },

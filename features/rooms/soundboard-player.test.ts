@@ -10,6 +10,7 @@ import {
   setSoundboardMuted,
 } from './soundboard-player';
 
+/** The sizes of the sound files that are stored on the phone. */
 const mockSizes = new Map<string, number>();
 let mockDownload: (address: string, name: string) => Promise<boolean>;
 jest.mock('@/lib/platform/files', () => ({
@@ -58,7 +59,7 @@ test.each<[string, string, () => void]>([
   ['UNKNOWN_PAD', 'vuvuzela', () => {}],
   ['LOCAL_MUTED', 'kiss', () => setSoundboardMuted(true)],
   ['ROOM_SPEAKER_MUTED', 'kiss', () => useRoomStore.getState().setSpeakerMuted(true)],
-])('%s: neither downloads nor plays the pad', async (reason, padId, prepare) => {
+])('returns %s, and neither downloads nor plays the pad', async (reason, padId, prepare) => {
   prepare();
   expect(await playRemoteSoundboardPad(padId)).toEqual({ played: false, reason });
   expect(mockDownload).not.toHaveBeenCalled();

@@ -1,5 +1,5 @@
-// Plays the soundboard pads that people in the room press. Each phone plays its own copy of the sound, so
-// nothing is sent through the voice connection.
+// Plays the sounds of the soundboard when people in the room press its buttons, called pads. Each phone plays its own
+// copy of the sound, so nothing is sent through the voice connection.
 
 import { type AudioPlayer, createAudioPlayer } from 'expo-audio';
 import { isRoomAudioAllowed } from '@/features/voice/audio-gate';

@@ -1,4 +1,4 @@
-// Highlights the seat of a user who has pressed a pad, while it plays.
+// Highlights the seat of a user who has pressed a pad (a button of the soundboard), while it plays.
 import { getSoundboardPad } from './soundboard/pads';
 
 const SHORTEST_MS = 400;

@@ -2,8 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
 import { AppAlert } from '@/lib/alert';
-import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { tapLightly } from '@/lib/platform/haptics';
+import { serverNow } from '@/lib/time/server-clock';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { Tabs } from '@/ui/primitives/tabs';
@@ -32,7 +33,7 @@ interface SoundboardSheetProps {
   userUnlockedAssets?: readonly UnlockedAsset[] | null;
 }
 
-/** The soundboard. A press only sends a request. Then all phones in the room play it, including this one. */
+/** Buttons with sounds. A press only sends a request. Then all phones in the room play the sound, also this one. */
 export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }: SoundboardSheetProps) {
   const { t } = useTranslation('soundboard');
   const [group, setGroup] = useState<PadGroup>('hype');
@@ -40,7 +41,7 @@ export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }
   const [isBoughtHere, setBoughtHere] = useState(false);
   const [isMuted, setMuted] = useState(isSoundboardMuted);
   const [pressedId, setPressedId] = useState<string | null>(null);
-  const [openedAt] = useState(Date.now);
+  const [openedAt] = useState(serverNow);
   const release = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(release.current), []);
   if (!visible) return null;
@@ -53,7 +54,7 @@ export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }
     return t(expired ? 'reason_pack_expired' : 'pack_atmosphere');
   };
 
-  const refuse = (reason: string, fallback = reason) =>
+  const showReason = (reason: string, fallback = reason) =>
     AppAlert.alert(t('title'), t(`reason_${reason.toLowerCase()}`, fallback));
 
   const handlePadPress = async (pad: SoundboardPad) => {
@@ -66,11 +67,11 @@ export function SoundboardSheet({ visible, roomId, onClose, userUnlockedAssets }
     setPressedId(pad.id);
     try {
       const { played, reason } = await playSoundboardPadApi(roomId, pad.id);
-      if (!played && reason) refuse(reason);
+      if (!played && reason) showReason(reason);
     } catch (error) {
       const { code, message } = error as { code?: string; message?: string };
-      if (isOpenQuestion(error)) showOutcome(error, t('title'));
-      else refuse(code || message || 'UNKNOWN_ERROR', 'Failed to play sound');
+      if (isOutcomeUnknown(error)) showOutcome(error, t('title'));
+      else showReason(code || message || 'UNKNOWN_ERROR', 'Failed to play sound');
     }
     clearTimeout(release.current);
     release.current = setTimeout(() => setPressedId(null), PRESSED_MS);

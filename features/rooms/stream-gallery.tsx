@@ -1,4 +1,5 @@
-// The header, chat and bar of a room with every kind of chat line, for developers.
+// The header, chat and bar of a room with every kind of chat line, for developers. The parameters of the address choose
+// what is shown.
 import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
@@ -6,7 +7,7 @@ import { useRoomStore } from '@/store/room.store';
 import { personAt } from '@/ui/identity/gallery/people';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { EmojiQuickPicker } from './chat/emoji-quick-picker';
-import { lineOfEveryKind } from './chat/every-kind';
+import { linesOfEveryKind } from './chat/every-kind';
 import { RoomChatBottomBar } from './chat/room-chat-bottom-bar';
 import { RoomChatStream } from './chat/room-chat-stream';
 import { RoomBackground } from './header/room-background';
@@ -19,10 +20,10 @@ const nothing = () => {};
 const HOUR = 3_600_000;
 
 export default function StreamGallery() {
-  const asked = useLocalSearchParams<Record<string, string>>();
-  const { theme = 'default', picture, height = '255', rate, voice = 'connected', level = '12' } = asked;
-  const count = Number(asked.lines ?? 99);
-  const has = (name: string) => asked[name] !== undefined;
+  const options = useLocalSearchParams<Record<string, string>>();
+  const { theme = 'default', picture, height = '255', rate, voice = 'connected', level = '12' } = options;
+  const count = Number(options.lines ?? 99);
+  const has = (name: string) => options[name] !== undefined;
   const [soon] = useState(() => new Date(Date.now() + HOUR).toISOString());
   const isPicking = useRoomModalsStore((s) => s.activeSheet === 'emojis');
   const topInset = useTopInset();
@@ -33,7 +34,7 @@ export default function StreamGallery() {
     if (beginsPicking) openRoomSheet('emojis');
   }, [beginsPicking]);
   useEffect(() => {
-    const lines = lineOfEveryKind(personAt(9).photo).map((line, i) => ({
+    const lines = linesOfEveryKind(personAt(9).photo).map((line, i) => ({
       ...line,
       avatarUrl: personAt(i).photo,
     }));
@@ -56,7 +57,7 @@ export default function StreamGallery() {
     <View style={{ flex: 1 }}>
       <RoomBackground themeKey={theme} backgroundUrl={picture ?? null} themeVersion={1} />
       <RoomTopHeader
-        roomName={asked.name ?? 'Sunset Lounge'}
+        roomName={options.name ?? 'Sunset Lounge'}
         displayId="482190"
         coverUri={personAt(3).photo}
         pagePinnedUntil={has('marks') ? soon : null}
@@ -117,7 +118,7 @@ export default function StreamGallery() {
         onExpandChange={nothing}
       />
       {isPicking && <EmojiQuickPicker visible onSelectEmoji={nothing} onClose={() => closeRoomSheet()} />}
-      {asked.blocked && <RoomBlockedModal code={asked.blocked} onClose={nothing} />}
+      {options.blocked && <RoomBlockedModal code={options.blocked} onClose={nothing} />}
     </View>
   );
 }

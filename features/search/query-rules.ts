@@ -1,8 +1,10 @@
 // Decides whether a text is worth a search: it must be a complete id, or enough of a name.
 
 const FULL_ID = /^[0-9a-f]{24}$/i;
+/** The end of a full id, see `shortId`. */
 const SHORT_ID = /^[0-9a-f]{6}$/i;
 const NUMBER_ID = /^[0-9]{5,10}$/;
+/** An id that a user has bought. */
 const CUSTOM_ID = /^[A-Za-z0-9_-]{3,10}$/;
 
 const SHORT_NUMBER = /^[0-9]{1,4}$/;

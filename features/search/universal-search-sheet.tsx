@@ -25,7 +25,7 @@ import { useFollows } from './sheet/use-follows';
 import { type SearchTab, useUniversalSearch } from './use-universal-search';
 
 const FOCUS_AFTER_MS = 250;
-const HEIGHT = 0.88;
+const HEIGHT_SHARE = 0.88;
 
 interface UniversalSearchSheetProps {
   visible: boolean;
@@ -94,7 +94,7 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
       <View style={styles.backdrop}>
         <Backdrop accessibilityLabel="Close search sheet" onPress={onClose} />
         <KeyboardAwareSheet style={styles.keyboard}>
-          <View style={[styles.sheet, { height: Math.round(height * HEIGHT) }]}>
+          <View style={[styles.sheet, { height: Math.round(height * HEIGHT_SHARE) }]}>
             <View style={styles.handle} />
             <View style={styles.header}>
               <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>

@@ -28,8 +28,8 @@ export const claimSeasonReward = (seasonId: string, tier: number, track: SeasonT
 export const purchaseSeasonPremium = (seasonId: string) =>
   doOnce({
     name: `season pass ${seasonId}`,
-    mayRepeat: 'single',
-    ask: (key) => postOnce<unknown>(key, '/season/premium', { seasonId, currency: 'superCoins' }),
-    look: async () => (await getMySeasonProgress()).premium || undefined,
-    called: t('season:title'),
+    mayRepeat: 'idempotent',
+    send: (key) => postOnce<unknown>(key, '/season/premium', { seasonId, currency: 'superCoins' }),
+    findResult: async () => (await getMySeasonProgress()).premium || undefined,
+    noticeTitle: t('season:title'),
   });

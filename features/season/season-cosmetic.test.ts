@@ -1,8 +1,9 @@
 import type { SeasonReward } from '@/shared/wire/season';
-import { memberOf, resolveSeasonCosmetic } from './season-cosmetic';
+import { mainItemOf, resolveSeasonCosmetic } from './season-cosmetic';
 
 const gold = { type: 'coins', amount: 100 };
 
+// The number is the reward's tier. Tier 2 has no fixed reward, and 0 stands for all tiers of later seasons.
 test.each<[string, SeasonReward | null, number, object | null]>([
   ['nothing', null, 2, null],
   [
@@ -14,13 +15,23 @@ test.each<[string, SeasonReward | null, number, object | null]>([
   ['diamonds', { type: 'diamonds' }, 2, { isCurrency: true }],
   ['a card for SVIP', { type: 'svip_voucher' }, 2, { isCurrency: true }],
   [
-    'any ride on tier 1',
+    "the first season's tier 1, whatever its record says",
     { type: 'ride', itemKey: 'ride_phoenix' },
     1,
     { title: '3-Day Crystal Palace Frame' },
   ],
-  ['a named ride on tier 4', { type: 'x', name: 'Night Ride' }, 4, { title: '3-Day Black Superbike' }],
-  ['a frame on tier 4', { type: 'x', category: 'frame' }, 4, { title: '1-Day Rose Gold Ornate Frame' }],
+  [
+    "the first season's tier 4, if its record names a ride",
+    { type: 'x', name: 'Night Ride' },
+    4,
+    { title: '3-Day Black Superbike' },
+  ],
+  [
+    "the first season's tier 4, if its record is about a frame",
+    { type: 'x', category: 'frame' },
+    4,
+    { title: '1-Day Rose Gold Ornate Frame' },
+  ],
   [
     'the frame of a bundle',
     {
@@ -75,7 +86,7 @@ test.each<[string, SeasonReward | null, number, object | null]>([
 });
 
 test('shows the gold of a bundle that contains nothing else, and an empty bundle as it is', () => {
-  expect(memberOf({ type: 'bundle', items: [gold] })).toBe(gold);
+  expect(mainItemOf({ type: 'bundle', items: [gold] })).toBe(gold);
   const empty = { type: 'bundle', items: [] };
-  expect(memberOf(empty)).toBe(empty);
+  expect(mainItemOf(empty)).toBe(empty);
 });

@@ -21,6 +21,7 @@ const PALACE = 'frames/avatar_animated_svga/frame_crystal_fire_palace';
 const BEACH = 'room/backgrounds/static/bg_beach_sunny';
 const POPPER = 'emojis/lucky/party-popper';
 
+/** Each line is an asset, followed by the item keys that mean it. */
 export const SEASON_ITEM_ASSET_MAP = byKey({
   'rides/animations/ride_black_superbike': 'zefa_ride_black_superbike ride_phoenix',
   'rides/animations/ride_neon_spacecraft': 'zefa_ride_neon_spacecraft ride_hoverboard',
@@ -39,6 +40,7 @@ export const SEASON_ITEM_ASSET_MAP = byKey({
   [POPPER]: 'emoji_neon',
 });
 
+/** Each line is an icon, followed by the rides that it stands for. */
 export const SEASON_RIDE_ICON_MAP = byKey({
   'rides/icons/ride_neon_spacecraft':
     'rides/animations/ride_neon_spacecraft zefa_ride_neon_spacecraft ride_hoverboard',
@@ -58,8 +60,8 @@ export const SEASON_RIDE_ICON_MAP = byKey({
 
 const SPACECRAFT = ['rides/animations/ride_neon_spacecraft', 'rides/icons/ride_neon_spacecraft'] as const;
 
-/** A bundle is represented by its first item that isn't gold. */
-export function memberOf(reward?: SeasonReward | null): SeasonReward | null {
+/** The item that represents a reward. In a bundle, this is the first one that isn't gold. */
+export function mainItemOf(reward?: SeasonReward | null): SeasonReward | null {
   if (!reward) return null;
   const { type, items } = reward;
   if (type !== 'bundle' || !Array.isArray(items) || items.length === 0) return reward;
@@ -77,7 +79,7 @@ const CURRENCIES = new Set([
   'svip_voucher',
 ]);
 
-const of =
+const cosmeticOf =
   (type: SeasonCosmetic['type']) =>
   (assetUrl: string, title: string, iconUrl?: string): SeasonCosmetic => ({
     type,
@@ -86,8 +88,8 @@ const of =
     isCurrency: false,
     ...(iconUrl && { iconUrl }),
   });
-const frame = of('frame');
-const ride = of('ride');
+const frame = cosmeticOf('frame');
+const ride = cosmeticOf('ride');
 
 const superbike = () =>
   ride('rides/animations/ride_black_superbike', '3-Day Black Superbike', 'rides/icons/ride_black_superbike');
@@ -98,18 +100,21 @@ const sportsCar = () =>
     'rides/icons/ride_gold_sports_car',
   );
 
+// Keys that mean one of the two rides above.
 const SUPERBIKE = ['zefa_ride_black_superbike', 'ride_phoenix', 'rides/animations/ride_black_superbike'];
 const SPORTS_CAR = [
   'zefa_ride_platinum_maserati',
   'ride_sports_car',
   'rides/animations/ride_gold_sports_car',
 ];
+/** The categories of frames. */
 const FRAMES = ['frame', 'animated_frame', 'better_frame', 'anime_frame', 'store_frame', 'basic_frame'];
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '');
 
 function frameAsset(source: string): string {
   if (!source) return ROSE_GOLD;
+  // Records that still name the former host of the assets mean the first season's frame.
   const isOnFormerHost = env.legacyAssetHost !== '' && source.includes(env.legacyAssetHost);
   if (isOnFormerHost || source.includes('s1.svga') || source.includes('frame_season_s1')) return SEASON_FRAME;
   return SEASON_ITEM_ASSET_MAP[source] ?? source;
@@ -123,14 +128,14 @@ export function resolveSeasonCosmetic(
   reward: SeasonReward | null | undefined,
   tier: number,
 ): SeasonCosmetic | null {
-  const member = memberOf(reward);
-  if (!member) return null;
-  const [key, category, named] = [text(member.itemKey), text(member.category), text(member.name)];
+  const mainItem = mainItemOf(reward);
+  if (!mainItem) return null;
+  const [key, category, named] = [text(mainItem.itemKey), text(mainItem.category), text(mainItem.name)];
   const name = named.toLowerCase();
   const mentions = (word: string) => name.includes(word) || key.includes(word);
   const mapped = (otherwise: string) => (SEASON_ITEM_ASSET_MAP[key] ?? key) || otherwise;
 
-  if (CURRENCIES.has(member.type))
+  if (CURRENCIES.has(mainItem.type))
     return { type: 'currency', assetUrl: '', title: named || 'Currency', isCurrency: true };
   if (tier === 1 || key === 'store_frame_better_1' || key === PALACE)
     return frame(PALACE, '3-Day Crystal Palace Frame');
@@ -148,19 +153,19 @@ export function resolveSeasonCosmetic(
   if (tier === 15) return frame(FIRE_WINGS, '30-Day Pink Gold Fire Wings Frame');
 
   if (FRAMES.includes(category) || mentions('frame'))
-    return frame(frameAsset(text(member.previewUrl) || key), named || 'Season Frame');
+    return frame(frameAsset(text(mainItem.previewUrl) || key), named || 'Season Frame');
   if (['bubble', 'chat_bubble_skin'].includes(category) || mentions('bubble'))
-    return of('bubble')(mapped('store_b3'), named || 'Chat Bubble');
+    return cosmeticOf('bubble')(mapped('store_b3'), named || 'Chat Bubble');
   if (['ride', 'store_ride', 'entrance_animation'].includes(category) || mentions('ride')) {
     const asset = mapped(SPACECRAFT[0]);
     const icon = SEASON_RIDE_ICON_MAP[asset] ?? SEASON_RIDE_ICON_MAP[key] ?? SPACECRAFT[1];
     return ride(asset, named || 'Entrance Ride', icon);
   }
   if (category === 'room_theme' || key.includes('theme'))
-    return of('background')(mapped(BEACH), named || 'Room Theme');
+    return cosmeticOf('background')(mapped(BEACH), named || 'Room Theme');
   if (['mic_wave', 'mic_theme'].includes(category) || key.includes('wave'))
-    return of('mic_wave')(mapped('neon-pulse'), named || 'Mic Wave');
+    return cosmeticOf('mic_wave')(mapped('neon-pulse'), named || 'Mic Wave');
   if (category === 'emoji_pack' || key.includes('emoji'))
-    return of('emoji')(mapped(POPPER), named || 'Emoji Pack');
+    return cosmeticOf('emoji')(mapped(POPPER), named || 'Emoji Pack');
   return ride(key || 'zefa_ride_neon_spacecraft', named || 'Season Reward', SPACECRAFT[1]);
 }

@@ -71,13 +71,13 @@ function Pass({ season, mine }: { season: Season; mine: Load<SeasonProgress> }) 
   const top = useTopInset();
   const bottom = useBottomInset();
   const [tab, setTab] = useState<'track' | 'quests'>('track');
-  const [hasRules, setRules] = useState(false);
+  const [areRulesOpen, setRulesOpen] = useState(false);
   const [preview, setPreview] = useState<Preview | null>(null);
   const { user } = useOwnRecord();
   const pass = usePass(season);
   const price = season.premiumPrice || USUAL_PRICE;
 
-  const look = (reward: SeasonReward, tier: number, track: SeasonTrack) => {
+  const openPreview = (reward: SeasonReward, tier: number, track: SeasonTrack) => {
     const cosmetic = resolveSeasonCosmetic(reward, tier);
     if (!cosmetic || cosmetic.isCurrency) return;
     const { type, title, assetUrl, iconUrl = assetUrl } = cosmetic;
@@ -92,7 +92,9 @@ function Pass({ season, mine }: { season: Season; mine: Load<SeasonProgress> }) 
         title={season.name || 'Season 1: Neon Eclipse'}
         onBack={() => goBackOrParent('/(tabs)/profile')}
         paddingTop={top}
-        headerRight={<InfoIconButton accessibilityLabel="Season Pass Rules" onPress={() => setRules(true)} />}
+        headerRight={
+          <InfoIconButton accessibilityLabel="Season Pass Rules" onPress={() => setRulesOpen(true)} />
+        }
       />
       <Tabs
         tabs={[
@@ -119,7 +121,7 @@ function Pass({ season, mine }: { season: Season; mine: Load<SeasonProgress> }) 
             avatarUrl={user?.avatarUrl}
             isBusy={pass.isClaiming}
             onClaim={pass.claim}
-            onPreview={look}
+            onPreview={openPreview}
           />
         )}
       </ScrollView>
@@ -139,7 +141,11 @@ function Pass({ season, mine }: { season: Season; mine: Load<SeasonProgress> }) 
           onClose={() => pass.setOffered(false)}
         />
       )}
-      <InfoHelpModal {...seasonRules(t, season, price)} visible={hasRules} onClose={() => setRules(false)} />
+      <InfoHelpModal
+        {...seasonRules(t, season, price)}
+        visible={areRulesOpen}
+        onClose={() => setRulesOpen(false)}
+      />
       {preview && (
         <CosmeticPreviewModal
           visible

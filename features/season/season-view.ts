@@ -21,16 +21,16 @@ export type SeasonView =
 const statusOf = (error: unknown) => (error instanceof ApiError ? error.status : undefined);
 
 export function chooseView(current: Loaded<SeasonAnswer>, mine: Loaded<SeasonProgress>): SeasonView {
-  // The season doesn't wait for the user's progress. Without a season, that may still tell about a pause.
+  // The season doesn't wait for the user's progress. If there is none, the progress may still report the next one.
   if (current.isPending || (mine.isPending && !current.data?.season)) return { kind: 'loading' };
   const { error } = current;
   const message = error ? failureText(error) : undefined;
   const isTooOld = statusOf(error) === 426 || (error instanceof ApiError && error.code === 'UPDATE_REQUIRED');
   if (isTooOld || statusOf(mine.error) === 426) return { kind: 'update', message };
-  const hasGone = statusOf(error) === 404;
-  if (error && !hasGone && !current.data) return { kind: 'failed', message };
+  const isGone = statusOf(error) === 404;
+  if (error && !isGone && !current.data) return { kind: 'failed', message };
   // After a 404, the previous data is outdated. After other errors it still counts.
-  const answer = hasGone ? undefined : current.data;
+  const answer = isGone ? undefined : current.data;
   const gap = answer?.gap ?? mine.data?.gap;
   if (gap && (answer?.isGap || mine.data?.isGap || gap.isGap)) return { kind: 'gap', gap };
   if (!answer?.season) return { kind: 'none' };

@@ -13,6 +13,7 @@ export function LanguageSettingsScreen() {
   const language = useLanguageStore((s) => s.language);
   const [isDownloading, setIsDownloading] = useState(false);
 
+  /** The latest change. If the layout's direction changes, the restart waits for it. */
   const saving = useRef<Promise<void> | null>(null);
 
   const save = async (code: string) => {

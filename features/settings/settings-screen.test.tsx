@@ -97,22 +97,22 @@ test('a privacy switch shows the state on the server, even after a refusal', asy
   await waitFor(() => expect(toggle().props.on).toBe(true));
 });
 
-test('deletes everything on the phone with the account, but nothing if the server refuses', async () => {
+test('deletes everything on the phone with the account, but nothing if the user cancels or the server refuses', async () => {
   const replace = jest.spyOn(router, 'replace').mockImplementation(() => {});
   let deletion: Reply = { status: 409, body: { message: 'Hand over your family first.' } };
   const backend = await open({ 'DELETE /users/me': () => deletion });
-  const row = () => fireEvent.press(screen.getByText('Delete Account'));
+  const pressDeleteAccount = () => fireEvent.press(screen.getByText('Delete Account'));
 
-  await row();
+  await pressDeleteAccount();
   await answer('Cancel');
   expect(backend.callsOf('DELETE /users/me')).toEqual([]);
-  await row();
+  await pressDeleteAccount();
   await answer('Delete My Account');
   expect(dialog()).toMatchObject({ title: 'Error', message: 'Hand over your family first.' });
   expect([useAuthStore.getState().userId, await getStoredDeviceToken()]).toEqual(['asha', 'trusted']);
 
   deletion = { status: 204, body: '' };
-  await row();
+  await pressDeleteAccount();
   await answer('Delete My Account');
   await act(async () => {});
   expect(dialog()?.title).toBe('Account Deleted');

@@ -41,8 +41,8 @@ test('does not show an empty list when loading has failed', async () => {
 });
 
 test.each([
-  ['this phone', 0, '/me/trusted-devices/one%2F1', null],
-  ['another phone', 1, '/me/trusted-devices/two', 'token'],
+  ['this phone also deletes its stored token', 0, '/me/trusted-devices/one%2F1', null],
+  ["another phone keeps this phone's token", 1, '/me/trusted-devices/two', 'token'],
 ])('forgetting %s', async (_case, index, path, tokenLeft) => {
   await setTrustedDeviceData('token');
   const backend = fakeBackend({

@@ -72,6 +72,7 @@ function onceInRoom(action: () => void): void {
  * `autoJoinSeat`, which takes a seat at a game table without asking: a link could name a table with any price.
  */
 export function RoomAlias({ id, autoJoinSeat: _, ...parameters }: Record<string, string | undefined>) {
+  // A string, because the effect below would run again for each new object.
   const query = new URLSearchParams(
     Object.entries(parameters).filter((entry): entry is [string, string] => entry[1] !== undefined),
   ).toString();

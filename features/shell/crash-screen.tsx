@@ -20,7 +20,10 @@ interface CrashScreenProps {
   retry: () => void | Promise<void>;
 }
 
-/** Replaces the whole application after a rendering crash. It never changes the stored session. */
+/**
+ * Replaces the whole application after a rendering crash. It never changes the stored session. Expo Router requires
+ * the name: `app/_layout.tsx` exports it.
+ */
 export function ErrorBoundary({ error, retry }: CrashScreenProps) {
   const [reloads] = useState(() => reloadsSoFar);
   const repeated = reloads >= REPEATED_AFTER;

@@ -4,9 +4,9 @@ import { whenIdle } from '@/lib/when-idle';
 import { useAuthStore } from '@/store/auth.store';
 import { OverEverything } from '@/ui/modal-window';
 import { onDemand } from '@/ui/on-demand';
-import { Apart } from './screen-boundary';
+import { RestartAfterCrash } from './screen-boundary';
 
-const RoomOverlays = onDemand(() => import('./signed-in').then((code) => code.RoomOverlays));
+const SignedInOverlays = onDemand(() => import('./signed-in').then((code) => code.SignedInOverlays));
 const InAppToastBanner = onDemand(() =>
   import('./overlays/in-app-toast-banner').then((code) => code.InAppToastBanner),
 );
@@ -35,9 +35,9 @@ export function Overlays() {
   );
   return (
     <>
-      <Apart>{isSignedIn && isIdle && <RoomOverlays />}</Apart>
-      <Apart>{hasToast && <OverEverything notice={InAppToastBanner} />}</Apart>
-      <Apart>{hadDialog && <StyledDialogContainer />}</Apart>
+      <RestartAfterCrash>{isSignedIn && isIdle && <SignedInOverlays />}</RestartAfterCrash>
+      <RestartAfterCrash>{hasToast && <OverEverything notice={InAppToastBanner} />}</RestartAfterCrash>
+      <RestartAfterCrash>{hadDialog && <StyledDialogContainer />}</RestartAfterCrash>
     </>
   );
 }

@@ -26,7 +26,7 @@ import { ErrorBoundary } from './crash-screen';
 import { Overlays } from './overlays';
 import { restoreSession } from './restore-session';
 import { RootNavigator } from './root-navigator';
-import { Apart } from './screen-boundary';
+import { RestartAfterCrash } from './screen-boundary';
 import { startLoadingFonts } from './use-fonts-ready';
 
 initGlobalErrorHandlers();
@@ -81,9 +81,9 @@ export function RootLayout() {
             <CrashReportBoundary fallback={(error, reset) => <ErrorBoundary error={error} retry={reset} />}>
               <ScreenTracker />
               <BackButton />
-              <Apart>
+              <RestartAfterCrash>
                 <ActiveRoom />
-              </Apart>
+              </RestartAfterCrash>
               <RootNavigator />
               <Overlays />
             </CrashReportBoundary>

@@ -50,7 +50,7 @@ function Pause({ ms, onOver }: { ms: number; onOver: () => void }) {
 }
 
 /** For components beside the screens. After a crash they disappear, and mount again after a pause. */
-export function Apart({ children }: { children: ReactNode }) {
+export function RestartAfterCrash({ children }: { children: ReactNode }) {
   const [pause, setPause] = useState(FIRST_PAUSE_MS);
   return (
     <CrashReportBoundary

@@ -67,10 +67,11 @@ async function document(): Promise<Outcome> {
 
 async function purchase(): Promise<Outcome> {
   let end = () => {};
+  const isKept = false;
   const outcome = new Promise<Outcome>((resolve, reject) => {
     onStorePurchase(
       async (bought) => {
-        if (!bought.isPending) await finishStorePurchase(bought, false);
+        if (!bought.isPending) await finishStorePurchase(bought, isKept);
         resolve({ text: `${bought.productId}: ${bought.isPending ? 'not paid yet' : 'paid'}` });
       },
       ({ code, message }) => resolve({ text: message ?? code ?? 'Failed' }),

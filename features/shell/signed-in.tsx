@@ -12,12 +12,15 @@ import { CpLevelUpModal } from './overlays/cp-level-up-modal';
 import { FloatingRoomWidget } from './overlays/floating-room-widget';
 import { GhostModeBanner } from './overlays/ghost-mode-banner';
 import { GlobalGiftBroadcast } from './overlays/global-gift-broadcast';
-import { Apart } from './screen-boundary';
+import { RestartAfterCrash } from './screen-boundary';
 
 export { ActiveRoomSessionManager } from '@/features/room-session/active-room-session-manager';
 export { HomeTabs } from './tab-bar/home-tabs';
 
-/** Runs from sign-in to sign-out: the user's socket and the stored chats. */
+/**
+ * Runs from sign-in to sign-out: the user's socket, the stored chats, the questions to new users, and the
+ * celebration of a couple's new level.
+ */
 export function SignedIn({ userId }: { userId: string }) {
   useChatSocketSync();
   useEffect(() => {
@@ -28,39 +31,39 @@ export function SignedIn({ userId }: { userId: string }) {
   return (
     <>
       {levelUp && (
-        <Apart>
+        <RestartAfterCrash>
           <CpLevelUpModal
             visible
             level={levelUp.level}
             occasion={levelUp}
             onDismiss={() => setLevelUp(null)}
           />
-        </Apart>
+        </RestartAfterCrash>
       )}
-      <Apart>
+      <RestartAfterCrash>
         <OnboardingGate userId={userId} />
-      </Apart>
+      </RestartAfterCrash>
     </>
   );
 }
 
-/** What rooms show above all screens. */
-export function RoomOverlays() {
+/** Floats above all screens: the minimised room, announcements, the search for an opponent or a date. */
+export function SignedInOverlays() {
   const hasBubble = useRoomStore((s) => s.isMinimized);
   const hasBroadcast = useRoomStore((s) => s.activeBroadcast !== null);
   return (
     <>
-      <Apart>{hasBubble && <FloatingRoomWidget />}</Apart>
-      <Apart>{hasBroadcast && <GlobalGiftBroadcast />}</Apart>
-      <Apart>
+      <RestartAfterCrash>{hasBubble && <FloatingRoomWidget />}</RestartAfterCrash>
+      <RestartAfterCrash>{hasBroadcast && <GlobalGiftBroadcast />}</RestartAfterCrash>
+      <RestartAfterCrash>
         <MatchingManager />
-      </Apart>
-      <Apart>
+      </RestartAfterCrash>
+      <RestartAfterCrash>
         <BlindDateManager />
-      </Apart>
-      <Apart>
+      </RestartAfterCrash>
+      <RestartAfterCrash>
         <GhostModeBanner />
-      </Apart>
+      </RestartAfterCrash>
     </>
   );
 }

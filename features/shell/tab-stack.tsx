@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { colors } from '@/ui/theme';
 import { screenLayout } from './screen-boundary';
 
-/** Redirects older links to the friend requests. */
+/** The screens of the Social tab. Redirects older links to the friend requests. */
 export function FriendsTabStack() {
   const isOldLink = useGlobalSearchParams().tab === 'requests';
   const isShown = usePathname() === '/friends';

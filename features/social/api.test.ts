@@ -1,5 +1,5 @@
 import { KEY_HEADER } from '@/lib/api/once';
-import { fakeBackend, type Reply } from '@/scripts/jest/backend';
+import { fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import {
   createSocialPost,
@@ -27,16 +27,18 @@ test.each<[Parameters<typeof getSocialFeedPage>, string, unknown, unknown]>([
   expect(await getSocialFeedPage(...wanted)).toEqual(page);
 });
 
-test('uploads a picture without its prefix, and fails if the response has no public URL', async () => {
-  const replies: Reply[] = [
-    { body: { url: 'https://cdn.test/a.png' } },
-    { body: { url: 'data:image/png;base64,AA' } },
-  ];
-  const { calls } = fakeBackend({ 'POST /media/upload': () => replies.shift()! });
+test('uploads only the base64 text of a data URL', async () => {
+  const { calls } = fakeBackend({
+    'POST /media/upload': () => ({ body: { url: 'https://cdn.test/a.png' } }),
+  });
   expect(await uploadImageToMediaStorage('data:image/png;base64,AAEC', 'a.png')).toBe(
     'https://cdn.test/a.png',
   );
   expect(calls[0]?.body).toEqual({ image: 'AAEC', fileName: 'a.png' });
+});
+
+test('fails if the response to an upload has no public URL', async () => {
+  fakeBackend({ 'POST /media/upload': () => ({ body: { url: 'data:image/png;base64,AA' } }) });
   await expect(uploadImageToMediaStorage('AAEC')).rejects.toThrow(
     'Server failed to return a public image URL.',
   );
@@ -45,18 +47,18 @@ test('uploads a picture without its prefix, and fails if the response has no pub
 test('does not mistake a moment published meanwhile for the one whose response was lost', async () => {
   jest.useFakeTimers();
   useAuthStore.setState({ userId: 'me' });
-  const second = () => ({ _id: 'second', text: 'Second', createdAt: new Date().toISOString() });
+  const other = () => ({ _id: 'other', text: 'Other', createdAt: new Date().toISOString() });
   fakeBackend({
     'POST /moments': ({ body }) =>
-      (body as { text: string }).text === 'First' ? { status: 504 } : { body: second() },
-    'GET /moments/user/me': () => ({ body: [second()] }),
+      (body as { text: string }).text === 'Lost' ? { status: 504 } : { body: other() },
+    'GET /moments/user/me': () => ({ body: [other()] }),
   });
   const publish = (text: string) =>
-    createSocialPost({ text, privacy: 'public', type: 'post', imageUrls: [] }).catch(() => 'nobody knows');
-  expect(await publish('Second')).toMatchObject({ _id: 'second' });
-  const first = publish('First');
+    createSocialPost({ text, privacy: 'public', type: 'post', imageUrls: [] }).catch(() => 'unknown outcome');
+  expect(await publish('Other')).toMatchObject({ _id: 'other' });
+  const lost = publish('Lost');
   await jest.advanceTimersByTimeAsync(20_000);
-  expect(await first).toBe('nobody knows');
+  expect(await lost).toBe('unknown outcome');
 });
 
 test('a like can be taken back after its response was lost', async () => {

@@ -6,7 +6,7 @@ import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS, CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { followUser, getCpProfileStatus, getFollowingList, getFollowStats, unfollowUser } from './api';
 
-export { isUnknown } from './card/card-facts';
+export { isAnonymousUser } from './card/card-facts';
 
 const { bonds, moments, people, user } = APP_QUERY_KEYS;
 

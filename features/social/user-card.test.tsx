@@ -33,24 +33,30 @@ const inRoom = {
   roomId: 'r1',
   roomOwnerId: 'host',
   seat: { seatIndex: 3, isMuted: false } as WireSeat,
-  ...{ onSendGift: nothing, onMention: nothing, onMuteSeatToggle: nothing, onKickSeat: nothing },
-  ...{ onKickFromRoom: nothing, onBanFromRoom: nothing, onPromoteToggle: nothing },
-  ...{ onLeaveSeat: nothing, onMicToggle: nothing },
+  onSendGift: nothing,
+  onMention: nothing,
+  onMuteSeatToggle: nothing,
+  onKickSeat: nothing,
+  onKickFromRoom: nothing,
+  onBanFromRoom: nothing,
+  onPromoteToggle: nothing,
+  onLeaveSeat: nothing,
+  onMicToggle: nothing,
 };
 const social = ['Follow', 'Gift', 'Message', '@Mention'];
-const order = ['Kick From Room', 'Ban from room', 'Chat ban'];
+const moderation = ['Kick From Room', 'Ban from room', 'Chat ban'];
 const seat = ['Mute seat', 'Remove Seat'];
 
 it.each<[string, Partial<UserProfilePopoutModalProps>, string[]]>([
   ['anybody outside a room', {}, ['Follow', 'Message']],
   ['a guest', inRoom, social],
-  ['the owner', { ...inRoom, isHost: true }, [...social, ...seat, ...order, 'Make admin']],
+  ['the owner', { ...inRoom, isHost: true }, [...social, ...seat, ...moderation, 'Make admin']],
   [
     'the owner on the card of an admin',
     { ...inRoom, isHost: true, isTargetModerator: true },
     [...social, ...seat, 'Ban from room', 'Chat ban', 'Remove admin'],
   ],
-  ['a moderator', { ...inRoom, isModerator: true }, [...social, ...seat, ...order]],
+  ['a moderator', { ...inRoom, isModerator: true }, [...social, ...seat, ...moderation]],
   ['a moderator on the card of the owner', { ...inRoom, isModerator: true, roomOwnerId: 'u1' }, social],
   [
     'a moderator whom the server only allows to mute',
@@ -62,7 +68,7 @@ it.each<[string, Partial<UserProfilePopoutModalProps>, string[]]>([
   [
     'the owner on the card of an anonymous user without a seat',
     { ...inRoom, isHost: true, seat: null, user: { userId: 'anon_7' } },
-    ['@Mention', 'Block', ...order],
+    ['@Mention', 'Block', ...moderation],
   ],
 ])('offers the right actions to %s', async (_, props, tiles) => {
   await open(props);
@@ -73,7 +79,7 @@ it.each<[string, Partial<UserProfilePopoutModalProps>, string[]]>([
 });
 
 it.each(['blockedMe', 'blockedByMe'])(
-  'does not show whether somebody is online if their record has %s',
+  'shows neither "Follow" nor whether the user is online if their record has %s',
   async (block) => {
     await open();
     const profile = {
@@ -167,9 +173,9 @@ it('asks before it ends a friendship, and shows why that failed', async () => {
 it.each([
   ['Kick From Room', 'Kick from room', 'onKickFromRoom'],
   ['Ban from room', 'Ban from room', 'onBanFromRoom'],
-])('asks for confirmation before "%s"', async (tile, confirm, act) => {
+])('asks for confirmation before "%s"', async (tile, confirm, callback) => {
   const remove = jest.fn();
-  await open({ ...inRoom, isHost: true, [act]: remove });
+  await open({ ...inRoom, isHost: true, [callback]: remove });
   await fireEvent.press(screen.getByLabelText(tile));
   expect(remove).not.toHaveBeenCalled();
   await fireEvent.press(screen.getByText(confirm));

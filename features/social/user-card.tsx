@@ -34,8 +34,8 @@ import { CardActions, type CardSurroundings } from './card/card-actions';
 import { CardBackdrop } from './card/card-backdrop';
 import { CardBadges } from './card/card-badges';
 import { CardChips } from './card/card-chips';
-import { factsOf, isUnknown } from './card/card-facts';
-import { CardPicture, roomBelow } from './card/card-picture';
+import { factsOf, isAnonymousUser } from './card/card-facts';
+import { CardPicture, spaceBelow } from './card/card-picture';
 import { ChatBanForm, useChatBanDraft } from './card/chat-ban-form';
 import { NOTICE_ICONS, type Notice } from './card/notice';
 import { useRelation } from './card/use-relation';
@@ -99,7 +99,7 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
   const { userId } = user;
   const { roomId, seat, onClose } = props;
   const isSelf = props.isSelf ?? viewerId === userId;
-  const isKnown = !isUnknown(user);
+  const isKnown = !isAnonymousUser(user);
   const isOwner = userId === roomOwnerId;
   const { profile, load } = useProfile(user, isKnown);
   const { data: bond } = useQuery({ ...coupleQuery(userId), enabled: isKnown });
@@ -115,7 +115,7 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
   // Anonymous users have no profile, but the room knows whom the viewer has blocked.
   const isBlockedHere = useRoomStore((s) => isBlocked(s, userId));
   const isBlockedByMe = isKnown ? !!profile?.relation?.blockedByMe : isBlockedHere;
-  const isApart = isBlockedByMe || composerBlockState(profile?.relation) !== 'none';
+  const isBlockedEitherWay = isBlockedByMe || composerBlockState(profile?.relation) !== 'none';
 
   const closeOverlay = () => setOverlay(null);
   const changeRelation = async () => {
@@ -149,7 +149,9 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
         </View>
         <View style={styles.top}>
           <CardChips
-            presence={!isApart && facts.isOnline !== undefined && (facts.isOnline ? t('online') : away)}
+            presence={
+              !isBlockedEitherWay && facts.isOnline !== undefined && (facts.isOnline ? t('online') : away)
+            }
             isOnline={!!facts.isOnline}
             role={isKnown && role}
           />
@@ -158,7 +160,7 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
         <ScrollView
           bounces={false}
           showsVerticalScrollIndicator={false}
-          contentContainerStyle={[styles.body, { paddingTop: roomBelow(facts.avatar.frame) }]}
+          contentContainerStyle={[styles.body, { paddingTop: spaceBelow(facts.avatar.frame) }]}
         >
           <Pressable
             accessibilityLabel={`Name: ${facts.name}. Long press to copy.`}
@@ -197,8 +199,8 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
               isTargetOwner={isOwner}
               isTargetStaff={!!(user.isAdmin || user.isGlobalModerator)}
               relation={isKnown ? relation : null}
-              isApart={isApart}
-              onRelation={() => (relation === 'friends' ? setOverlay('unfollow') : changeRelation())}
+              isBlockedEitherWay={isBlockedEitherWay}
+              onFollowToggle={() => (relation === 'friends' ? setOverlay('unfollow') : changeRelation())}
               onAsk={setOverlay}
             />
           )}

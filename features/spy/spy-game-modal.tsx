@@ -31,8 +31,9 @@ import { SpyVoteOverlay } from './views/spy-vote-overlay';
 const GAME = 'who-is-the-spy';
 const SEATS = [4, 5, 6, 7, 8];
 const AMBER = [hues.amber[500], hues.amber[600]] as const;
-const USUAL_MS = 15_000;
 const PHASE_MS: Record<string, number> = { reveal: 5_000, describe: 30_000, vote: 20_000 };
+/** The duration of other phases, and of a repeated vote. */
+const OTHER_PHASE_MS = 15_000;
 
 interface SpyGameModalProps {
   visible: boolean;
@@ -75,8 +76,8 @@ function Spy({
   });
   const { match, error, resolving, reset } = table;
   // Before the game starts, the server has no state of it.
-  const isDealt = !!match && match.status !== 'waiting' && match.status !== 'cancelled';
-  const round = useSpyMatchSession(isDealt ? match._id : null, userId);
+  const hasStarted = !!match && match.status !== 'waiting' && match.status !== 'cancelled';
+  const round = useSpyMatchSession(hasStarted ? match._id : null, userId);
   const { state, refresh } = round;
   useSpySounds(state);
   const phase = state?.status ?? 'waiting';
@@ -88,7 +89,7 @@ function Spy({
   }, [error]);
   const isOver = match?.status === 'finished';
   useEffect(() => {
-    // The event of the end was missed.
+    // The event that ends the game was missed.
     if (isOver && phase !== 'finished') void refresh();
   }, [isOver, phase, refresh]);
   useCancelledNotice(table);
@@ -148,6 +149,7 @@ function Spy({
           meUserId={userId}
           spectators={roomMembers}
           {...table.lobby}
+          // This game has no robots.
           onAddBot={undefined}
           onClose={onClose}
           onOpenOdds={openInfo}
@@ -198,6 +200,7 @@ function playersOf(state: SpyState | null, match: TableMatch | null, userId: str
 
 interface PlayProps {
   match: TableMatch;
+  /** The state and actions of the whole game. */
   round: ReturnType<typeof useSpyMatchSession>;
   players: readonly SpyPlayer[];
   userId: string;
@@ -231,7 +234,7 @@ function Play({ match, round, players, userId }: PlayProps) {
           round={state?.round ?? 1}
           entryFee={match.buyIn ?? 0}
           deadlineAt={state?.deadlineAt}
-          durationMs={phase === 'vote' && isRevote ? USUAL_MS : (PHASE_MS[phase] ?? USUAL_MS)}
+          durationMs={phase === 'vote' && isRevote ? OTHER_PHASE_MS : (PHASE_MS[phase] ?? OTHER_PHASE_MS)}
           votedUserIds={state?.votedUserIds}
           selectedVoteTargetId={phase === 'vote' ? suspect : null}
           onSelectVoteTarget={

@@ -14,11 +14,11 @@ test.each([
   ['not_tavrio_invite=A', undefined, undefined],
   ['tavrio_invite=A%3D%E0%A4%A', undefined, undefined],
   [undefined, undefined, undefined],
-])('the referrer %s names %s and room %s', (referrer, inviteCode, roomId) => {
+])('finds in the referrer %s the invite code %s and the room %s', (referrer, inviteCode, roomId) => {
   expect(parseReferrerParams(referrer)).toEqual({ ...(referrer && { inviteCode, roomId }) });
 });
 
-test('retries until the server has credited the inviter', async () => {
+test('asks the server to credit the inviter until it gives a final answer', async () => {
   storage.set(INSTALL_INVITE_CODE_KEY, 'ASHA');
   const request = jest
     .fn()

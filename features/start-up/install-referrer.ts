@@ -41,7 +41,7 @@ export const getCachedInstallRoomId = () => storage.getString(INSTALL_ROOM_ID_KE
 export const clearCachedInstallRoomId = () => storage.remove(INSTALL_ROOM_ID_KEY);
 export const isInstallReferrerAttributed = () => storage.getString(INSTALL_ATTRIBUTED_KEY) === 'true';
 
-/** Reads the referrer once per installation, and stores what it contains. Gives the invite code. */
+/** Reads the referrer at each start until it names an inviter or a room, and stores these. Returns the invite code. */
 export async function readAndCacheInstallReferrer(): Promise<string | undefined> {
   const cached = getCachedInstallInviteCode();
   if (cached || storage.getString(INSTALL_CHECKED_KEY) === 'true') return cached;
@@ -65,7 +65,7 @@ interface AttributionAnswer {
   reason?: string;
 }
 
-/** Credits the inviter for this account. True if that is done, now or earlier. */
+/** Credits the inviter for this account. Returns true once that is done, or refused because the account isn't new. */
 export async function attributeInstallReferrerIfPending(request: typeof apiFetch): Promise<boolean> {
   if (isInstallReferrerAttributed()) return true;
   const code = getCachedInstallInviteCode();

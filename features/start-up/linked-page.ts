@@ -21,7 +21,7 @@ export function keepLink(link: string | null): void {
   else if (path && !NO_PAGE.test(path)) linkedPage = path;
 }
 
-/** Gives the page only once, as it isn't meant for the next user. */
+/** Returns the page only once, as it isn't meant for the next user. */
 export function takeLinkedPage(): string | null {
   const page = linkedPage;
   linkedPage = null;

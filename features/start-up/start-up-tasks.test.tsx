@@ -39,10 +39,10 @@ test('downloads effects only for signed-in users', async () => {
 test('retries the asset catalogue until it has loaded', async () => {
   jest.useFakeTimers();
   fakeBackend({});
-  const asked = jest.mocked(refreshAssetManifest).mockClear().mockResolvedValueOnce(null);
+  const refresh = jest.mocked(refreshAssetManifest).mockClear().mockResolvedValueOnce(null);
   await render(<Start userId="asha" />);
   await act(() => jest.advanceTimersByTimeAsync(60_000));
-  expect(asked).toHaveBeenCalledTimes(2);
+  expect(refresh).toHaveBeenCalledTimes(2);
 });
 
 test('leads a new user into the room of the invitation once, after the first successful response', async () => {

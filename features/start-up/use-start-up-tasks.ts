@@ -5,10 +5,10 @@ import { sleep } from '@/lib/time/sleep';
 import { whenIdle } from '@/lib/when-idle';
 import { afterFirstScreen } from './first-screen';
 
-/** Lets the first screen appear, and a change of user finish. */
+/** Leaves time for the first screen to appear, and for a change of user to finish. */
 const PAUSE_MS = 600;
-const AGAIN_MS = 10_000;
-const LONGEST_PAUSE_MS = 60_000;
+const FIRST_RETRY_MS = 10_000;
+const LATER_RETRY_MS = 60_000;
 
 /** Runs everything that can wait until the first screen is visible, again for each user. */
 export function useStartUpTasks(ready: boolean, userId: string | null): void {
@@ -30,14 +30,14 @@ export function useStartUpTasks(ready: boolean, userId: string | null): void {
   useEffect(() => {
     if (!ready || !isAppActive || !isSignedIn) return;
     let isOver = false;
-    const read = async () => {
+    const loadCatalogue = async () => {
       // The catalogue is large, and would delay the first screen.
       await afterFirstScreen();
       // Retries until it has loaded, because avatar frames and gift animations need it.
-      for (let pause = AGAIN_MS; !isOver && !(await refreshAssetManifest()); pause = LONGEST_PAUSE_MS)
+      for (let pause = FIRST_RETRY_MS; !isOver && !(await refreshAssetManifest()); pause = LATER_RETRY_MS)
         await sleep(pause);
     };
-    const cancel = whenIdle(read);
+    const cancel = whenIdle(loadCatalogue);
     return () => {
       isOver = true;
       cancel();

@@ -77,7 +77,7 @@ function Wardrobe({ tab, onVisitStore }: { tab: WardrobeTab; onVisitStore: () =>
     profileTheme: user?.profileTheme,
   });
 
-  const equip = async ({ assetKey, isEquipped, locked, lockedReason }: InventoryItem) => {
+  const equipOrTakeOff = async ({ assetKey, isEquipped, locked, lockedReason }: InventoryItem) => {
     if (locked && !isEquipped)
       return AppAlert.alert('Locked', lockedReason || "You can't equip this item right now.");
     try {
@@ -92,7 +92,7 @@ function Wardrobe({ tab, onVisitStore }: { tab: WardrobeTab; onVisitStore: () =>
       <Shelf
         items={items}
         keyOf={({ id }) => id}
-        answer={inventory}
+        query={inventory}
         extraData={busy}
         header={<SvipStrip />}
         empty={
@@ -112,7 +112,7 @@ function Wardrobe({ tab, onVisitStore }: { tab: WardrobeTab; onVisitStore: () =>
             now={now}
             busy={busy}
             onPreview={() => setPreview(previewOfOwn(item, tab, now))}
-            onEquip={() => void run(() => equip(item))}
+            onToggle={() => void run(() => equipOrTakeOff(item))}
           />
         )}
       />

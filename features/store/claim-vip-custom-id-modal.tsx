@@ -3,9 +3,9 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 import { claimVipCustomId, redeemVoucher } from '@/features/vip/api';
-import { LONGEST_ID } from '@/features/vip/vouchers';
+import { MAX_ID_LENGTH } from '@/features/vip/vouchers';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api/error';
 import { outcomeOf, wasDoneBefore } from '@/lib/api/server-error';
@@ -30,12 +30,12 @@ interface ClaimVipCustomIdModalProps {
 }
 
 function hintFor(length: number, least: number): string {
-  if (length === 0) return `Must be between ${least} and ${LONGEST_ID} digits.`;
+  if (length === 0) return `Must be between ${least} and ${MAX_ID_LENGTH} digits.`;
   return length < least ? `Too short! Need at least ${least} digits.` : '✓ Valid length';
 }
 
 function tellFailure(error: unknown): void {
-  // After a lost response, the ID may be taken because this user already has it.
+  // With `wasDoneBefore`, only the response was lost, and the ID is taken because this user already has it.
   const isRefusal = error instanceof ApiError && !wasDoneBefore(error);
   const isTaken = isRefusal && (error.status === 409 || /taken|already/i.test(error.message));
   const { title, message } = outcomeOf(error, 'Activation Failed', 'Could not activate Custom ID.');
@@ -49,12 +49,12 @@ export function ClaimVipCustomIdModal({
   onSuccess,
   ...props
 }: ClaimVipCustomIdModalProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const [digits, setDigits] = useState('');
   const { busy, run } = useOneAtATime();
-  const changeId = useIdChange();
+  const confirmIdChange = useIdChange();
   const isLongEnough = digits.length >= minLength;
-  const range = minLength === LONGEST_ID ? '6' : `${minLength}–6`;
+  const range = minLength === MAX_ID_LENGTH ? MAX_ID_LENGTH : `${minLength}–${MAX_ID_LENGTH}`;
 
   const claim = async () => {
     try {
@@ -70,11 +70,11 @@ export function ClaimVipCustomIdModal({
       return tellFailure(error);
     }
     onSuccess?.(digits);
-    onClose();
+    close();
   };
 
   return (
-    <CenterModal visible={visible} onClose={onClose}>
+    <CenterModal visible={visible} onClose={close}>
       <PremiumCard variant="purple" accentHighlight style={styles.card}>
         <View style={styles.disc}>
           <Icon name="sparkles" size={28} color={colors.accent.gold} />
@@ -91,7 +91,7 @@ export function ClaimVipCustomIdModal({
         <TextInput
           accessibilityLabel="Enter Desired Custom ID"
           value={digits}
-          onChangeText={(text) => setDigits(digitsOnly(text, LONGEST_ID))}
+          onChangeText={(text) => setDigits(digitsOnly(text, MAX_ID_LENGTH))}
           placeholder={`e.g. ${'8'.repeat(minLength)}`}
           placeholderTextColor={colors.text.muted}
           selectionColor={colors.accent.gold}
@@ -101,14 +101,14 @@ export function ClaimVipCustomIdModal({
         />
         <Text style={[styles.hint, isLongEnough && styles.good]}>{hintFor(digits.length, minLength)}</Text>
         <View style={styles.buttons}>
-          <Pressable disabled={busy} onPress={onClose} style={[styles.button, styles.cancel]}>
+          <Pressable disabled={busy} onPress={close} style={[styles.button, styles.cancel]}>
             <Text style={styles.buttonText}>Cancel</Text>
           </Pressable>
           <Pressable
             accessibilityLabel="Claim ID"
             accessibilityState={{ disabled: !isLongEnough || busy, busy }}
             disabled={!isLongEnough || busy}
-            onPress={() => changeId(digits, () => void run(claim))}
+            onPress={() => confirmIdChange(digits, () => void run(claim))}
             style={[styles.button, styles.claim]}
           >
             {busy ? (

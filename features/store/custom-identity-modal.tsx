@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { getUserById } from '@/features/users/api';
 import { getResolvedPerks } from '@/features/vip/api';
-import { useWhileOpen } from '@/hooks/use-while-open';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
@@ -37,7 +37,7 @@ export const CustomIdentityModal = ({ visible, ...props }: CustomIdentityProps &
   visible ? <IdentityEditor {...props} /> : null;
 
 function IdentityEditor({ currentUser, onSuccess, ...props }: CustomIdentityProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { userId = '' } = currentUser;
   const [tab, setTab] = useState<(typeof TABS)[number][0]>('title');
   const perks = useQuery({ queryKey: APP_QUERY_KEYS.user.vipPerks, queryFn: getResolvedPerks });
@@ -55,7 +55,7 @@ function IdentityEditor({ currentUser, onSuccess, ...props }: CustomIdentityProp
   const gates = gatesOf(perks.data, currentUser);
 
   return (
-    <CenterModal visible onClose={onClose} maxWidth={410}>
+    <CenterModal visible onClose={close} maxWidth={410}>
       <PremiumCard variant="purple" accentHighlight style={styles.card}>
         <View style={styles.header}>
           <View style={[styles.disc, gold]}>
@@ -67,7 +67,7 @@ function IdentityEditor({ currentUser, onSuccess, ...props }: CustomIdentityProp
               VIP Identity Customizer
             </Text>
           </View>
-          <CloseButton onPress={onClose} />
+          <CloseButton onPress={close} />
         </View>
         <Tabs
           tabs={TABS.map(([key, label]) => ({ key, label }))}
@@ -85,7 +85,7 @@ function IdentityEditor({ currentUser, onSuccess, ...props }: CustomIdentityProp
                 saved={savedIdentity(user, gates)}
                 onSaved={() => {
                   onSuccess?.();
-                  onClose();
+                  close();
                 }}
               />
             </View>

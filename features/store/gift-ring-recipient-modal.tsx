@@ -4,9 +4,9 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getCpProfileStatus, listIntimacyFriends } from '@/features/social/api';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { failureText } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { tapSuccess } from '@/lib/platform/haptics';
@@ -42,7 +42,7 @@ interface RecipientsProps extends Omit<GiftRingRecipientModalProps, 'visible'> {
 }
 
 function Recipients({ ring, onSuccess, ...props }: RecipientsProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { height } = useWindowDimensions();
   const paddingBottom = useBottomInset(spacing.xl);
   const userId = useAuthStore((s) => s.userId);
@@ -70,12 +70,12 @@ function Recipients({ ring, onSuccess, ...props }: RecipientsProps) {
     }
     tapSuccess();
     onSuccess?.(ring, name);
-    onClose();
+    close();
   };
 
   return (
     <VioletSheet
-      onClose={onClose}
+      onClose={close}
       title="💍 Gift Ring"
       subtitle="Select a friend from your intimacy list to receive this ring"
       closeLabel="Close"

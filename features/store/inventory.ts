@@ -35,13 +35,13 @@ const FIELDS = {
  */
 export async function wear(slot: EquipSlot, assetKey: string | null): Promise<void> {
   const { userId } = useAuthStore.getState();
-  const isStillHere = () => userId !== null && useAuthStore.getState().userId === userId;
+  const isSameUser = () => userId !== null && useAuthStore.getState().userId === userId;
   try {
     await equipInventoryItem(slot, assetKey);
-    if (userId && isStillHere()) showWorn(userId, slot, assetKey);
+    if (userId && isSameUser()) showWorn(userId, slot, assetKey);
   } finally {
     // After a lost response, others may already see the change.
-    if (isStillHere())
+    if (isSameUser())
       void refreshAll([APP_QUERY_KEYS.user.inventory, ...OWN_RECORD_KEYS, APP_QUERY_KEYS.room.detail()]);
   }
 }

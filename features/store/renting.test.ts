@@ -66,12 +66,14 @@ test('does not pay twice when the response is lost', async () => {
   jest.useRealTimers();
 });
 
+const WITHOUT_WAVES = { frames: [], bubbles: [], rides: [] };
+
 test.each([
-  ['room_theme', inventory(), 'trial', 1],
-  ['mic_theme', { frames: [], bubbles: [], rides: [] }, 'locked', 1],
-  // Another theme was bought for the same price.
-  ['room_theme', inventory(), 'locked', 0],
-])('uses the wallet to confirm the purchase of a %s', async (category, listed, state, found) => {
+  ['confirms a room theme', 'room_theme', inventory(), 'trial', 1],
+  ['confirms a wave if the inventory lists none', 'mic_theme', WITHOUT_WAVES, 'locked', 1],
+  // The payment was for another theme of the same price.
+  ['does not confirm a room theme that is still locked', 'room_theme', inventory(), 'locked', 0],
+])('after a lost response, a payment in the wallet %s', async (_, category, listed, state, found) => {
   jest.useFakeTimers();
   const server = fakeBackend({
     [BUY]: () => ({ status: 502, body: {} }),
@@ -107,8 +109,8 @@ test("does not report a longer rental of the user's ID when the request never ar
     'POST /store/custom-id/purchase': () => ({ status: 502 }),
     'POST /users/batch': () => ({ body: own }),
   });
-  const end = purchaseCustomId('90817', 7).catch((error) => error);
+  const outcome = purchaseCustomId('90817', 7).catch((error) => error);
   await jest.advanceTimersByTimeAsync(20_000);
-  expect(await end).toBeInstanceOf(Error);
+  expect(await outcome).toBeInstanceOf(Error);
   jest.useRealTimers();
 });

@@ -5,6 +5,8 @@ const item = (assetKey: string, more: Partial<StoreItem> = {}) =>
   ({ id: assetKey, name: assetKey, assetKey, category: 'frame', coinCost: 100, ...more }) as StoreItem;
 const keysOf = (items: StoreItem[]) => items.map(({ assetKey }) => assetKey);
 
+const WITHOUT_PROFILE_THEMES = false;
+
 test('shows only what can be rented', () => {
   const ride = { category: 'entrance_animation' } as const;
   const catalogue = [
@@ -16,7 +18,7 @@ test('shows only what can be rented', () => {
     item('zefa_theme_x', ride),
     item('car', ride),
   ];
-  expect(keysOf(forRent(catalogue, false))).toEqual(['lion', 'glow', 'car']);
+  expect(keysOf(forRent(catalogue, WITHOUT_PROFILE_THEMES))).toEqual(['lion', 'glow', 'car']);
 });
 
 test('uses the built-in profile themes only if the catalogue has none', () => {
@@ -41,14 +43,14 @@ test('lists SVIP rides first, then VIP rides', () => {
   ]);
 });
 
-test('charges three weeks for a month, and half the gold price if there is none in super coins', () => {
+test('a month costs three weekly prices, and an item without a price in super coins half its gold price', () => {
   expect([priceOf(item('a', { coinCost: 999 })), priceOf(item('a', { coinCost: 999 }), 30)]).toEqual([
     { gold: 999, superCoins: 500 },
     { gold: 2_997, superCoins: 1_500 },
   ]);
 });
 
-test('offers expired items again, even if the phone remembers them', () => {
+test("expired items are not owned, and the phone's memory only counts for categories that the inventory lacks", () => {
   const NOW = Date.parse('2026-12-23T12:00:00Z');
   const held = (assetKey: string, trialEndsOn: string | null = null) =>
     ({ assetKey, trialEndsOn }) as InventoryItem;

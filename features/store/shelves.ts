@@ -13,7 +13,7 @@ function isForRent({ assetKey = '', category, durationDays, name }: StoreItem): 
   return category !== 'entrance_animation' || !(assetKey.startsWith('zefa_theme_') || SCENERY.test(name));
 }
 
-/** Items that can be rented. Adds the built-in profile themes if the catalogue has none. */
+/** Items that can be rented. `withProfileThemes` adds the built-in profile themes if the catalogue has none. */
 export function forRent(catalogue: readonly StoreItem[], withProfileThemes: boolean): StoreItem[] {
   const lacksThemes = withProfileThemes && !catalogue.some(({ category }) => category === 'profile_theme');
   return [...catalogue, ...(lacksThemes ? FALLBACK_PROFILE_THEMES : [])].filter(isForRent);
@@ -34,11 +34,11 @@ export function shelfOf(catalogue: readonly StoreItem[], category: StoreCategory
 }
 
 /** A month costs as much as three weeks. */
-const timesAWeek = (days: RentalDays): number => (days === 30 ? 3 : 1);
+const weeksCharged = (days: RentalDays): number => (days === 30 ? 3 : 1);
 
 export function priceOf({ coinCost = 0, superCoinCost }: StoreItem, days: RentalDays = 7) {
-  const times = timesAWeek(days);
-  return { gold: coinCost * times, superCoins: (superCoinCost ?? Math.ceil(coinCost / 2)) * times };
+  const weeks = weeksCharged(days);
+  return { gold: coinCost * weeks, superCoins: (superCoinCost ?? Math.ceil(coinCost / 2)) * weeks };
 }
 
 export const hasEnded = ({ trialEndsOn }: InventoryItem, now: number): boolean =>
@@ -64,7 +64,7 @@ export function ownershipOf({ inventory, roomThemes = [], remembered }: Possessi
     ...running.filter(({ trialEndsOn }) => trialEndsOn).map(({ assetKey }) => assetKey),
     ...roomThemes.filter(({ ownership }) => ownership.state === 'trial').map(({ key }) => key),
   ]);
-  const own = new Set(remembered);
+  const rememberedKeys = new Set(remembered);
   // The phone's memory only counts for categories that the server doesn't list.
   const isUnlisted = (category: string) =>
     (category === 'mic_theme' && !inventory?.micWaves) ||
@@ -72,7 +72,7 @@ export function ownershipOf({ inventory, roomThemes = [], remembered }: Possessi
   return {
     isOwned: ({ assetKey, category }: Pick<StoreItem, 'assetKey' | 'category'>): boolean =>
       [assetKey, withoutPerm(assetKey)].some(
-        (key) => owned.has(key) || (isUnlisted(category) && own.has(key)),
+        (key) => owned.has(key) || (isUnlisted(category) && rememberedKeys.has(key)),
       ),
     isRented: ({ assetKey }: Pick<StoreItem, 'assetKey'>): boolean => rented.has(assetKey),
   };

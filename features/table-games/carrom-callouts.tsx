@@ -18,10 +18,11 @@ export interface CalloutsHandle {
   clear: () => void;
 }
 
-const MAX_HELD = 5;
+/** How many earlier texts stay when a new one appears. */
+const MAX_OLDER = 5;
 type Timers = Map<number, ReturnType<typeof setTimeout>>;
 
-function stop(timers: Timers): void {
+function stopAll(timers: Timers): void {
   for (const timer of timers.values()) clearTimeout(timer);
   timers.clear();
 }
@@ -29,9 +30,9 @@ function stop(timers: Timers): void {
 /** Long texts are smaller, and the longest wrap to two lines. */
 const sizeOf = (text: string) => Math.max(15, Math.min(26, 340 / text.length));
 
-const lifeOf = (big?: boolean) => (big ? 2_100 : 1_500);
+const durationOf = (big?: boolean) => (big ? 2_100 : 1_500);
 
-/** Short texts that float up over the board. */
+/** Short texts that float up over the board, also in other games than Carrom. */
 export function CarromCallouts({ ref }: { ref?: Ref<CalloutsHandle> }) {
   const [shown, setShown] = useState<(Callout & { id: number })[]>([]);
   const lastId = useRef(0);
@@ -43,15 +44,15 @@ export function CarromCallouts({ ref }: { ref?: Ref<CalloutsHandle> }) {
       push(callout) {
         lastId.current += 1;
         const id = lastId.current;
-        setShown((held) => [...held.slice(-MAX_HELD), { ...callout, id }]);
+        setShown((held) => [...held.slice(-MAX_OLDER), { ...callout, id }]);
         const remove = () => {
           timers.current.delete(id);
           setShown((held) => held.filter((one) => one.id !== id));
         };
-        timers.current.set(id, setTimeout(remove, lifeOf(callout.big)));
+        timers.current.set(id, setTimeout(remove, durationOf(callout.big)));
       },
       clear() {
-        stop(timers.current);
+        stopAll(timers.current);
         setShown([]);
       },
     }),
@@ -59,7 +60,7 @@ export function CarromCallouts({ ref }: { ref?: Ref<CalloutsHandle> }) {
   );
   useEffect(() => {
     const running = timers.current;
-    return () => stop(running);
+    return () => stopAll(running);
   }, []);
 
   return (
@@ -74,7 +75,7 @@ export function CarromCallouts({ ref }: { ref?: Ref<CalloutsHandle> }) {
 function FloatingText({ text, color, x, y, big = false }: Callout) {
   const progress = useSharedValue(0);
   useEffect(() => {
-    progress.set(withTiming(1, { duration: lifeOf(big), easing: Easing.out(Easing.cubic) }));
+    progress.set(withTiming(1, { duration: durationOf(big), easing: Easing.out(Easing.cubic) }));
   }, [progress, big]);
   const motion = useAnimatedStyle(() => {
     const p = progress.get();

@@ -49,7 +49,7 @@ export interface CreateTableOptions extends LudoItems {
 export interface CreateTableSetupProps {
   title: string;
   gameType?: string;
-  /** The last one is preselected. */
+  /** Numbers of players to choose from. The last one is preselected. */
   playerOptions: readonly number[];
   /** Gradient of the create button. */
   accent: readonly [string, string];
@@ -59,11 +59,11 @@ export interface CreateTableSetupProps {
   betOptions?: readonly number[];
   defaultBet?: number;
   onClose?: () => void;
-  /** Replaces the form's own rules. */
+  /** Shows the game's rules. If it is missing, the form shows them itself. */
   onInfo?: () => void;
   /** Awaited. The caller has to show errors. */
   onCreate: (options: CreateTableOptions) => unknown;
-  /** Shows the table with this id. With it, the host can also choose how the pot is shared. */
+  /** Shows the table with this id. Only forms with `onFind` let the host choose how the pot is shared. */
   onFind?: (matchId: string) => Promise<unknown>;
 }
 

@@ -8,7 +8,7 @@ import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { GAME_CHAT_BAR_HEIGHT, GameChatDock } from './room/game-chat-dock';
 import { GameSeatStrip } from './room/game-seat-strip';
 
-/** Games show the seats and the chat of the room. */
+/** Whether games show the seats and the chat of the room. */
 export const GAME_SHELL_V2_ENABLED = true;
 
 /** Minimum space above the avatars, for screens without a status bar. */
@@ -16,7 +16,7 @@ const MIN_TOP = 6;
 
 interface GameModalShellProps {
   visible: boolean;
-  /** The caller decides what happens. */
+  /** Called when the user wants to close the game. The caller decides what happens. */
   onRequestClose: () => void;
   /** The game's name in crash reports. */
   gameName?: string;

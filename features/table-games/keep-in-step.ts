@@ -6,26 +6,29 @@ import { serverNow } from '@/lib/time/server-clock';
 const PATIENCE_MS = 4_000;
 
 /** Reloads a match when an expected event is late, on return to the foreground, and after a reconnect. */
-export function keepInStep(read: () => Promise<unknown>) {
+export function keepInStep(reload: () => Promise<unknown>) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let deadline: number | undefined;
   let isOver = false;
-  const wait = () => {
+  const schedule = () => {
     clearTimeout(timer);
     if (!deadline || isOver) return;
-    timer = setTimeout(() => void read().finally(wait), Math.max(0, deadline - serverNow()) + PATIENCE_MS);
+    timer = setTimeout(
+      () => void reload().finally(schedule),
+      Math.max(0, deadline - serverNow()) + PATIENCE_MS,
+    );
   };
-  const ends = [onAppForeground, onReconnected].map((onReturn) => onReturn(() => void read()));
+  const unsubscribers = [onAppForeground, onReconnected].map((onReturn) => onReturn(() => void reload()));
   return {
     /** Sets the end of the current phase, in server time. Undefined if no phase is running. */
     expect(next?: number): void {
       deadline = next;
-      wait();
+      schedule();
     },
     end(): void {
       isOver = true;
       clearTimeout(timer);
-      for (const end of ends) end();
+      for (const unsubscribe of unsubscribers) unsubscribe();
     },
   };
 }

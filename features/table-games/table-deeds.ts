@@ -3,7 +3,7 @@
 import { getActiveTableMatchApi, leaveTableGameMatch, quitTableGameMatch } from '@/features/minigames/api';
 import { doOnce, onlineOrAfter } from '@/lib/api/deeds';
 import { ApiError } from '@/lib/api/error';
-import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/api/server-error';
+import { getLocalizedErrorMessage, isOutcomeUnknown } from '@/lib/api/server-error';
 import { clearLatestLudoResult, clearLatestTableResult } from '@/lib/event-buses';
 import { t } from '@/lib/i18n/i18n';
 import { remember, storage } from '@/lib/mmkv';
@@ -45,7 +45,7 @@ type Ask<Answer> = (key: string) => Promise<Answer>;
 /** Loads a match, to replace a response that was lost. */
 type Read<Answer> = (matchId: string) => Promise<Answer | undefined>;
 
-export const openTable = <Answer>(
+export const createTable = <Answer>(
   gameType: string,
   options: object,
   ask: Ask<Answer>,
@@ -53,31 +53,31 @@ export const openTable = <Answer>(
 ): Promise<Answer> =>
   doOnce({
     name: `open ${gameType} ${JSON.stringify(options)}`,
-    mayRepeat: 'single',
-    ask,
-    async look() {
+    mayRepeat: 'idempotent',
+    send: ask,
+    async findResult() {
       const own = await ownTable();
       return own?.gameType === gameType ? read(own._id) : undefined;
     },
   });
 
-export const sitDown = <Answer>(matchId: string, ask: Ask<Answer>, read: Read<Answer>): Promise<Answer> =>
+export const joinTable = <Answer>(matchId: string, ask: Ask<Answer>, read: Read<Answer>): Promise<Answer> =>
   doOnce({
     name: `sit down ${matchId}`,
-    mayRepeat: 'single',
-    ask,
-    look: async () => ((await ownTable())?._id === matchId ? read(matchId) : undefined),
+    mayRepeat: 'idempotent',
+    send: ask,
+    findResult: async () => ((await ownTable())?._id === matchId ? read(matchId) : undefined),
   });
 
 const isGone = (error: unknown): boolean => error instanceof ApiError && error.status === 404;
 
-/** Leaves a waiting table, or gives up a running match. Succeeds if the table no longer exists. */
-export const getUp = (matchId: string, ask: Ask<unknown>, isWaiting = false): Promise<unknown> =>
+/** Leaves a waiting table, or gives up a running match. Also succeeds if the table no longer exists. */
+export const leaveTable = (matchId: string, ask: Ask<unknown>, isWaiting = false): Promise<unknown> =>
   doOnce({
     name: `${isWaiting ? 'leave' : 'give up'} ${matchId}`,
-    mayRepeat: 'single',
-    ask: (key) => ask(key).catch((error) => (isGone(error) ? undefined : Promise.reject(error))),
-    look: async () => (await ownTable())?._id !== matchId || undefined,
+    mayRepeat: 'idempotent',
+    send: (key) => ask(key).catch((error) => (isGone(error) ? undefined : Promise.reject(error))),
+    findResult: async () => (await ownTable())?._id !== matchId || undefined,
   });
 
 /**
@@ -90,7 +90,7 @@ export async function giveUp(table: OwnTable): Promise<OwnTable | null> {
   const leave = (key: string) =>
     isWaiting ? leaveTableGameMatch(gameType, _id, key, isWaiting) : quitTableGameMatch(gameType, _id, key);
   try {
-    await getUp(_id, leave, isWaiting);
+    await leaveTable(_id, leave, isWaiting);
   } catch (error) {
     if (!(error instanceof ApiError && error.code === 'ALREADY_STARTED')) throw error;
     // The server sends the same code if the host has closed the table.
@@ -100,7 +100,7 @@ export async function giveUp(table: OwnTable): Promise<OwnTable | null> {
       return begun;
     }
   }
-  noteSeen(gameType);
+  forgetPlayed(gameType);
   // Don't show the result of a match that the user gave up.
   clearLatestTableResult(_id);
   clearLatestLudoResult(_id);
@@ -109,15 +109,15 @@ export async function giveUp(table: OwnTable): Promise<OwnTable | null> {
 
 /** Whether the user may be at a table despite this error. */
 export const mayHaveTable = (error: unknown): boolean =>
-  isOpenQuestion(error) || (error instanceof ApiError && error.code === 'ALREADY_IN_ACTIVE_MATCH');
+  isOutcomeUnknown(error) || (error instanceof ApiError && error.code === 'ALREADY_IN_ACTIVE_MATCH');
 
 // Remembers the current match until its result was shown: it may end while the application is closed.
 const keyOf = (gameType: string) => `tavrio.table.${session.userId()}.${gameType}`;
 
-export const playedLast = (gameType: string): string | undefined => storage.getString(keyOf(gameType));
+export const lastPlayedId = (gameType: string): string | undefined => storage.getString(keyOf(gameType));
 
 export function notePlayed(gameType: string, matchId: string): void {
-  if (playedLast(gameType) !== matchId) remember(keyOf(gameType), matchId);
+  if (lastPlayedId(gameType) !== matchId) remember(keyOf(gameType), matchId);
 }
 
 /** The user's last match if its result was not shown yet. Forgets a match that no longer exists. */
@@ -125,28 +125,28 @@ export async function findLast<Match>(
   gameType: string,
   read: (matchId: string) => Promise<Match>,
 ): Promise<Match | undefined> {
-  const matchId = playedLast(gameType);
+  const matchId = lastPlayedId(gameType);
   if (!matchId) return undefined;
   try {
     return await read(matchId);
   } catch (error) {
-    if (error instanceof ApiError && error.status === 404) noteSeen(gameType);
+    if (error instanceof ApiError && error.status === 404) forgetPlayed(gameType);
     return undefined;
   }
 }
 
 /** The match that the user is playing. Only sends a request if one was played on this phone. */
 export async function runningTable(): Promise<OwnTable | null> {
-  if (!Object.keys(TABLE_GAME_NAMES).some(playedLast)) return null;
+  if (!Object.keys(TABLE_GAME_NAMES).some(lastPlayedId)) return null;
   const own = await ownTable();
-  return own && playedLast(own.gameType) === own._id ? own : null;
+  return own && lastPlayedId(own.gameType) === own._id ? own : null;
 }
 
-/** Leaves the game's screen. The match continues, so a toast says that. */
+/** Leaves the game's screen. If the user is in a match, a toast says that it continues. */
 export function closeTableScreen(gameType: string): void {
-  if (playedLast(gameType)) showToast(t('games:ownMatch.goesOn'));
+  if (lastPlayedId(gameType)) showToast(t('games:ownMatch.goesOn'));
   goBackOrParent('/(tabs)/games');
 }
 
 /** Forgets the match of `notePlayed`. Call it when its result was shown, or when the user has given up. */
-export const noteSeen = (gameType: string): void => void storage.remove(keyOf(gameType));
+export const forgetPlayed = (gameType: string): void => void storage.remove(keyOf(gameType));

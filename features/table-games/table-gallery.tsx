@@ -1,4 +1,4 @@
-// Shows the form and the lobby of all table games, for developers.
+// Shows the lobby and the form for creating a table, of all table games, for developers.
 import { useLocalSearchParams } from 'expo-router';
 import type { TableMatch } from '@/shared/wire/table-games';
 import { personAt } from '@/ui/identity/gallery/people';
@@ -6,8 +6,8 @@ import { CreateTableSetup } from './create-table-setup';
 import { GameModalShell } from './game-modal-shell';
 import { TableGameLobby } from './table-game-lobby';
 
-const nothing = () => {};
-const nobody = async () => {};
+const doNothing = () => {};
+const resolveNothing = async () => {};
 
 const seats: Record<string, number[]> = {
   viru: [2, 3, 4],
@@ -39,15 +39,15 @@ export default function TableGallery() {
   const options = seats[game] ?? [2, 3, 4];
   const most = options.at(-1)!;
   return (
-    <GameModalShell visible onRequestClose={nothing}>
+    <GameModalShell visible onRequestClose={doNothing}>
       {lobby === undefined ? (
         <CreateTableSetup
           title={`${game} table`}
           gameType={game}
           playerOptions={options}
           accent={['#F04358', '#A80F3C']}
-          onClose={nothing}
-          onCreate={nobody}
+          onClose={doNothing}
+          onCreate={resolveNothing}
         />
       ) : (
         <TableGameLobby
@@ -55,13 +55,13 @@ export default function TableGallery() {
           match={matchWith(Number(players), most, game)}
           meUserId={me}
           compact={most > 6}
-          onJoin={nothing}
-          onStart={nothing}
-          onLeave={nothing}
-          onKick={nothing}
-          onAddBot={nothing}
-          onInvite={nobody}
-          onOpenOdds={nothing}
+          onJoin={doNothing}
+          onStart={doNothing}
+          onLeave={doNothing}
+          onKick={doNothing}
+          onAddBot={doNothing}
+          onInvite={resolveNothing}
+          onOpenOdds={doNothing}
         />
       )}
     </GameModalShell>

@@ -18,7 +18,7 @@ import { fonts, hues } from '@/ui/theme';
 import { DuelSeats } from './lobby/duel-seats';
 import { LobbyInviteModal } from './lobby/lobby-invite-modal';
 import {
-  entryOf,
+  entryFeeOf,
   firstPrize,
   leastPlayers,
   modeLine,
@@ -45,7 +45,7 @@ export interface TableGameLobbyProps {
   isJoining?: boolean;
   isStarting?: boolean;
   isLeaving?: boolean;
-  /** Players among them are not listed. */
+  /** May contain players, who are not listed. */
   spectators?: readonly Spectator[];
   onJoin: () => void;
   onStart: () => void;
@@ -92,7 +92,7 @@ export function TableGameLobby({
   useEffect(() => prefetchGameAssets(gameType), [gameType]);
 
   const { players, maxPlayers } = match;
-  const entry = entryOf(match);
+  const entry = entryFeeOf(match);
   const prize = firstPrize(match);
   const isHost = String(match.hostUserId) === meUserId;
   const seated = new Set(players.map(({ userId }) => String(userId)));
@@ -106,6 +106,7 @@ export function TableGameLobby({
     ({ userId }) => !seated.has(String(userId)),
   );
   const openInvites = onInvite && (() => setInviting(true));
+  // Users who may not join see the same seats as users who have one: without buttons to join.
   const seats = { isHost, isSeated: isSeated || isShut, entry, onJoin, onKick, onInvite: openInvites };
 
   return (

@@ -14,7 +14,7 @@ import type { Keyframe } from '@/shared/shots/record';
 import type { ShotState } from '@/shared/wire/table-games';
 import { useAuthStore } from '@/store/auth.store';
 import { usePlayerFrames } from './players/use-player-frames';
-import type { Stroke } from './shots/shot-life';
+import type { Stroke } from './shots/shot-queue';
 import { type ShotGame, type ShotListener, type ShotMotion, ShotTable } from './shots/shot-table';
 import { useTableMatchSession } from './use-table-match-session';
 
@@ -63,7 +63,7 @@ export function useShotTable<State extends ShotState, S extends Stroke, D extend
     table.connect(link, listener);
   });
 
-  const { shown, isPlaying } = useSyncExternalStore(table.life.subscribe, table.life.getView);
+  const { shown, isPlaying } = useSyncExternalStore(table.shots.subscribe, table.shots.getView);
   const matchId = match?._id ?? null;
   const isRunning = match?.status === 'active' && !result;
   useEffect(() => table.watch(), [table]);
@@ -71,7 +71,7 @@ export function useShotTable<State extends ShotState, S extends Stroke, D extend
     if (visible) return () => table.close();
   }, [table, visible]);
   useEffect(
-    () => table.life.follow(matchId, gameState, visible && isRunning),
+    () => table.shots.follow(matchId, gameState, visible && isRunning),
     [table, matchId, gameState, visible, isRunning],
   );
   useEffect(() => {
@@ -86,8 +86,9 @@ export function useShotTable<State extends ShotState, S extends Stroke, D extend
   const canRehearse = !isRehearsed && isDrawable && isInGame && shown !== null;
   useEffect(() => {
     if (!canRehearse) return;
+    // A real shot is already running, so a rehearsal would come too late.
     if (isPlaying) return setRehearsed(true);
-    table.rehearse(table.life.getView().shown!, () => setRehearsed(true));
+    table.rehearse(table.shots.getView().shown!, () => setRehearsed(true));
   }, [table, canRehearse, isPlaying]);
 
   const frames = usePlayerFrames(game.gameType, match?.players);
@@ -109,7 +110,7 @@ export function useShotTable<State extends ShotState, S extends Stroke, D extend
     motion,
     shoot: (stroke: S) => {
       setError(null);
-      return table.life.shoot(stroke);
+      return table.shots.shoot(stroke);
     },
     takeControl: () => match && table.takeControl(match._id),
     showError,
@@ -138,9 +139,10 @@ function useShotMotion<D>(): ShotMotion<D> {
   return motion;
 }
 
-const SAMPLE = 120;
-const MAX_SLOW = 30;
-const SLOW_MS = 24;
+const SAMPLE_FRAMES = 120;
+const MAX_SLOW_FRAMES = 30;
+const SLOW_FRAME_MS = 24;
+/** A longer gap is a pause, not a slow frame. */
 const PAUSE_MS = 250;
 
 /** Becomes true, and stays true, when many frames of a shot are late. Games then drop some effects. */
@@ -150,9 +152,9 @@ export function useLateFrames(isPlaying: boolean): SharedValue<boolean> {
   const sampler = useFrameCallback(({ timeSincePreviousFrame: ms }) => {
     if (!ms || ms > PAUSE_MS) return;
     const { frames, slow } = counted.get();
-    const next = { frames: frames + 1, slow: slow + (ms > SLOW_MS ? 1 : 0) };
-    if (next.frames === SAMPLE && next.slow > MAX_SLOW) isLate.set(true);
-    counted.set(next.frames === SAMPLE ? { frames: 0, slow: 0 } : next);
+    const next = { frames: frames + 1, slow: slow + (ms > SLOW_FRAME_MS ? 1 : 0) };
+    if (next.frames === SAMPLE_FRAMES && next.slow > MAX_SLOW_FRAMES) isLate.set(true);
+    counted.set(next.frames === SAMPLE_FRAMES ? { frames: 0, slow: 0 } : next);
   }, false);
   useEffect(() => sampler.setActive(isPlaying), [sampler, isPlaying]);
   return isLate;

@@ -2,7 +2,7 @@ import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'r
 import type { ServerTime, TableGame } from '@/shared/wire/table-games';
 import { type MatchPlace, MatchSession, type MatchView, type OnGameEvent } from './session/match-session';
 
-/** Set by the server. */
+/** The server removes a player who misses this many turns. */
 export const MAX_MISSED_TURNS = 5;
 
 interface Options extends MatchPlace {
@@ -24,7 +24,7 @@ export function useTableMatchSession<State extends { turnExpiresAt?: ServerTime 
 }: Options) {
   const [session] = useState(() => new MatchSession<State>(gameType));
   const view = useSyncExternalStore(session.subscribe, session.getView);
-  useInsertionEffect(() => session.tellFirst(onGameEvent));
+  useInsertionEffect(() => session.setGameEventHandler(onGameEvent));
   useEffect(
     () => (visible ? session.open({ roomId, initialMatchId, autoJoin }) : undefined),
     [session, visible, roomId, initialMatchId, autoJoin],

@@ -7,7 +7,7 @@ import { isOlderState } from './match/hand-state';
 import { seatOrder, seatsOf, type TeenPattiSeat } from './match/seats';
 import { useTeenPattiMatch } from './match/use-teen-patti-match';
 import { useActionBubbles } from './table/use-action-bubbles';
-import { liveText, type TableTalk } from './table/words';
+import { liveText, type TableStatus } from './table/words';
 
 jest.mock('@/features/table-games/use-table-match-session');
 
@@ -21,13 +21,16 @@ const seat = (userId: string, fields: Partial<TeenPattiSeat> = {}): TeenPattiSea
   ...fields,
 });
 
-test("starts with the viewer's seat, takes names from the match, and shows the stakes before the first state", () => {
+test("starts with the viewer's seat, and keeps the server's order for spectators", () => {
   const seats = [seat('a'), seat('b'), seat('c')];
   const order = (userId: string) =>
     seatOrder(seats, userId)
       .map((one) => one.userId)
       .join('');
-  expect([order('b'), order('watcher')]).toEqual(['bca', 'abc']);
+  expect([order('b'), order('spectator')]).toEqual(['bca', 'abc']);
+});
+
+test('shows the names and stakes of the players before the first state arrives', () => {
   const match = {
     _id: 'm',
     gameType: 'teen-patti',
@@ -42,8 +45,8 @@ test("starts with the viewer's seat, takes names from the match, and shows the s
   ).toMatchObject([{ userId: 'a', displayName: 'Asha', totalBet: 500 }]);
 });
 
-test('shows the latest event of the game in one line', () => {
-  const talk: TableTalk = {
+test('names the winner, the latest move or whose turn it is in the status line', () => {
+  const status: TableStatus = {
     players: [seat('me'), seat('Ravi')],
     myUserId: 'me',
     currentTurnUserId: 'Ravi',
@@ -53,7 +56,7 @@ test('shows the latest event of the game in one line', () => {
     winnerUserIds: [],
     isSideshowPending: false,
   };
-  const cases: [Partial<TableTalk>, string][] = [
+  const cases: [Partial<TableStatus>, string][] = [
     [{ lastAction: { userId: 'me', action: 'chaal' } }, 'You played Chaal (+20K)'],
     [{ lastAction: { userId: 'Ravi', action: 'sideshow_decline' } }, 'Waiting for Ravi...'],
     [{ isSideshowPending: true }, '⚔\uFE0F Sideshow comparison in progress...'],
@@ -61,7 +64,7 @@ test('shows the latest event of the game in one line', () => {
     [{ isRoundOver: true, winnerUserIds: ['gone'] }, '🏆 Winner won the pot!'],
     [{ currentTurnUserId: undefined }, 'Round 2'],
   ];
-  for (const [fields, text] of cases) expect(liveText({ ...talk, ...fields })).toBe(text);
+  for (const [fields, text] of cases) expect(liveText({ ...status, ...fields })).toBe(text);
 });
 
 test('ignores a response that is older than the latest event', () => {
@@ -100,7 +103,7 @@ test.each([
   expect(useDialogStore.getState().currentDialog !== null).toBe(status === 409);
 });
 
-test('shows the last move of each player for its own time', async () => {
+test("shows each player's last move, and removes each after its own timeout", async () => {
   jest.useFakeTimers();
   const { result, rerender } = await renderHook(
     ({ userId }: { userId: string }) => useActionBubbles(MOVES[userId], 100),
@@ -120,37 +123,41 @@ const MOVES: Record<string, { userId: string; action: string }> = {
   b: { userId: 'b', action: 'pack' },
 };
 
-test('doubles the bet of players who have seen their cards, and asks about a sideshow first', async () => {
+const nothing = () => {};
+const controls = (fields: object) => (
+  <TeenPattiControls
+    canSeeCards
+    canChaal
+    canPack
+    canSideshow={false}
+    canShow={false}
+    currentStake={1_000}
+    isSeen={false}
+    isMyTurn
+    myUserId="me"
+    onSeeCards={nothing}
+    onChaal={nothing}
+    onPack={nothing}
+    onSideshow={nothing}
+    onResolveSideshow={nothing}
+    onShow={nothing}
+    {...fields}
+  />
+);
+
+test('doubles the bet of players who have seen their cards', async () => {
   const onChaal = jest.fn();
-  const nothing = () => {};
-  const controls = (fields: object) => (
-    <TeenPattiControls
-      canSeeCards
-      canChaal
-      canPack
-      canSideshow={false}
-      canShow={false}
-      currentStake={1_000}
-      isSeen={false}
-      isMyTurn
-      myUserId="me"
-      onSeeCards={nothing}
-      onChaal={onChaal}
-      onPack={nothing}
-      onSideshow={nothing}
-      onResolveSideshow={nothing}
-      onShow={nothing}
-      {...fields}
-    />
-  );
-  const { rerender } = await render(controls({}));
+  const { rerender } = await render(controls({ onChaal }));
   await fireEvent.press(screen.getByText('CHAAL'));
-  await rerender(controls({ isSeen: true, canSeeCards: false }));
+  await rerender(controls({ onChaal, isSeen: true, canSeeCards: false }));
   await fireEvent.press(screen.getByText('CHAAL'));
   await fireEvent.press(screen.getByText('4×'));
   await fireEvent.press(screen.getByText('CHAAL'));
   expect(onChaal.mock.calls).toEqual([[1], [2], [4]]);
-  await rerender(controls({ sideshowPending: { toUserId: 'me' } }));
+});
+
+test('shows only the question about a sideshow while the user has to answer it', async () => {
+  await render(controls({ sideshowPending: { toUserId: 'me' } }));
   expect(screen.queryByText('PACK')).toBeNull();
   expect(screen.getByText('Accept')).toBeTruthy();
 });

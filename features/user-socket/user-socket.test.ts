@@ -26,10 +26,11 @@ type Account = Awaited<ReturnType<typeof signedIn>>;
 let sandbox: Sandbox;
 let asha: Account;
 let ravi: Account;
-let screen: Awaited<ReturnType<typeof renderHook>> | undefined;
-const ownAddress = (address: string) => address.replace(/^[a-z]+:\/\/[^/]+/, '');
+let mountedHook: Awaited<ReturnType<typeof renderHook>> | undefined;
+const withoutOrigin = (address: string) => address.replace(/^[a-z]+:\/\/[^/]+/, '');
 
 const toasts: object[] = [];
+/** What the listeners of the event buses have got. */
 const heard: string[] = [];
 const control = (path: string, body: object) => caller(sandbox).call('POST', `/sandbox/${path}`, body);
 
@@ -48,10 +49,10 @@ beforeAll(async () => {
   (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
   sandbox = await createSandbox();
   globalThis.fetch = ((address: string, init: object) =>
-    httpFetch(sandbox.url + ownAddress(address), init)) as unknown as typeof fetch;
+    httpFetch(sandbox.url + withoutOrigin(address), init)) as unknown as typeof fetch;
   globalThis.WebSocket = class extends WebSocket {
     constructor(address: string) {
-      super(sandbox.url.replace('http', 'ws') + ownAddress(address));
+      super(sandbox.url.replace('http', 'ws') + withoutOrigin(address));
     }
   } as unknown as typeof globalThis.WebSocket;
 
@@ -71,11 +72,11 @@ beforeAll(async () => {
   ravi = await signedIn(sandbox, 'ravi');
   await useAuthStore.getState().setSession(asha.session);
   const hook = await renderHook(() => useChatSocketSync());
-  screen = hook as typeof screen;
+  mountedHook = hook as typeof mountedHook;
   await until(() => hook.result.current.status === 'open');
 });
 afterAll(async () => {
-  await screen?.unmount();
+  await mountedHook?.unmount();
   await sandbox.close();
 });
 beforeEach(() => {
@@ -93,6 +94,7 @@ describe('each event updates what depends on it', () => {
     payload: { category, payload, ...more },
   });
 
+  /** The key of the notification list. Every notification makes it stale. */
   const list = [['notifications']];
 
   test.each<[string, object, { toast?: unknown; stale?: string[][]; heard?: string[] }]>([
@@ -128,12 +130,12 @@ describe('each event updates what depends on it', () => {
     ],
     ['a notification without a text', notification('constructor', {}), { stale: list }],
     [
-      'a profile',
+      'a changed profile',
       { type: 'USER_PROFILE_UPDATED', payload: { userId: 'ravi' } },
       { stale: [['user-profile', 'ravi']] },
     ],
     [
-      'a level',
+      'a new level',
       { type: 'LEVEL_UP', payload: { level: 7, track: 'Popular' } },
       {
         toast: toast('Level Up! 🌟', 'You reached Popularity Level 7!'),
@@ -144,7 +146,7 @@ describe('each event updates what depends on it', () => {
       },
     ],
     [
-      'a level without a number',
+      'a new level whose number is missing',
       { type: 'LEVEL_UP', payload: {} },
       {
         stale: [
@@ -156,12 +158,12 @@ describe('each event updates what depends on it', () => {
     ['a season', { type: 'SEASON_STARTED' }, { stale: [['season-me']] }],
     ['a war of families', { type: 'CLAN_WAR_BYE' }, { stale: [['my-clan']] }],
     [
-      'the admins of a room',
+      'new admins of a room',
       { type: 'ROOM_ADMINS_UPDATED', payload: { roomId: '1' } },
       { stale: [['room', '1']] },
     ],
     [
-      'a friend who lacks coins',
+      'a bond of friends that the user has to pay for',
       { type: 'FRIEND_CP_INVITER_NEEDS_SC', payload: { partnerName: 'Ravi' } },
       { toast: toast('Super Coins Needed ⚠️', 'Friends CP with Ravi needs 0 SC to complete.') },
     ],
@@ -174,7 +176,11 @@ describe('each event updates what depends on it', () => {
       },
     ],
     ['a game of Ludo', { type: 'LUDO_STATE', payload: { match: { _id: 5 } } }, { heard: ['ludo 5'] }],
-    ['a Ludo event of the room socket', { type: 'LUDO_MATCH_UPDATE', payload: { match: { _id: 5 } } }, {}],
+    [
+      'a Ludo event that only counts on the room socket',
+      { type: 'LUDO_MATCH_UPDATE', payload: { match: { _id: 5 } } },
+      {},
+    ],
     [
       'the end of a game',
       { type: 'GAME_RESULT', payload: { matchId: 'm' } },
@@ -472,9 +478,9 @@ test('loads missed messages after a reconnect, and those from before the first c
   await until(() => texts().includes('missed'));
   expect(texts().filter((text) => text === 'missed')).toHaveLength(1);
 
-  await screen?.unmount();
+  await mountedHook?.unmount();
   await ravi.call('POST', '/messages', { receiverId: asha.userId, type: 'text', content: 'too early' });
-  screen = await renderHook(() => useChatSocketSync());
+  mountedHook = await renderHook(() => useChatSocketSync());
   await until(() => texts().includes('too early'));
 });
 

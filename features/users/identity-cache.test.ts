@@ -98,7 +98,7 @@ it('does not notify subscribers when a record repeats what is known', () => {
   expect(cache().usersById).toBe(usersById);
 });
 
-it('loads several unknown users with one request, and waits before it retries ids that the server does not know', async () => {
+it('loads several unknown users with one request', async () => {
   const answer = later<Reply>();
   const backend = fakeBackend({ 'POST /users/batch': () => answer.promise });
   for (const id of ['a', 'b', 'ghost', 'a', 'anon_7', '']) enqueueMissingUser(id);
@@ -107,6 +107,12 @@ it('loads several unknown users with one request, and waits before it retries id
   answer.give({ body: [{ userId: 'a' }, { userId: 'b' }] });
   await jest.advanceTimersByTimeAsync(50);
   expect(backend.calls.map(({ body }) => body)).toEqual([{ ids: ['a', 'b', 'ghost'] }]);
+});
+
+it('waits longer after each failure before it requests the same id again', async () => {
+  fakeBackend({ 'POST /users/batch': () => ({ body: [] }) });
+  enqueueMissingUser('ghost');
+  await flushMissingUserQueue();
 
   fakeBackend({ 'POST /users/batch': () => ({ status: 500 }) });
   const pauses = [];
@@ -124,7 +130,7 @@ it('loads several unknown users with one request, and waits before it retries id
   expect(pauses.map((pause) => Math.round(pause / 1000))).toEqual([5, 15, 60, 120]);
 });
 
-it('returns users as soon as they are known, and stops after three retries', async () => {
+it('stops after three retries, but still returns users who become known later', async () => {
   const backend = fakeBackend({ 'POST /users/batch': () => ({ status: 503 }) });
   const { result, unmount } = await renderHook(() =>
     useNormalizedUserIdentities(['a', 'b', 'a', '', 'anon_7']),

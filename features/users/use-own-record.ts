@@ -16,7 +16,7 @@ export function useOwnRecord() {
   return { user: data?.[0], isPending, hasAnswered: data !== undefined };
 }
 
-/** The signed-in user's profile. It shares the query of the profile screens. */
+/** The signed-in user's profile. The profile screens use the same cache entry, and store more fields there. */
 export function useOwnProfile() {
   const userId = useAuthStore((s) => s.userId);
   const { data } = useQuery({

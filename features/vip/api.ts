@@ -1,4 +1,5 @@
-// REST calls for ranks, their vouchers, and the court of users with a Royal Patent.
+// REST calls for the two memberships and their vouchers. A Royal Patent ("VIP", "aristocracy") has six ranks and opens
+// the court with its daily tasks, the "decrees". SVIP has ten tiers.
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';
 import { getPage, getRecord, type PageOptions, patch, post, postOnce, queryOf } from '@/lib/api/methods';
@@ -71,7 +72,7 @@ interface CoronationOptions {
   cursorId?: string | null;
 }
 
-/** By default, loads the current week. */
+/** The weekly board of a rank. Its leader wears the "coronation crown". By default, loads the current week. */
 export const getCoronationBoard = ({
   weekYear,
   rank,

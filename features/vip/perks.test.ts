@@ -11,13 +11,21 @@ test.each([
   ['customTitle', 'svip', 4, { isUpgradeAtSelected: true, isNewlyUnlockedAtSelected: false }],
   ['customFrame', 'svip', 4, { isUnlockedAtSelected: false, displayValue: 'Custom frame with your name' }],
   ['chatBanProtection', 'aristocracy', 6, { isUpgradeAtSelected: true, displayValue: 'Absolute' }],
-])('%s of %s at %i', (key, track, tier, look) => expect(resolve(key, track, tier)).toMatchObject(look));
+])('describes the perk %s of the track %s at tier %i', (key, track, tier, look) =>
+  expect(resolve(key, track, tier)).toMatchObject(look),
+);
+
+test('a track may lack a perk', () => {
+  expect(resolve('dailyGold', 'vip', 6)).toBeUndefined();
+});
 
 test('a perk is owned from its tier on, as long as the tier is paid', () => {
-  expect(resolve('dailyGold', 'vip', 6)).toBeUndefined();
   const owned = (current: number, isActive: boolean) =>
     resolve('customFrame', 'vip', 1, current, isActive)?.isUserOwned;
   expect([owned(3, true), owned(2, true), owned(6, false)]).toEqual([true, false, false]);
+});
+
+test('no perk has a value at tier 0', () => {
   expect(getTierPerks('vip', 0).map(({ value }) => value)).toEqual(Array(16).fill(null));
 });
 

@@ -39,6 +39,7 @@ export interface PerkDefinition extends Ladder<string> {
   /** The first colour is also used for the icon. */
   tint: readonly [string, string];
   label: string;
+  /** Whether the perk works at present. */
   live: boolean;
 }
 
@@ -234,6 +235,7 @@ export const PERKS: readonly PerkDefinition[] = [
   ),
 ];
 
+/** Whether the perk starts or improves at this tier. */
 export const changesAt = (perkDefinition: PerkDefinition, track: string, tier: number): boolean =>
   Object.hasOwn(perkDefinition[perkTrackOf(track)], tier);
 

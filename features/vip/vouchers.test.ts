@@ -1,4 +1,4 @@
-import { shortestIdOf, voucherLabel } from './vouchers';
+import { minIdLengthOf, voucherLabel } from './vouchers';
 
 test.each([
   ['custom_id_x', '4:30d', 'Custom ID (30 Days)', '4 Digits · 30 Days Trial', 4],
@@ -7,8 +7,8 @@ test.each([
   ['custom_id_lease', undefined, 'Custom ID (Lease)', 'Leased Vanity ID (3–6 Digits)', 3],
   ['frame_trial', 'Lion Crest', 'FRAME TRIAL CARD', 'Lion Crest', 3],
   ['industrial_gift', undefined, 'INDUSTRIAL GIFT', 'Exclusive Privilege', 3],
-])('%s with %s', (kind, param, title, detail, shortest) => {
+])('describes the voucher %s with the parameter %s', (kind, param, title, detail, shortest) => {
   const voucher = { id: 'v', kind, param };
   expect(voucherLabel(voucher)).toMatchObject({ title, detail });
-  expect(shortestIdOf(voucher)).toBe(shortest);
+  expect(minIdLengthOf(voucher)).toBe(shortest);
 });

@@ -39,8 +39,8 @@ export function voucherLabel(voucher: Voucher): VoucherLabel {
   };
 }
 
-export const LONGEST_ID = 6;
+export const MAX_ID_LENGTH = 6;
 
 /** The minimum length of an ID from this voucher. */
-export const shortestIdOf = (voucher?: Pick<Voucher, 'param'> | null): number =>
+export const minIdLengthOf = (voucher?: Pick<Voucher, 'param'> | null): number =>
   Number.parseInt(voucher?.param ?? '', 10) || 3;

@@ -25,20 +25,23 @@ test('picks the card under the finger, or the outermost one beyond the fan', () 
   expect(cardUnder(fanOf(0, 84, 0, 393), 200)).toBe(-1);
 });
 
-test.each([7, 14, 20])('a touch on the printed corner selects each of %s cards', (count) => {
-  const width = 393;
-  const cardWidth = Math.min(84, Math.max(52, width / (count * 0.75)));
-  const overlap = Math.min(cardWidth * 0.65, (width - 48 - cardWidth) / (count - 1));
-  const fan = fanOf(count, cardWidth, overlap, width);
-  const meant = Array.from({ length: count }, (_, index) => {
-    const { left, rotation } = placeInFan(fan, index);
-    const angle = (rotation * Math.PI) / 180;
-    // The number is in the upper left corner, and the card rotates around its centre.
-    const [x, y] = [overlap / 2 - cardWidth / 2, 12 - cardWidth * 0.74];
-    return cardUnder(fan, left + cardWidth / 2 + x * Math.cos(angle) - y * Math.sin(angle));
-  });
-  expect(meant).toEqual(meant.map((_, index) => index));
-});
+test.each([7, 14, 20])(
+  'in a hand of %s cards, a touch on the printed corner of a card selects it',
+  (count) => {
+    const width = 393;
+    const cardWidth = Math.min(84, Math.max(52, width / (count * 0.75)));
+    const overlap = Math.min(cardWidth * 0.65, (width - 48 - cardWidth) / (count - 1));
+    const fan = fanOf(count, cardWidth, overlap, width);
+    const selected = Array.from({ length: count }, (_, index) => {
+      const { left, rotation } = placeInFan(fan, index);
+      const angle = (rotation * Math.PI) / 180;
+      // The number is in the upper left corner, and the card rotates around its centre.
+      const [x, y] = [overlap / 2 - cardWidth / 2, 12 - cardWidth * 0.74];
+      return cardUnder(fan, left + cardWidth / 2 + x * Math.cos(angle) - y * Math.sin(angle));
+    });
+    expect(selected).toEqual(selected.map((_, index) => index));
+  },
+);
 
 test('seats the others clockwise from the viewer, or from the first player for spectators', () => {
   const four = people('a', 'b', 'c', 'd');
@@ -115,13 +118,13 @@ test("removes a played card from the hand when its response is lost and the tabl
     setError: () => {},
     reload: async () => void Object.assign(session, { gameState: { ...table, myHand: [six] } }),
   };
-  const hear = jest.mocked(useTableMatchSession).mockReturnValue(session as never).mock;
+  const hookMock = jest.mocked(useTableMatchSession).mockReturnValue(session as never).mock;
   const answer = later<Reply>();
   fakeBackend({ 'POST /games/viru/m/play': () => answer.promise });
   const options = { userId: 'me', visible: true, roomId: 'r' };
   const { result, rerender } = await renderHook(() => useViruMatch(options));
   await act(async () => result.current.play(five));
-  await act(async () => void hear.lastCall![0].onGameEvent!('VIRU_STATE', { state: table }));
+  await act(async () => void hookMock.lastCall![0].onGameEvent!('VIRU_STATE', { state: table }));
   await act(async () => answer.give({ status: 504 }));
   await act(settle);
   await rerender(undefined);

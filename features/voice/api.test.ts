@@ -53,7 +53,7 @@ test.each([
   [403, 'ROOM_FULL', 2],
   [503, undefined, 2],
 ])(
-  'a refusal with %i and code %s fails after %i calls, marked as a token error',
+  'a response with status %i and code %s fails after %i calls, marked as a token error',
   async (status, code, calls) => {
     answer = { status, body: { code, message: 'No.' } };
     const failure = getMediaToken('12', 'asha').catch((error) => error);

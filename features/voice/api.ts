@@ -100,7 +100,7 @@ export const getPrewarmState = () => ({
 export const renewMediaToken = async (roomId: string): Promise<MediaToken> =>
   fetchMediaTokenWithRetry(apiPath`/media/rooms/${roomId}/renew-token`);
 
-/** Makes the backend adjust the right to publish to the user's seat. Resolves to null on failure. */
+/** Makes the backend check again whether the user's seat lets them publish audio. Resolves to null on failure. */
 export async function syncMediaPermissions(roomId: string): Promise<unknown> {
   try {
     const path = apiPath`/media/rooms/${roomId}/sync-permissions`;

@@ -8,12 +8,13 @@ import {
   setAudioIndependentControls,
 } from './audio-control';
 
+/** S: the speaker is on, M: the microphone is on. */
 const flags = (text: string) => {
   const [isSpeakerOn, isMicOn] = [text.includes('S'), text.includes('M')];
   return { isSpeakerOn, isMicOn, micIntentOn: isMicOn };
 };
 
-// S: the speaker is on, M: the microphone is on.
+// With coupled controls, the microphone can't be on while the speaker is off.
 test.each<[AudioControlAction, string, string, string]>([
   [{ type: 'TOGGLE_SPEAKER' }, 'M', 'SM', 'S'],
   [{ type: 'TOGGLE_SPEAKER' }, 'SM', 'M', ''],

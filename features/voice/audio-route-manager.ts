@@ -15,6 +15,7 @@ import { audioSession } from './media/audio-session';
 import type { AudioSession } from './media/types';
 import { sleep } from './policies/retry';
 import {
+  BLUETOOTH_PERMISSION_LEVEL,
   hasDrifted,
   type RouteDecision,
   type RouteInput,
@@ -24,13 +25,15 @@ import {
 export { resolveTargetAudioRouteDetailed };
 
 const TAG = '[AudioRouteManager]';
-const BLUETOOTH_PERMISSION_LEVEL = 31;
 const WIRED_ATTEMPTS = 3;
 const WIRED_GAP_MS = 300;
 const MINUTE_MS = 60_000;
 const MAX_REASSERTS_A_MINUTE = 6;
 const MAX_FAILURES = 3;
-/** Even if the output seems right, the watchdog selects it again in every second run. For Bluetooth, in every third. */
+/**
+ * The watchdog of a connected room checks the output every five seconds. Even if it seems right, every second check
+ * selects it again. For Bluetooth, every third check does.
+ */
 const SPEAKER_REASSERT_TICKS = 2;
 const BLUETOOTH_REASSERT_TICKS = 3;
 /** Events after which the phone may have moved the sound to the earpiece without a notice. */
@@ -42,7 +45,7 @@ const SPEAKER_MOMENTS = [
   'watchdog-start',
 ];
 
-const nameOf = (error: unknown) => (error as Error)?.message ?? error;
+const messageOf = (error: unknown) => (error as Error)?.message ?? error;
 
 export class AudioRouteManagerService {
   private lastAppliedTarget: string | null = null;
@@ -129,7 +132,7 @@ export class AudioRouteManagerService {
     try {
       outputs = await this.session.getOutputs();
     } catch (error) {
-      nativeVoiceWarn(`${TAG} Reading the outputs failed (${reason}): ${nameOf(error)}`);
+      nativeVoiceWarn(`${TAG} Reading the outputs failed (${reason}): ${messageOf(error)}`);
     }
     const hasNativeBluetoothOutput = hasBluetoothOutput();
     const hasExternalWiredOutput = !outputs.includes('headset') && hasWiredOutput();
@@ -176,7 +179,7 @@ export class AudioRouteManagerService {
     target: string,
     outputs: readonly string[],
     reason: string,
-    trigger: string,
+    decisionReason: string,
     now: number,
   ): Promise<void> {
     const isWatchdog = reason === 'watchdog';
@@ -195,7 +198,7 @@ export class AudioRouteManagerService {
 
     const isCorrection = isChanged || !isWatchdog;
     if (isCorrection)
-      nativeVoiceLog(`${TAG} FORCED CORRECTION to ${target} (reason: ${reason}, trigger: ${trigger})`);
+      nativeVoiceLog(`${TAG} FORCED CORRECTION to ${target} (reason: ${reason}, trigger: ${decisionReason})`);
     try {
       await this.session.selectOutput(target);
       if (target === 'bluetooth' && (isCorrection || isAdrift)) routeToBluetoothOutput();
@@ -209,7 +212,7 @@ export class AudioRouteManagerService {
     } catch (error) {
       this.consecutiveFailures += 1;
       nativeVoiceWarn(
-        `${TAG} Selecting ${target} failed (${this.consecutiveFailures} in a row): ${nameOf(error)}`,
+        `${TAG} Selecting ${target} failed (${this.consecutiveFailures} in a row): ${messageOf(error)}`,
       );
     }
   }

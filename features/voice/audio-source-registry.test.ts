@@ -27,9 +27,9 @@ test('muting silences all sources, stops short sounds, and survives a source tha
   };
   registry.register(broken);
   registry.register(voice);
-  const forget = registry.register(pad);
+  const unregister = registry.register(pad);
   // Short sounds unregister themselves when they are stopped.
-  pad.stop = () => void forget();
+  pad.stop = () => void unregister();
   const muteChanges: boolean[] = [];
   registry.subscribe((isMuted) => muteChanges.push(isMuted));
 

@@ -53,7 +53,7 @@ export class AudioSourceRegistry {
   setMasterVolume(volume: number): void {
     this.masterVolume = Math.min(1, Math.max(0, volume));
     if (this.speakerMuted) return;
-    for (const source of this.sources.values()) this.turnUp(source);
+    for (const source of this.sources.values()) this.applyVolume(source);
   }
 
   /** Returns the function that unregisters the source. */
@@ -65,7 +65,7 @@ export class AudioSourceRegistry {
       } catch (error) {
         logger.error(`[AudioSourceRegistry] Failed to mute newly registered source ${source.id}:`, error);
       }
-    } else this.turnUp(source);
+    } else this.applyVolume(source);
     return () => void this.sources.delete(source.id);
   }
 
@@ -93,7 +93,7 @@ export class AudioSourceRegistry {
     if (this.speakerMuted && ONE_SHOT.includes(source.type)) source.stop?.();
   }
 
-  private turnUp(source: AudioSource): void {
+  private applyVolume(source: AudioSource): void {
     try {
       source.setVolume?.(this.masterVolume);
     } catch {

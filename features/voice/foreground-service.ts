@@ -42,7 +42,7 @@ async function noticeService(): Promise<NoticeService | null> {
   }
 }
 
-/** Increases with each change, so that a notification shown late doesn't stay after the room was left. */
+/** Increases with each start and stop, so that a late notification isn't shown after the room was left. */
 let changeCount = 0;
 
 const showLocal = (service: NoticeService, notice: RoomNotice) =>

@@ -1,4 +1,4 @@
-// The only place where the application uses the voice library. Tests replace it with a scripted client.
+// The voice client of rooms and blind dates. Tests replace it with a scripted one.
 import { audioSession } from './media/audio-session';
 import { createLiveKitRoom, loadLiveKit } from './media/livekit-room';
 import type { MediaClient } from './media/types';

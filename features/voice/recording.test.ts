@@ -54,16 +54,19 @@ test('discards the recording if the room’s microphone goes live during the per
   expect(mockPhone.stops).toBe(1);
 });
 
-test.each([LISTENER, QUIET_SEAT])('keeps the audio mode of the room: %j', async (room) => {
-  useRoomStore.setState(room);
-  const { stop } = (await start()) as Recording;
-  useRoomStore.setState(SPEAKER);
-  expect(onHeard).toHaveBeenCalledTimes(1);
-  expect(await Promise.all([stop(), stop()])).toEqual(['file:///take.m4a', 'file:///take.m4a']);
-  expect(mockPhone.stops).toBe(1);
-  expect(mediaClient.audio.configure).toHaveBeenCalledTimes(1);
-  expect(setAudioModeAsync).not.toHaveBeenCalled();
-});
+test.each([LISTENER, QUIET_SEAT])(
+  'in a room, keeps its audio mode, and reports a live microphone: %j',
+  async (room) => {
+    useRoomStore.setState(room);
+    const { stop } = (await start()) as Recording;
+    useRoomStore.setState(SPEAKER);
+    expect(onHeard).toHaveBeenCalledTimes(1);
+    expect(await Promise.all([stop(), stop()])).toEqual(['file:///take.m4a', 'file:///take.m4a']);
+    expect(mockPhone.stops).toBe(1);
+    expect(mediaClient.audio.configure).toHaveBeenCalledTimes(1);
+    expect(setAudioModeAsync).not.toHaveBeenCalled();
+  },
+);
 
 test('outside rooms, restores playback after recording, also when the recorder fails', async () => {
   const { stop } = (await start()) as Recording;

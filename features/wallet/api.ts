@@ -1,4 +1,5 @@
-// All REST calls about the user's money. Amounts are sent as given; the server checks them.
+// REST calls that exchange and pay out balances, and those of the payment gateway (Cashfree). Amounts are sent as
+// given; the server checks them.
 import { payOnce } from '@/hooks/use-wallet';
 import { postOnce, tell } from '@/lib/api/methods';
 import { formatNumber } from '@/lib/formatters';
@@ -17,11 +18,11 @@ const spend = <Answer extends object>(
 ): Promise<Partial<Answer>> =>
   payOnce({
     name: `${path} ${amount} ${JSON.stringify(body)}`,
-    called: `${formatNumber(amount)} ${NAMES[currency]}`,
+    noticeTitle: `${formatNumber(amount)} ${NAMES[currency]}`,
     currency,
     price: amount,
     bought,
-    ask: (key) => postOnce<Answer>(key, path, body),
+    send: (key) => postOnce<Answer>(key, path, body),
   });
 
 export const convertDiamondsToCoins = (diamondsAmount: number) =>
@@ -83,6 +84,7 @@ export interface CashfreeVerdict {
   success: boolean;
   coinsCredited?: number;
   baseCoins?: number;
+  /** What remains of the price, in rupees, like `netInr` of a pack. */
   inrAmount?: number;
   isFirstRecharge?: boolean;
 }

@@ -40,19 +40,20 @@ import {
 } from './subscription-cards';
 
 const SUBSCRIPTIONS_PAGE = 'https://play.google.com/store/account/subscriptions';
+/** States in which the user has the card. A canceled one stays valid until its last day. */
 const HELD = ['active', 'grace', 'canceled'];
 
 export function CardsScreen() {
   const { t } = useTranslation('wallet');
   const [error, setError] = useState('');
-  const [isAwaited, setIsAwaited] = useState(false);
+  const [isPaymentPending, setPaymentPending] = useState(false);
   const claiming = useOneAtATime();
   const restoring = useOneAtATime();
   const { data, isLoading, isError } = useQuery(cardsQuery);
   useNewDays(...Object.values(CARD_KEYS));
 
   const showPurchases = (isPending: boolean) => {
-    setIsAwaited(isPending);
+    setPaymentPending(isPending);
     refreshCards();
     invalidateWallet();
   };
@@ -123,7 +124,7 @@ export function CardsScreen() {
           </Text>
         </View>
       )}
-      {isAwaited && (
+      {isPaymentPending && (
         <View style={[styles.error, styles.news]}>
           <Icon name="time" size={18} color={colors.accent.gold} />
           <Text accessibilityLiveRegion="polite" style={styles.errorText}>

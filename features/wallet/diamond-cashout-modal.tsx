@@ -16,6 +16,7 @@ const BLUE = hues.sky[400];
 interface DiamondCashoutModalProps {
   visible: boolean;
   userDiamonds?: number;
+  /** Another name for `userDiamonds`. */
   diamondsBalance?: number;
   onClose: () => void;
 }

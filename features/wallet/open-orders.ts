@@ -4,7 +4,7 @@ import { fetchBootstrap, primeBootstrapCache } from '@/features/start-up/bootstr
 import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { ApiError } from '@/lib/api/client';
 import { onlineOrAfter } from '@/lib/api/deeds';
-import { isOpenQuestion } from '@/lib/api/server-error';
+import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { remember, storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
 import { session } from '@/lib/session';
@@ -20,7 +20,7 @@ export type OrderEnd =
 
 const LONGEST_PAUSE_MS = 60_000;
 /** How long the report of credited coins waits for the new balance. */
-const LOOK_MS = 2_000;
+const MAX_BALANCE_WAIT_MS = 2_000;
 /** Final refusals. Others are temporary, such as a missing update or maintenance. */
 const FINAL = /^(?:PAYMENT_|ORDER_NOT_FOUND$|USER_MISMATCH$)/;
 
@@ -45,13 +45,13 @@ const forgetOrder = (user: string | null, orderId: string) =>
   );
 
 /** Lets the server check the payment. Null if the outcome is not known yet. */
-async function ask(orderId: string): Promise<OrderEnd | null> {
+async function checkOrder(orderId: string): Promise<OrderEnd | null> {
   try {
     const verdict = await verifyCashfreePayment(orderId);
     return verdict.success || (verdict.coinsCredited ?? 0) > 0 ? { kind: 'credited', verdict } : null;
   } catch (error) {
     // Errors of the server say nothing about the payment.
-    if (!(error instanceof ApiError) || isOpenQuestion(error) || error.status >= 500) return null;
+    if (!(error instanceof ApiError) || isOutcomeUnknown(error) || error.status >= 500) return null;
     if (error.code === 'ALREADY_PROCESSED') {
       const verdict = error.data as CashfreeVerdict | undefined;
       return verdict?.coinsCredited ? { kind: 'credited', verdict } : { kind: 'already' };
@@ -66,13 +66,13 @@ async function refreshOffers(user: string | null): Promise<void> {
   if (session.userId() === user) primeBootstrapCache(record);
 }
 
-async function askUntilEnded(
+async function checkUntilEnded(
   orderId: string,
   user: string | null,
   onOpen?: () => void,
 ): Promise<OrderEnd | null> {
   for (let pause = 2_000; ; pause = Math.min(pause * 2, LONGEST_PAUSE_MS)) {
-    const end = await ask(orderId);
+    const end = await checkOrder(orderId);
     if (session.userId() !== user) return null;
     if (end) {
       if (end.kind !== 'refused' || FINAL.test(end.error.code ?? '')) forgetOrder(user, orderId);
@@ -85,7 +85,7 @@ async function askUntilEnded(
           () => true,
           () => false,
         );
-      const isShown = (await Promise.race([shown, sleep(LOOK_MS)])) === true;
+      const isShown = (await Promise.race([shown, sleep(MAX_BALANCE_WAIT_MS)])) === true;
       return end.kind === 'credited' ? { ...end, isShown } : end;
     }
     onOpen?.();
@@ -98,7 +98,7 @@ const followed = new Map<string, Promise<OrderEnd | null>>();
 
 /**
  * Resolves when the outcome of the order is known, however long that takes, or to null if the user has signed
- * out. `onOpen` is called after each check without an outcome.
+ * out. `onOpen` is called after each check without an outcome, unless the order was being followed already.
  */
 export function followOrder(orderId: string, onOpen?: () => void): Promise<OrderEnd | null> {
   const user = session.userId();
@@ -106,7 +106,7 @@ export function followOrder(orderId: string, onOpen?: () => void): Promise<Order
   const running = followed.get(name);
   if (running) return running;
   keepOrder(orderId);
-  const end = askUntilEnded(orderId, user, onOpen);
+  const end = checkUntilEnded(orderId, user, onOpen);
   followed.set(name, end);
   // The server reports credited coins only once, so keep this result for the shop.
   void end.then(async (ended) => {

@@ -24,12 +24,12 @@ export function PaymentStatusScreen({ orderId }: { orderId?: string }) {
   const { t } = useTranslation('common');
   // In a browser's payment window, the shop waits for this page, closes it and checks the order. But the shop
   // may have been closed or reloaded meanwhile, and this page can't find out.
-  const [isOurs, setOurs] = useState(() => !completeAuthBrowser());
+  const [canCheck, setCanCheck] = useState(() => !completeAuthBrowser());
   useEffect(() => {
-    const timer = setTimeout(() => setOurs(true), HANDED_OVER_MS);
+    const timer = setTimeout(() => setCanCheck(true), HANDED_OVER_MS);
     return () => clearTimeout(timer);
   }, []);
-  const { state, retry } = usePaymentCheck(orderId, isOurs);
+  const { state, retry } = usePaymentCheck(orderId, canCheck);
 
   const report = () =>
     AppAlert.alert(

@@ -42,7 +42,7 @@ test.each<[string, Reply, string]>([
   expect(finishStorePurchase).toHaveBeenCalledWith(purchase, false);
 });
 
-test('a purchase that the server could not credit stays in the store for later', async () => {
+test('a purchase that the server could not credit, or that is not paid yet, stays in the store for later', async () => {
   answering({ status: 500, body: { message: 'Busy' } });
   await expect(processPlayPurchase(purchase)).rejects.toBeInstanceOf(ApiError);
   const pending = { ...purchase, isPending: true };

@@ -1,4 +1,4 @@
-// Tests the store with the real library. Only its native part is mocked.
+// Tests Google Play purchases with the real library. Only its native part is mocked.
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import {
@@ -96,7 +96,7 @@ const listen = () => {
   return { outcomes, detach };
 };
 
-test('reports a purchase once if the user presses again during a restore', async () => {
+test('reports a purchase once if the store repeats it during a restore', async () => {
   const { promise, give } = later<Reply>();
   const server = answering(LOST, promise);
   const { outcomes, detach } = listen();

@@ -78,6 +78,7 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
   const chosen = packs.find(({ id }) => id === chosenId) ?? packToBeginWith(packs, targetShortfall, currency);
   // Show the first-recharge offer, even if it loads a moment later, until the user selects a pack. Don't show
   // it to users who came because of a shortfall.
+  // `shownOffer` is undefined until an offer was opened or closed.
   const [shownOffer, setOffer] = useState<RechargeTier | null>();
   const firstOffer = isKnown && chosenId === null && !targetShortfall ? tierToOffer(claimed) : null;
   const offer = shownOffer === undefined ? firstOffer : shownOffer;

@@ -114,7 +114,10 @@ export function WalletScreen() {
         ListEmptyComponent={
           wallet.data ? (
             <EmptyState
-              icon={<CurrencyIcon type="gold" amount={1_000_000} size={36} />}
+              icon={
+                // The larger the amount, the richer the picture.
+                <CurrencyIcon type="gold" amount={1_000_000} size={36} />
+              }
               title="No Activity Yet"
               description="Your gifts, top-ups, game payouts and withdrawals will show up here."
             />

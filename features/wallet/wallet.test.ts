@@ -16,10 +16,16 @@ test.each<[unknown, unknown, string]>([
   expect(formatEntryType(type, note)).toBe(title);
 });
 
-test('conversions are rounded down, and typed amounts are parsed correctly', () => {
+test('rounds conversions down', () => {
   expect([99, 101, 1_001].map(goldForDiamonds)).toEqual([39, 40, 400]);
+});
+
+test('reads the whole number at the start of a typed text', () => {
   const typed = ['1,000', '250.5', ' 25x', '1e309', '9'.repeat(400), 'x', '', '१,०००', '٢٥٫٥'];
   expect(typed.map(wholeNumber)).toEqual([1_000, 250, 25, 1, 0, 0, 0, 1_000, 25]);
+});
+
+test('shortens amounts of super diamonds without rounding them', () => {
   expect([999_999, 12_500, 1_500_000].map(fmtSd)).toEqual(['999.999K', '12.5K', '1.5M']);
 });
 

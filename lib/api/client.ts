@@ -29,9 +29,9 @@ export interface ApiOptions {
   signal?: AbortSignal;
   /** Idempotency key of a write; false if it may safely arrive twice. By default `once.ts` makes one. */
   key?: string | false;
-  /** For a POST that sets a state: a second press is a new request, not a retry. */
-  isAnew?: boolean;
-  /** The turn of the game that a move belongs to. A second press in the same turn is a retry. */
+  /** For a POST that sets a state: a second press is a new request, even if the response to the first one was lost. */
+  isAlwaysNew?: boolean;
+  /** The turn of the game that a move belongs to. A second press in the same turn repeats the same request. */
   turn?: unknown;
 }
 
@@ -40,7 +40,7 @@ const UPDATE_DIALOG_PAUSE_MS = 300_000;
 let updateDialogShownAt = 0;
 
 /**
- * Gives the parsed response; undefined for a 204. Rejects with an `ApiError`, or with a `TypeError` if the
+ * Resolves to the parsed response, or to undefined for a 204. Rejects with an `ApiError`, or with a `TypeError` if the
  * connection was lost.
  */
 export function apiFetch<T = void>(path: string, options: ApiOptions = {}): Promise<T> {
@@ -88,6 +88,7 @@ function attempt(path: string, options: ApiOptions): Promise<Answer> {
   };
   const request = { method, headers, body: body === undefined ? undefined : JSON.stringify(body) };
   const answer = fetchWithTimeout(env.apiBaseUrl + path, request, timeoutMs, signal);
+  // Returns the same response, after setting the server's clock from it.
   return readServerClock(answer, method === 'GET');
 }
 

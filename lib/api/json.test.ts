@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { isDeepStrictEqual } from 'node:util';
 import ts from 'typescript';
-import { type Like, parseMessage, shaped } from './json';
+import { type Defaults, parseMessage, withDefaults } from './json';
 
 test('removes null records from lists', () => {
   const sent = {
@@ -33,9 +33,9 @@ test('turns other values of text fields into text', () => {
 test('adds defaults for missing and wrong fields, and changes nothing else', () => {
   type Person = { name: string; age?: number | null };
   type Family = { people?: Person[]; leader?: Person; tags: string[]; motto?: string };
-  const like: Like<Family> = { people: [{ name: '' }], leader: {}, tags: [] };
+  const like: Defaults<Family> = { people: [{ name: '' }], leader: {}, tags: [] };
   const sent = { people: [{ name: 'Asha', age: null }, { age: 7 }], leader: null, tags: { a: 1 } };
-  expect(shaped(sent as unknown as Family, like)).toEqual({
+  expect(withDefaults(sent as unknown as Family, like)).toEqual({
     people: [
       { name: 'Asha', age: null },
       { name: '', age: 7 },
@@ -63,9 +63,11 @@ test('changes no field that shared/wire declares as a record, a list or a number
     const name = node.name.getText().replace(/^'|'$/g, '');
     const type = checker.getNonNullableType(checker.getTypeAtLocation(node.type));
     const kinds = type.isUnion() ? type.types : [type];
-    const isWords = kinds.every((kind) => allowedTypes.some((one) => checker.isTypeAssignableTo(kind, one)));
+    const isTextOrFlag = kinds.every((kind) =>
+      allowedTypes.some((one) => checker.isTypeAssignableTo(kind, one)),
+    );
     const sent = { [name]: { a: 1 } };
-    if (!isWords && !isDeepStrictEqual(parseMessage(JSON.stringify(sent)), sent))
+    if (!isTextOrFlag && !isDeepStrictEqual(parseMessage(JSON.stringify(sent)), sent))
       mangled.add(`${name}: ${checker.typeToString(type)}`);
   };
   for (const file of files) read(program.getSourceFile(file)!);

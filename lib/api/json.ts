@@ -1,6 +1,6 @@
 /** A null in a list: the server could not write that record. */
 const NULL_ITEM = /[[,]\s*null\s*[,\]]/;
-/** Matches the ends of the names of fields that the application always treats as text. */
+/** Matches the end of a field's quoted name if the application always treats the field as text. */
 const TEXT_FIELDS = `(?:${[
   '[uU]rl|[nN]ame|[cC]ountry|Key|StyleId|[tT]ag',
   '"(?:key|type|gameType|category|title|text|content|description|label|officialTier|displayId|customId|location)',
@@ -30,31 +30,31 @@ export const listOf = <Item>(value: readonly Item[] | null | undefined): Item[] 
   Array.isArray(value) ? value : [];
 
 /** Defaults for some fields of a record; for a list, the defaults of each item. */
-export type Like<Sent> = Sent extends readonly (infer Item)[]
-  ? Like<Item>[]
+export type Defaults<Sent> = Sent extends readonly (infer Item)[]
+  ? Defaults<Item>[]
   : Sent extends object
-    ? { [Name in keyof Sent]?: Like<NonNullable<Sent[Name]>> }
+    ? { [Name in keyof Sent]?: Defaults<NonNullable<Sent[Name]>> }
     : Sent;
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Returns `sent`, with the defaults of `like` for fields that are missing or of another type. */
-export function shaped<Sent>(sent: Sent, like: Like<Sent>): Sent;
-export function shaped(sent: unknown, like: unknown): unknown {
+/** Returns `sent`, with the defaults in `like` for fields that are missing or of another type. */
+export function withDefaults<Sent>(sent: Sent, like: Defaults<Sent>): Sent;
+export function withDefaults(sent: unknown, like: unknown): unknown {
   if (Array.isArray(like)) {
     const items = listOf(sent as unknown[]);
-    return like.length > 0 ? items.map((item) => shaped(item, like[0])) : items;
+    return like.length > 0 ? items.map((item) => withDefaults(item, like[0])) : items;
   }
   if (!isRecord(like)) return typeof sent === typeof like ? sent : like;
   const record = isRecord(sent) ? { ...sent } : {};
-  for (const [name, usual] of Object.entries(like)) record[name] = shaped(record[name], usual);
+  for (const [name, value] of Object.entries(like)) record[name] = withDefaults(record[name], value);
   return record;
 }
 
-/** Applies `shaped` to the items of several lists. The server chooses the names of the lists. */
-export const shapedLists = <Item>(
+/** Applies `withDefaults` to the items of several lists. The server chooses the names of the lists. */
+export const listsWithDefaults = <Item>(
   lists: Record<string, Item[]> | null | undefined,
-  like: Like<Item>,
+  like: Defaults<Item>,
 ): Record<string, Item[]> =>
-  Object.fromEntries(Object.entries(lists ?? {}).map(([name, items]) => [name, shaped(items, [like])]));
+  Object.fromEntries(Object.entries(lists ?? {}).map(([name, items]) => [name, withDefaults(items, [like])]));

@@ -75,7 +75,7 @@ test.each([
   },
 );
 
-test('sends a new key for every move, and for the next user of the phone', async () => {
+test('sends a new key for every press of `postAnew`, and for the next user of the phone', async () => {
   const { keys } = server();
   const userId = jest.spyOn(session, 'userId').mockReturnValue('asha');
   await errorOf(postAnew('/a'));

@@ -1,14 +1,15 @@
-// Keeps writes from being done twice. Every write carries an idempotency key. If its answer was lost and the user presses
-// again, it is sent with the same key. Nothing is repeated automatically: a backend may ignore keys.
+// Keeps writes from being done twice. Every write carries an idempotency key. If its answer was lost and the user
+// presses again, it is sent with the same key. Nothing is repeated automatically: a backend may ignore keys.
 import { randomUuid } from '../random-text';
 import { session } from '../session';
-import { isOpenQuestion, noteDoneBefore, noteOpenDeed, wasTurnedAway } from './server-error';
+import { isOutcomeUnknown, noteDoneBefore, noteUnknownWrite, wasTurnedAway } from './server-error';
 
 export const KEY_HEADER = 'x-idempotency-key';
 
-/** After this time the same request counts as a new one. */
-export const MEMORY_MS = 10 * 60_000;
+/** How long after a lost response the same request counts as a repeated one. */
+export const RETRY_WINDOW_MS = 10 * 60_000;
 
+/** A request whose response was lost. */
 interface Lost {
   key: string;
   /** When the response was lost, by the phone's clock: `performance.now()` stops while the phone sleeps. */
@@ -19,14 +20,14 @@ interface Lost {
   isMove: boolean;
 }
 
-/** Requests whose answers were lost. */
+/** By the fingerprint of the request: its user, method, path and body. */
 const unanswered = new Map<string, Lost>();
 
-function forget(isOver: (lost: Lost) => boolean): void {
-  for (const [question, lost] of unanswered) if (isOver(lost)) unanswered.delete(question);
+function forget(isOutdated: (lost: Lost) => boolean): void {
+  for (const [fingerprint, lost] of unanswered) if (isOutdated(lost)) unanswered.delete(fingerprint);
 }
 
-/** Call it when the form closes: the same request from the next form is a new one. */
+/** Call it with the request's error when the form closes: the same request from the next form is a new one. */
 export const forgetLost = (error: unknown): void => forget((lost) => lost.error === error);
 
 const LONGEST_TEXT = 10_000;
@@ -45,7 +46,7 @@ export interface Write {
   /** Given by `doOnce`, which recovers lost answers itself (`deeds.ts`). False: it may safely arrive twice. */
   key?: string | false;
   /** Every press counts as a new request, as it sets a state. The default for all methods but POST. */
-  isAnew?: boolean;
+  isAlwaysNew?: boolean;
   /** The turn of a game. All presses in one turn are the same move, whatever the body says. */
   turn?: unknown;
 }
@@ -55,26 +56,26 @@ export interface Write {
  * succeeds in between makes it a new one: to ban, unban and ban again are two bans.
  */
 export async function writeOnce<Answer>(
-  { method, path, body, key, turn, isAnew = method !== 'POST' }: Write,
+  { method, path, body, key, turn, isAlwaysNew = method !== 'POST' }: Write,
   send: (key?: string) => Promise<Answer>,
 ): Promise<Answer> {
   if (key !== undefined) return send(key || undefined);
-  const question = `${session.userId()} ${method} ${path} ${JSON.stringify(turn ?? body, shortened)}`;
+  const fingerprint = `${session.userId()} ${method} ${path} ${JSON.stringify(turn ?? body, shortened)}`;
   const startedAt = Date.now();
-  const lost = unanswered.get(question);
-  unanswered.delete(question);
-  const isAgain = !!lost && startedAt - lost.lostAt < MEMORY_MS;
-  const sentKey = isAgain && !isAnew ? lost.key : randomUuid();
+  const lost = unanswered.get(fingerprint);
+  unanswered.delete(fingerprint);
+  const isRepeated = !!lost && startedAt - lost.lostAt < RETRY_WINDOW_MS;
+  const sentKey = isRepeated && !isAlwaysNew ? lost.key : randomUuid();
   try {
     const answer = await send(sentKey);
-    if (!isAgain) forget(({ lostAt, isMove }) => lostAt <= startedAt - (isMove ? MEMORY_MS : 0));
+    if (!isRepeated) forget(({ lostAt, isMove }) => lostAt <= startedAt - (isMove ? RETRY_WINDOW_MS : 0));
     return answer;
   } catch (error) {
-    const isOpen = isOpenQuestion(error);
-    if (isOpen) noteOpenDeed(error);
-    if (isOpen || (isAgain && wasTurnedAway(error)))
-      unanswered.set(question, { key: sentKey, lostAt: Date.now(), error, isMove: !!turn });
-    else if (isAgain) noteDoneBefore(error, method);
+    const isUnknown = isOutcomeUnknown(error);
+    if (isUnknown) noteUnknownWrite(error);
+    if (isUnknown || (isRepeated && wasTurnedAway(error)))
+      unanswered.set(fingerprint, { key: sentKey, lostAt: Date.now(), error, isMove: !!turn });
+    else if (isRepeated) noteDoneBefore(error, method);
     throw error;
   }
 }

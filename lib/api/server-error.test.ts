@@ -39,7 +39,7 @@ test.each<[string, unknown, string]>([
 
 test('translates known error codes, and never shows a bare status', () => {
   expect(getLocalizedErrorMessage(refused('The name is gone.', 'NAME_TAKEN'))).toBe('Name Taken');
-  expect(getLocalizedErrorMessage(refused('The name is gone.', 'OF_TODAY'))).toBe('The name is gone.');
+  expect(getLocalizedErrorMessage(refused('The name is gone.', 'NO_SUCH_CODE'))).toBe('The name is gone.');
   expect(getLocalizedErrorMessage(errorOfAnswer({ status: 502, text: '<html>' }))).toBe(
     'Server error. Please try again later.',
   );

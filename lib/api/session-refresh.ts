@@ -11,8 +11,8 @@ export const REFRESH_REJECTED_STATUSES = [400, 401, 403];
 
 interface Outcome {
   record: SessionRecord | null;
-  /** The stored session can no longer be refreshed. */
-  isDead: boolean;
+  /** The stored session can no longer be refreshed, or there is none. */
+  hasEnded: boolean;
 }
 
 let pending: Promise<Outcome> | null = null;
@@ -26,12 +26,12 @@ function refreshOnce(): Promise<Outcome> {
 
 async function startRefresh(): Promise<Outcome> {
   const refreshToken = await session.storedRefreshToken();
-  if (!refreshToken) return { record: null, isDead: true };
+  if (!refreshToken) return { record: null, hasEnded: true };
   const record = await refreshSession(refreshToken);
-  if (record && (await session.replaceSession(record, refreshToken))) return { record, isDead: false };
+  if (record && (await session.replaceSession(record, refreshToken))) return { record, hasEnded: false };
   // The session has ended if the refused token is still the stored one. If not, the user has signed out or in
   // again meanwhile, and the response isn't about the current session.
-  return { record: null, isDead: (await session.storedRefreshToken()) === refreshToken };
+  return { record: null, hasEnded: (await session.storedRefreshToken()) === refreshToken };
 }
 
 /** Null if the server refuses the token. */
@@ -65,10 +65,10 @@ export async function refreshStoredSession(): Promise<SessionRecord | null> {
  */
 async function refreshOrSignOut(reason = 'session_revoked'): Promise<boolean> {
   const epoch = session.epoch();
-  const { record, isDead } = await refreshOnce();
+  const { record, hasEnded } = await refreshOnce();
   if (record) return true;
   const isSignedIn = session.userId() !== null || session.accessToken() !== null;
-  if (isDead && isSignedIn && session.epoch() === epoch) await session.logout(reason);
+  if (hasEnded && isSignedIn && session.epoch() === epoch) await session.logout(reason);
   return false;
 }
 

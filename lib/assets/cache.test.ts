@@ -47,6 +47,7 @@ async function fetched(wanted: AssetRecord, content: number | Uint8Array = 600) 
   return request;
 }
 
+/** Contains ten other assets, because a shorter manifest counts as broken. */
 const manifestOf = (...assets: AssetRecord[]) => {
   const others = Array.from({ length: 10 }, (_, i) => asset(`other/${i}`, '1'));
   return {
@@ -88,9 +89,9 @@ test('uses an older version from the cache until the current one is downloaded',
   await expect(renewal).resolves.toBe(uri('frames_a.2.svga'));
   expect(getCachedAssetUri(current)).toBe(uri('frames_a.2.svga'));
   // The phone has stored a recording beside each version.
-  for (const film of ['frames_a.1.svga.webp', 'frames_a.2.svga.webp']) {
-    files.set(film, bytes(600));
-    registerCachedAsset(film);
+  for (const recording of ['frames_a.1.svga.webp', 'frames_a.2.svga.webp']) {
+    files.set(recording, bytes(600));
+    registerCachedAsset(recording);
   }
   pruneEffects(manifest);
   expect([...files.keys()]).toEqual(['frames_a.2.svga', 'frames_a.2.svga.webp']);

@@ -41,6 +41,9 @@ export function getEffectsCacheDir(): FileFolder {
   return folder;
 }
 
+/** Stands for the version of files whose address contains none. */
+const NO_VERSION = 'nov';
+
 const EXTENSIONS: Partial<Record<AssetRecord['format'], string>> = { vap: 'mp4', video: 'mp4' };
 
 /** Signed addresses are too long for a file name. Only the end is used, which differs for each asset. */
@@ -51,7 +54,7 @@ const prefixOf = ({ id }: AssetRecord) => `${id.replace(/[^a-z\d]+/gi, '_').slic
 const suffixOf = ({ format }: AssetRecord) => `.${EXTENSIONS[format] ?? format}`;
 
 export function fileNameFor(asset: AssetRecord): string {
-  const version = /[?&]v=([\da-f]+)/i.exec(asset.url)?.[1] ?? 'nov';
+  const version = /[?&]v=([\da-f]+)/i.exec(asset.url)?.[1] ?? NO_VERSION;
   return prefixOf(asset) + version + suffixOf(asset);
 }
 
@@ -112,8 +115,8 @@ priorityAssetQueue.setCacheDelegate({
 });
 
 /**
- * Checks each file once per run. The file of an encrypted asset must be a TORV container. If it is not, it is
- * deleted, and the caller downloads it again.
+ * Checks each file once per run. The file of an encrypted asset must be a TORV container, which the players decrypt. If
+ * it is not, it is deleted, and the caller downloads it again.
  */
 async function isValid(name: string, asset: AssetRecord): Promise<boolean> {
   if (validated.has(name)) return true;
@@ -146,7 +149,7 @@ export function parsePriority(
   return { numeric, screenId: priority.screenId ?? screenId };
 }
 
-/** Gives the address of the asset's file, and downloads it first if it is missing. Null if that fails. */
+/** Returns the address of the asset's file, and downloads it first if it is missing. Null if that fails. */
 export async function ensureAsset(
   asset: AssetRecord,
   priority?: AssetPriority,

@@ -12,6 +12,7 @@ export { isTorvContainer, parseTorvHeader } from '@/modules/tavrio-torv/containe
 const KEYS_KEY = 'assets.encryption_keys.v1';
 const ACTIVE_KID_KEY = 'assets.active_kid.v1';
 
+/** The id of the current key. The server may name another one. */
 let activeKid = 'qmfmfe-y0';
 let keys: Record<string, string> = {};
 
@@ -49,7 +50,7 @@ async function readKeys(): Promise<void> {
 
 let fetching: Promise<boolean> | undefined;
 
-/** Gives true when a key was received and installed. */
+/** Resolves to true when a key was received and installed. */
 export function fetchAssetKey(): Promise<boolean> {
   const token = session.accessToken();
   if (!token) return Promise.resolve(false);

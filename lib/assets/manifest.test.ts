@@ -201,9 +201,9 @@ describe('a reference', () => {
   });
 
   test('to a ring keeps the format in which it was published', () => {
-    const formOf = (file: string) =>
+    const formatOf = (file: string) =>
       normalizeResolvedAsset(record(`cp_couple/rings_animated/${file}`, { url: `${cdn}/v2/${file}` })).format;
-    expect(['vow.webp', 'vow.svga'].map(formOf)).toEqual(['webp', 'svga']);
+    expect(['vow.webp', 'vow.svga'].map(formatOf)).toEqual(['webp', 'svga']);
   });
 
   test.each([

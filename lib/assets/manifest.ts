@@ -1,4 +1,5 @@
-// The catalogue of the CDN's assets. The last one is kept on the phone and updated in the background.
+// The catalogue of the CDN's assets, called manifest in the code. The last one is kept on the phone and updated in the
+// background.
 import { create } from 'zustand';
 import { env } from '@/config/env';
 import { isSuccess } from '@/lib/api/error';

@@ -24,9 +24,9 @@ jest.mock('@/lib/platform/files', () => {
 });
 const network = { isUnmetered: false };
 jest.mock('@/lib/platform/network', () => ({ getNetworkStatus: async () => network }));
-const shown: string[] = [];
+const prefetchedPictures: string[] = [];
 jest.mock('expo-image', () => ({
-  Image: { prefetch: async (addresses: string[]) => shown.push(...addresses) },
+  Image: { prefetch: async (addresses: string[]) => prefetchedPictures.push(...addresses) },
 }));
 
 const { files, downloads } = jest.requireMock<ReturnType<typeof createFakeFolder>>('@/lib/platform/files');
@@ -69,7 +69,7 @@ beforeEach(() => {
   network.isUnmetered = false;
   files.clear();
   downloads.length = 0;
-  shown.length = 0;
+  prefetchedPictures.length = 0;
 });
 afterEach(async () => {
   isRoomOpen = false;
@@ -78,7 +78,7 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-test('prefetches once, the most urgent first, and pauses while a room is open', async () => {
+test('prefetches once, the most urgent first, and pauses on a weak network and while a room is open', async () => {
   setCatalogue(
     record('rides/icons/x', 'svga'),
     record('rocket/animations/rocket_level1_launch', 'vap'),
@@ -125,7 +125,7 @@ test('prefetches a gift in the way it will be shown', async () => {
   prefetchGift('unknown');
   await pass(200);
   expect(requested()).toEqual(['gift_video']);
-  expect(shown).toEqual(['https://cdn/gift/open']);
+  expect(prefetchedPictures).toEqual(['https://cdn/gift/open']);
   await downloads[0]?.end(600);
   await pass(400);
   expect(requested()).toEqual(['gift_video', 'gift_secret']);
@@ -134,7 +134,7 @@ test('prefetches a gift in the way it will be shown', async () => {
 test('prefetches the icons of the ten visible gifts in a tab', () => {
   setCatalogue();
   prefetchVisibleGiftTab(Array.from({ length: 15 }, (_, i) => ({ iconUrl: `icon ${i}` })));
-  expect(shown).toHaveLength(10);
+  expect(prefetchedPictures).toHaveLength(10);
 });
 
 test('prefetches the pictures of a game', () => {
@@ -146,7 +146,7 @@ test('prefetches the pictures of a game', () => {
   );
   prefetchGameAssets('who-is-the-spy');
   prefetchGameAssets('unknown');
-  expect(shown).toEqual(['https://cdn/games/spy/a', 'https://cdn/spy/b']);
+  expect(prefetchedPictures).toEqual(['https://cdn/games/spy/a', 'https://cdn/spy/b']);
 });
 
 test('the sandbox has all assets that are always prefetched', () => {

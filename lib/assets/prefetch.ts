@@ -109,15 +109,15 @@ function prefetchAddresses(addresses: string[]): void {
   if (addresses.length > 0) Image.prefetch([...new Set(addresses)], 'disk').catch(() => {});
 }
 
-/** Starts downloading pictures. Encrypted ones wait for rooms and other downloads, unless `direct` is set. */
-function prefetchImages(assets: readonly AssetRecord[], direct = false): void {
+/** Starts downloading pictures. Encrypted ones wait for rooms and other downloads, unless `isUrgent` is set. */
+function prefetchImages(assets: readonly AssetRecord[], { isUrgent = false } = {}): void {
   const stills = assets.filter((asset) => !isEffect(asset));
   prefetchAddresses(stills.filter((asset) => !isEncryptedAsset(asset)).map(({ url }) => url));
   const encrypted = new Map(stills.filter(isEncryptedAsset).map((asset) => [asset.id, asset]));
   runLimited(
     [...encrypted.values()],
     (asset) => ensureAsset(asset, PRIORITY_PREFETCH),
-    direct ? async () => {} : undefined,
+    isUrgent ? async () => {} : undefined,
   );
 }
 
@@ -182,9 +182,9 @@ export async function prefetchEffectsOnWifi(): Promise<void> {
   }
 }
 
-/** Downloads the avatar frames and entry rides of people in a room. */
+/** Downloads still avatar frames, and each user's entry ride, or the animated frame of those without one. */
 export async function prefetchUsers(users: readonly PrefetchUser[]): Promise<void> {
-  prefetchImages(resolved(users.map(({ avatarFrame }) => avatarFrame)), true);
+  prefetchImages(resolved(users.map(({ avatarFrame }) => avatarFrame)), { isUrgent: true });
   await fetchEffects(
     users.flatMap(
       ({ entryRide, avatarFrame }) => resolveAssetRef(entryRide) ?? resolveAssetRef(avatarFrame) ?? [],

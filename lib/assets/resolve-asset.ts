@@ -39,6 +39,7 @@ export function findAsset(reference: Reference, manifest: AssetManifest | null):
   return asset && normalizeResolvedAsset(asset);
 }
 
+/** Replaces short forms, and corrects paths of older records. */
 function expand(reference: string): string {
   const path = reference
     .replace(/^\/+/, '')
@@ -105,6 +106,7 @@ function extensionOf(path: string): string {
   return path.includes('/pag/') ? '.pag' : '.webp';
 }
 
+/** An MP4 counts as VAP: a video whose colours and transparency lie side by side. */
 const FORMATS: Record<string, AssetFormat> = { mp4: 'vap', pag: 'pag', svga: 'svga', png: 'png' };
 
 /** A record for a file that the catalogue does not list. */

@@ -31,6 +31,7 @@ jest.mock('@/modules/tavrio-torv', () => {
 
 const { downloads } = jest.requireMock<ReturnType<typeof createFakeFolder>>('@/lib/platform/files');
 const { heard } = jest.requireMock<{ heard: string[] }>('@/modules/tavrio-torv');
+/** The catalogue is empty, and a path without an extension then counts as WebP. */
 const file = (name: string) => `file:///effects/sounds_${name}_webp.nov.webp`;
 
 let isSpeakerMuted = false;

@@ -50,7 +50,7 @@ export async function prepareSfx(reference: string): Promise<void> {
   await preloadSfx(reference);
 }
 
-/** Gives the id by which the sound can be stopped; null when nothing plays. */
+/** Resolves to the id by which the sound can be stopped, or to null when nothing plays. */
 export async function playEncryptedSound(
   reference: string,
   { loop = false, volume = 1 }: { loop?: boolean; volume?: number } = {},

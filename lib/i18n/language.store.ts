@@ -17,17 +17,17 @@ interface LanguageState {
 }
 
 // The start, a sign-in and the user may each set a language while a slow pack loads. The last request wins.
-let newest = 0;
+let newestRequest = 0;
 
 // Until a choice is saved in the account, a refreshed session still contains the old language.
 let choicesUnderWay = 0;
 
 /** Switches the texts to `code`; false if another switch was requested meanwhile. */
 async function switchTexts(code: string): Promise<boolean> {
-  newest += 1;
-  const request = newest;
+  newestRequest += 1;
+  const request = newestRequest;
   await loadLanguagePack(code);
-  if (request !== newest) return false;
+  if (request !== newestRequest) return false;
   i18n.changeLanguage(code);
   return true;
 }

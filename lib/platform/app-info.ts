@@ -10,5 +10,5 @@ export const appInfo = {
   packageBuild: Application.nativeBuildVersion,
 };
 
-/** The phone's Android id. Throws if there is none. */
+/** The phone's Android id; null if the phone has none. Throws in a browser. */
 export const getAndroidId = (): string | null => Application.getAndroidId();

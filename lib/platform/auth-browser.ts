@@ -3,7 +3,10 @@ import { maybeCompleteAuthSession, openAuthSessionAsync } from 'expo-web-browser
 import { AUTH_REDIRECT } from './auth-redirect';
 import { closeAuthWindow } from './close-auth-window';
 
-/** The address to which the service redirects; null if the user closed the window. Rejects if none opens. */
+/**
+ * Returns the address to which the service has redirected, or null if the user closed the window. Rejects if no
+ * window can be opened.
+ */
 export async function openAuthBrowser(
   addressFor: (redirect: string) => string,
   redirect = AUTH_REDIRECT,
@@ -16,12 +19,16 @@ export async function openAuthBrowser(
     showTitle: false,
     showInRecents: false,
   }).catch((error: unknown) => {
-    // A browser without storage opens the window before it fails. Nobody should see two pages to pay on.
+    // A browser without storage opens the window before it fails. The caller then shows the payment page in another
+    // way, and nobody should see two of them.
     closeAuthWindow();
     throw error;
   });
   return answer.type === 'success' ? answer.url : null;
 }
 
-/** Called in the window after the redirect: sends its address to the page that opened it and closes it. */
+/**
+ * Call it in the window after the redirect: passes the window's address to the page that opened it, which closes the
+ * window. False if no page has opened this window.
+ */
 export const completeAuthBrowser = (): boolean => maybeCompleteAuthSession().type === 'success';

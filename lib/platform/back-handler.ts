@@ -12,5 +12,5 @@ export function onHardwareBack(listener: () => boolean): () => void {
 /** For presses that no listener has handled. On a phone, the navigator then goes back itself. */
 export const onUnhandledBack = (_listener: () => void) => () => {};
 
-/** For the back button of a browser. Phones have only one. */
+/** For the back button of a browser, which phones don't have. */
 export const onPageBack = (_listener: () => void) => () => {};

@@ -3,7 +3,7 @@ const listeners: (() => boolean)[] = [];
 
 function onKeyUp(event: KeyboardEvent): void {
   if (event.key !== 'Escape') return;
-  // A modal window of the toolkit listens on the document. Without this, the key press that closes the
+  // The modals of react-native-web listen on the document. Without this, the key press that closes the
   // topmost window would also close the one below it.
   if ([...listeners].reverse().some((listener) => listener())) event.stopPropagation();
 }
@@ -19,7 +19,7 @@ export function onHardwareBack(listener: () => boolean): () => void {
   };
 }
 
-/** For presses that nobody has handled, not even the toolkit's windows, which listen on the document. */
+/** For presses that nobody has handled, not even the modals of react-native-web, which listen on the document. */
 export function onUnhandledBack(listener: () => void): () => void {
   const goBack = ({ key }: KeyboardEvent) => key === 'Escape' && listener();
   window.addEventListener('keyup', goBack);
@@ -60,7 +60,7 @@ history.go = (steps = 0) => {
 history.pushState = (state, _title, url) => enter({ at: placeOf(history.state).at + 1 }, state, url);
 history.replaceState = (state, title, url) => replace({ ...state, place: here }, title, url);
 
-const pageBack: (() => void)[] = [];
+const pageBackListeners: (() => void)[] = [];
 
 // Listeners are called in the order in which they were added, so load this module before the router.
 window.addEventListener('popstate', (event) => {
@@ -76,9 +76,9 @@ window.addEventListener('popstate', (event) => {
     else {
       isReturning = false;
       // Called last: the listener may navigate, and has to start from the right page.
-      pageBack.at(-1)?.();
+      pageBackListeners.at(-1)?.();
     }
-  } else if (steps < 0 && !isOwn && pageBack.length > 0) {
+  } else if (steps < 0 && !isOwn && pageBackListeners.length > 0) {
     event.stopImmediatePropagation();
     isReturning = true;
     go(-steps);
@@ -86,6 +86,7 @@ window.addEventListener('popstate', (event) => {
     const isLeaving = steps === -1 && here.isSpare;
     here = place;
     if (!isLeaving) return;
+    // Below the copy is the same page, so a single press of Back has to leave both.
     event.stopImmediatePropagation();
     go(-1);
   }
@@ -97,6 +98,6 @@ window.addEventListener('popstate', (event) => {
  */
 export function onPageBack(listener: () => void): () => void {
   if (here.at === 0) enter({ at: 1, isSpare: true }, history.state);
-  pageBack.push(listener);
-  return () => void pageBack.splice(pageBack.indexOf(listener), 1);
+  pageBackListeners.push(listener);
+  return () => void pageBackListeners.splice(pageBackListeners.indexOf(listener), 1);
 }

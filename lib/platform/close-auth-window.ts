@@ -1,2 +1,2 @@
-/** On a phone, the system manages this window. */
+/** Only browsers need this. On a phone, the system manages the window of `openAuthBrowser`. */
 export function closeAuthWindow(): void {}

@@ -2,7 +2,7 @@ import { showToast } from './toast';
 
 jest.mock('./toast', () => ({ showToast: jest.fn() }));
 
-it('waits for the network or the server to load a screen, and reloads once for a newer release', async () => {
+it('loads a screen once the network and the server are back, and reloads the page once for a new release', async () => {
   jest.useFakeTimers();
   const fetchCode = jest.fn().mockRejectedValue(new Error('gone'));
   const fetchPage = jest.fn().mockRejectedValue(new TypeError('Failed to fetch'));
@@ -29,6 +29,7 @@ it('waits for the network or the server to load a screen, and reloads once for a
     return screens;
   };
 
+  // The browser is offline.
   const [room] = await open('room');
   expect(fetchCode).toHaveBeenCalledTimes(1);
   expect(showToast).toHaveBeenCalledTimes(1);
@@ -52,6 +53,7 @@ it('waits for the network or the server to load a screen, and reloads once for a
   await expect(missing).resolves.toBe('gone');
   expect(reload).not.toHaveBeenCalled();
 
+  // The server has a newer release, without the files of this page.
   serve('/second.js');
   await open('old', 'older');
   expect(reload).toHaveBeenCalledTimes(1);

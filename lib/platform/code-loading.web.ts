@@ -84,7 +84,7 @@ async function loadInOrder(path: string): Promise<void> {
   /** The module itself is in one of the shared files. */
   const isShared = name.startsWith('~');
   const shared = needs[name] ?? [];
-  if (shared.length > 0 && !isShared) fetchAhead(path);
+  if (shared.length > 0 && !isShared) preload(path);
   await Promise.all(
     shared.map(async (index) => {
       await loadWithRetries(path.replace(name, files[index]!));
@@ -99,7 +99,7 @@ async function loadInOrder(path: string): Promise<void> {
   if (!isShared) await loadWithRetries(path);
 }
 
-function fetchAhead(path: string): void {
+function preload(path: string): void {
   const link = Object.assign(document.createElement('link'), { rel: 'preload', as: 'script', href: path });
   document.head.append(link);
 }

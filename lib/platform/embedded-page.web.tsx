@@ -15,12 +15,12 @@ export function EmbeddedPage({
   ref,
 }: EmbeddedPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
-  const [round, setRound] = useState(0);
+  const [reloads, setReloads] = useState(0);
   const [isLoaded, setLoaded] = useState(false);
   useImperativeHandle(ref, () => ({
     reload() {
       setLoaded(false);
-      setRound((count) => count + 1);
+      setReloads((count) => count + 1);
     },
     // Any origin: the page may have moved to another address, and the messages aren't secret.
     post: (text) => frame.current?.contentWindow?.postMessage(text, '*'),
@@ -48,7 +48,7 @@ export function EmbeddedPage({
   return (
     <View style={styles.fill}>
       <iframe
-        key={round}
+        key={reloads}
         ref={frame}
         src={address}
         title="Page"

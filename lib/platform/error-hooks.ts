@@ -28,7 +28,7 @@ export const trackRejections = (tracker: RejectionTracker): void =>
 export const onBrowserRejection = (listener: (reason: unknown) => void): void =>
   hooks.addEventListener?.('unhandledrejection', (event) => listener(event.reason ?? event));
 
-/** Handles uncaught errors before the existing handler, which `handler` gets as `previous` to call it. */
+/** Passes uncaught errors to `handler`. On a phone this replaces the existing handler: call it as `previous`. */
 export function handleUncaughtErrors(
   handler: (error: unknown, isFatal: boolean, previous?: ErrorHandler) => void,
 ): void {

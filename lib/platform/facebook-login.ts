@@ -3,7 +3,7 @@ const PERMISSIONS = ['public_profile', 'email'];
 /** The library needs the id of a Facebook app. */
 export const canLogInToFacebook = (appId: string): boolean => appId !== '';
 
-/** Logs in anew and gives the access token; undefined if there is none, null if the user cancelled. */
+/** Logs in anew and returns the access token; undefined if there is none, null if the user cancelled. */
 export async function logInToFacebook(appId: string): Promise<string | undefined | null> {
   // Loaded when needed: few users log in like this, and a phone may lack the native part.
   const { AccessToken, LoginManager, Settings } = await import('react-native-fbsdk-next');

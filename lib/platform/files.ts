@@ -16,9 +16,9 @@ export interface FileFolder {
   remove(name: string): void;
   /**
    * Downloads an address into a file and replaces an older one. Rejects unless the status is a success.
-   * Returns false and keeps nothing if the response has at most `atMost` bytes.
+   * Returns false and keeps nothing unless the response has more than `moreThan` bytes.
    */
-  download(address: string, name: string, atMost: number): Promise<boolean>;
+  download(address: string, name: string, moreThan: number): Promise<boolean>;
 }
 
 const PARTIAL = '.part';
@@ -46,9 +46,9 @@ export function openFolder(name: string, place: 'document' | 'cache' = 'document
     open() {
       folder.create({ intermediates: true, idempotent: true });
       const names = folder.list().flatMap((item) => (item instanceof File ? [item.name] : []));
-      const [partial, whole] = [true, false].map((is) => names.filter((n) => n.endsWith(PARTIAL) === is));
-      partial?.forEach(remove);
-      return whole ?? [];
+      const isPartial = (fileName: string) => fileName.endsWith(PARTIAL);
+      names.filter(isPartial).forEach(remove);
+      return names.filter((fileName) => !isPartial(fileName));
     },
     size: (fileName) => sizeOf(file(fileName)),
     uri: (fileName) => file(fileName).uri,
@@ -61,11 +61,11 @@ export function openFolder(name: string, place: 'document' | 'cache' = 'document
       }
     },
     remove,
-    async download(address, fileName, atMost) {
+    async download(address, fileName, moreThan) {
       const partial = fileName + PARTIAL;
       try {
         await File.downloadFileAsync(address, file(partial), { idempotent: true });
-        if (sizeOf(file(partial)) <= atMost) return false;
+        if (sizeOf(file(partial)) <= moreThan) return false;
         remove(fileName);
         await file(partial).move(file(fileName));
         return true;

@@ -96,9 +96,9 @@ export function openFolder(name: string, _place?: 'document' | 'cache'): FileFol
       addresses.delete(key);
       if (files.delete(key)) persist((store) => store.delete(key));
     },
-    async download(address, fileName, atMost) {
+    async download(address, fileName, moreThan) {
       const body = await fetchFile(address);
-      if (body.size <= atMost) return false;
+      if (body.size <= moreThan) return false;
       const key = keyOf(fileName);
       addresses.delete(key);
       files.set(key, body);

@@ -6,7 +6,7 @@ export function useGrowingField() {
   // Runs after every render, because the text may have changed.
   useLayoutEffect(() => {
     const area = field.current as unknown as HTMLTextAreaElement | null;
-    // Newer browsers follow the style sheet of the page.
+    // In newer browsers, the style sheet in public/index.html does this.
     if (!area || CSS.supports('field-sizing', 'content')) return;
     area.style.height = '0';
     area.style.height = `${area.scrollHeight + area.offsetHeight - area.clientHeight}px`;

@@ -6,7 +6,7 @@ import {
   selectionAsync,
 } from 'expo-haptics';
 
-/** Light feedback for a press. It runs in the background, and does nothing on phones without it. */
+/** A light vibration for a press. Like the others, it does nothing on phones that can't vibrate. */
 export function tapLightly(): void {
   impactAsync(ImpactFeedbackStyle.Light).catch(() => {});
 }

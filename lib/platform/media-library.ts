@@ -1,7 +1,9 @@
 // The songs on this phone, and the application's copies of them.
 import { Directory, File, Paths } from 'expo-file-system';
 import { getAssetsAsync, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library/legacy';
-import { withoutNotes } from './without-notes';
+import { randomText } from '../random-text';
+import { discardFile } from './read-file';
+import { withoutMetadata } from './without-metadata';
 
 export interface DeviceSong {
   id: string;
@@ -60,9 +62,15 @@ export const musicFiles = {
   },
   exists: async (uri: string): Promise<boolean> => new File(uri).exists,
   async readBase64(uri: string): Promise<string> {
-    // Recordings may contain the place where they were made. The user's own file stays unchanged.
-    const isCopy = uri.startsWith(folder().uri);
-    return new File(isCopy ? await withoutNotes(uri) : uri).base64();
+    // Recordings may contain the place where they were made. Removing it changes the file, so only copies are cleaned.
+    if (uri.startsWith(folder().uri)) return new File(await withoutMetadata(uri)).base64();
+    const copy = new File(Paths.cache, `song_${randomText(8)}`);
+    try {
+      await new File(uri).copy(copy);
+      return await new File(await withoutMetadata(copy.uri)).base64();
+    } finally {
+      discardFile(copy.uri);
+    }
   },
 
   /** Makes the folder for copies. */

@@ -2,7 +2,7 @@
 import { openFolder } from './files';
 import type { DeviceSong, MusicAccess, musicFiles as PhoneFiles, SongPage } from './media-library';
 import { discardFile, readFileAsBase64 } from './read-file';
-import { withoutNotes } from './without-notes';
+import { withoutMetadata } from './without-metadata';
 
 export type { DeviceSong, MusicAccess, SongPage } from './media-library';
 
@@ -32,7 +32,7 @@ const durationOf = (uri: string) =>
     audio.src = uri;
   });
 
-async function addSong(file: File, index: number): Promise<DeviceSong> {
+async function toSong(file: File, index: number): Promise<DeviceSong> {
   const uri = URL.createObjectURL(file);
   sizes.set(uri, file.size);
   return { id: String(songs.length + index + 1), filename: file.name, uri, duration: await durationOf(uri) };
@@ -49,7 +49,7 @@ const playable = (uri: string): string => {
 export const musicFiles: typeof PhoneFiles = {
   access: async () => 'needsPermission',
   async ask(): Promise<MusicAccess> {
-    const chosen = await Promise.all((await chooseFiles()).map(addSong));
+    const chosen = await Promise.all((await chooseFiles()).map(toSong));
     songs = [...chosen, ...songs];
     return songs.length > 0 ? 'ready' : 'needsPermission';
   },
@@ -67,7 +67,7 @@ export const musicFiles: typeof PhoneFiles = {
   },
   async readBase64(uri) {
     const song = playable(uri);
-    const sent = await withoutNotes(song);
+    const sent = await withoutMetadata(song);
     const content = await readFileAsBase64(sent);
     if (sent !== song) discardFile(sent);
     return content;

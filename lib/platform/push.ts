@@ -31,7 +31,7 @@ export interface PushService {
 export const pushProjectId = (): string | undefined =>
   Constants.expoConfig?.extra?.eas?.projectId ?? Constants.easConfig?.projectId;
 
-/** Whether the application runs in the toolkit's general host, which can't receive our push messages. */
+/** Whether the application runs inside Expo Go, which can't receive our push messages. */
 export function isGenericHostClient(): boolean {
   try {
     return Constants.executionEnvironment === 'storeClient' || Constants.appOwnership === 'expo';
@@ -43,7 +43,7 @@ export function isGenericHostClient(): boolean {
 /** Android asks at most twice, so all callers share one question. */
 let question: Promise<boolean> | undefined;
 
-/** Loaded when needed. Rejects if the phone doesn't have it. */
+/** Loads the library for push messages only when it is needed. Rejects if the phone doesn't have it. */
 export async function loadPushService(): Promise<PushService | null> {
   const push = await import('expo-notifications');
   return {

@@ -12,7 +12,7 @@ jest.mock('expo-network', () => ({
 
 test('reloads failed queries when a phone that started offline gets a network', async () => {
   queryClient.mount();
-  const hear = (state: NetworkState) =>
+  const report = (state: NetworkState) =>
     jest
       .mocked(addNetworkStateListener)
       .mock.calls.at(-1)?.[0](state as never);
@@ -24,7 +24,7 @@ test('reloads failed queries when a phone that started offline gets a network', 
   const observer = new QueryObserver(queryClient, { queryKey: ['rooms'], queryFn: load, retry: false });
   const loaded = new Promise<void>((done) => {
     const stop = observer.subscribe(({ isError, data }) => {
-      if (isError) hear({ isConnected: true });
+      if (isError) report({ isConnected: true });
       if (data === 'rooms') {
         stop();
         done();

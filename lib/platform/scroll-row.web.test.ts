@@ -9,10 +9,10 @@ const row = {
 } as unknown as ScrollView;
 
 it.each([
-  ['from left to right', 'ltr', 80, 80],
-  ['from right to left', 'rtl', 80, -120],
-  ['from right to left, at the left end', 'rtl', -30, -200],
-])('scrolls a row to the right position: %s', (_, direction, x, expected) => {
+  ['left to right', 'ltr', 80, 80],
+  ['right to left', 'rtl', 80, -120],
+  ['right to left, at most to its left end', 'rtl', -30, -200],
+])('scrolls a row that runs from %s', (_, direction, x, expected) => {
   globalThis.getComputedStyle = () => ({ direction }) as CSSStyleDeclaration;
   scrollRowTo(row, x);
   expect(scrollTo).toHaveBeenLastCalledWith({ x: expected, animated: true });

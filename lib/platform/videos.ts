@@ -3,7 +3,7 @@ import { File } from 'expo-file-system';
 import { launchImageLibraryAsync, VideoExportPreset } from 'expo-image-picker';
 import { getThumbnailAsync } from 'expo-video-thumbnails';
 import type { Picture } from './pictures';
-import { withoutNotes } from './without-notes';
+import { withoutMetadata } from './without-metadata';
 
 export interface PickedVideo {
   uri: string;
@@ -24,7 +24,7 @@ export async function pickVideo(longestSeconds?: number): Promise<PickedVideo | 
   if (!video) return null;
   const { uri, duration, mimeType } = video;
   return {
-    uri: await withoutNotes(uri),
+    uri: await withoutMetadata(uri),
     durationMs: duration || null,
     // The size of the copy. The picker gives none, or that of the original before the phone converted it.
     fileSize: new File(uri).size || null,

@@ -1,7 +1,7 @@
 import { launchImageLibraryAsync } from 'expo-image-picker';
 import type { Picture } from './pictures';
 import type { PickedVideo } from './videos';
-import { withoutNotes } from './without-notes.web';
+import { withoutMetadata } from './without-metadata.web';
 
 export type { PickedVideo } from './videos';
 
@@ -10,7 +10,7 @@ export async function pickVideo(_longestSeconds?: number): Promise<PickedVideo |
   const [video] = assets ?? [];
   if (!video) return null;
   const { file, duration, fileSize, mimeType } = video;
-  const uri = await withoutNotes(video.uri, file);
+  const uri = await withoutMetadata(video.uri, file);
   // Browsers give the duration in seconds, and for some recordings none.
   const durationMs = duration && Number.isFinite(duration) ? Math.round(duration * 1000) : null;
   return { uri, durationMs, fileSize: fileSize ?? null, mimeType: mimeType ?? null };

@@ -5,7 +5,7 @@ export function openWebPage(address: string): void {
   Linking.openURL(address).catch(() => {});
 }
 
-/** Opens the first address for which there is an application. Rejects if there is none for any. */
+/** Opens the first address for which the phone has an application. Rejects if it has none for any of them. */
 export async function openFirstThatWorks([address, ...others]: string[]): Promise<void> {
   if (!address) throw new Error('Nothing opens this address.');
   await Linking.openURL(address).catch(() => openFirstThatWorks(others));

@@ -203,7 +203,7 @@ describe('an expired token', () => {
   test('is not renewed over and over for a server that refuses every token', async () => {
     const onTokenExpired = jest.fn(async () => true);
     await start({ onTokenExpired });
-    for (let second = 0; second < 600; second++) {
+    for (let tenth = 0; tenth < 600; tenth++) {
       if (newest().readyState === FakeSocket.CONNECTING) newest().accept().end(4401);
       await pass(100);
     }

@@ -233,6 +233,7 @@ export class SocketReconnectorController {
     this.address = url;
     if (targetKey) singleFlightRegistry.set(targetKey, socket);
     this.lastTrafficAt = Date.now();
+    // Heartbeats replace this timer when the socket opens.
     this.heartbeatTimer = setInterval(() => this.giveUp('No handshake'), HANDSHAKE_MS);
 
     const isCurrent = () => !this.isDisposed && this.socket === socket;

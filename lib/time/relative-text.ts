@@ -74,7 +74,7 @@ const TEXTS: Record<'en' | 'hi' | 'bn', RelativeTexts> = {
   },
 };
 
-/** A negative count is in the past. The texts for that exist in seconds only. */
+/** A negative count is in the past, which `formatRelative` always counts in seconds. */
 export function relativeText(language: string, count: number, unit: Unit): string {
   const known = language === 'hi' || language === 'bn' ? language : 'en';
   const { words, ago, ahead } = TEXTS[known];

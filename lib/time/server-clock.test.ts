@@ -30,11 +30,13 @@ test.each([
   for (let wait = 40; wait < 60; wait++) await ask(wait, 60);
   expect(error()).toBeLessThan(150);
 
+  // A response from a cache, whose date is an hour old.
   const date = new Date(trueNow() - 3_600_000).toUTCString();
-  const kept = { status: 200, text: '', headers: new Headers({ date, 'cache-control': 'max-age=86400' }) };
-  await readServerClock(Promise.resolve(kept), true);
+  const cached = { status: 200, text: '', headers: new Headers({ date, 'cache-control': 'max-age=86400' }) };
+  await readServerClock(Promise.resolve(cached), true);
   expect(error()).toBeLessThan(150);
 
+  // The user sets the phone's clock ten minutes ahead.
   jest.setSystemTime(Date.now() + 600_000);
   ahead += 600_000;
   await ask(40, 60);

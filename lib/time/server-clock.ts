@@ -19,8 +19,8 @@ function mayBeOld({ headers }: Answer): boolean {
 }
 
 /**
- * Narrows the bounds with the `Date` of a response, which has whole seconds. If the response may be old, it only
- * raises the lower one.
+ * Returns the response, after narrowing the bounds with its `Date`, which has whole seconds. A response that may be old
+ * only raises the lower bound.
  */
 export async function readServerClock(answer: Promise<Answer>, isRead = false): Promise<Answer> {
   const askedAt = Date.now();

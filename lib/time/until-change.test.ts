@@ -11,6 +11,6 @@ test.each([
   ['the load after the change has failed', -4_000, -60_000, 5_000],
   ['the data is newer than the change', -4_000, -2_000, false],
   ['there is no change', Number.NaN, -60_000, false],
-])('gives the time until the next load: %s', (_, moment, loaded, wait) => {
+])('returns the time until the next load: %s', (_, moment, loaded, wait) => {
   expect(untilChange([undefined, NOW + moment], NOW + loaded, 0)).toBe(wait);
 });

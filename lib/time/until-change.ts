@@ -6,8 +6,8 @@ const LATE_MS = 1_000;
 const AGAIN_MS = 5_000;
 const LONGEST_MS = 3_600_000;
 
-/** Where in the time after a moment this client loads, from 0 to 1. Random, so that not all clients load at once. */
-const place = Math.random();
+/** The share of `withinMs` that this client waits, from 0 to 1. Random, so that not all clients load at once. */
+const share = Math.random();
 
 /**
  * For `refetchInterval`, if no event tells that something begins or ends: the time until the next of
@@ -21,7 +21,7 @@ export function untilChange(
 ): number | false {
   const now = serverNow();
   const loaded = now - (Date.now() - loadedAt);
-  const due = moments.map((moment) => new Date(moment ?? Number.NaN).getTime() + LATE_MS + place * withinMs);
+  const due = moments.map((moment) => new Date(moment ?? Number.NaN).getTime() + LATE_MS + share * withinMs);
   const next = Math.min(...due.filter((time) => time > loaded));
   if (next === Number.POSITIVE_INFINITY) return false;
   return next > now ? Math.min(next - now, LONGEST_MS) : Math.max(AGAIN_MS, withinMs);

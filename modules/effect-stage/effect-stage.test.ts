@@ -61,11 +61,16 @@ test('gives up a page that does not respond, until it responds again', () => {
   expect([stage.getState().isSilent, canPlayEffects()]).toEqual([false, true]);
 });
 
-test('allows long effects without a message, and gives the page no file that no effect uses', () => {
+test('does not give up a page that sends nothing while it plays a long effect', () => {
   stage.hear({ type: 'awake' });
   stage.start(play('dragon'), listener('dragon'));
   stage.hear({ type: 'started', id: idOf('dragon') });
   jest.advanceTimersByTime(60_000);
   expect(stage.getState().isSilent).toBe(false);
+});
+
+test('refuses a file that no effect uses', () => {
+  stage.hear({ type: 'awake' });
+  stage.start(play('dragon'), listener('dragon'));
   expect(stage.hearRequest('file:///data/shared_prefs/secrets.xml')).toBe(false);
 });

@@ -12,11 +12,14 @@ Object.assign(globalThis, {
   },
 });
 
+/** The duration of four pictures, at 15 per second. */
+const SECONDS = 4 / 15;
+
 test('continues a film that was interrupted, and repeats its last picture', async () => {
   const shown: number[] = [];
   const record = (until = 1) => {
     const canvas = newCanvas();
-    return filmCanvas('wings.pag', canvas, 4 / 15, async (share) => {
+    return filmCanvas('wings.pag', canvas, SECONDS, async (share) => {
       shown.push(share);
       if (share === until) Object.assign(canvas, { isConnected: false });
     });

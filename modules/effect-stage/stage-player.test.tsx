@@ -69,7 +69,7 @@ test('shows the still picture in small places, and in large ones unless the anim
   expect(screen.getByText('ride')).toBeTruthy();
 });
 
-test('gives the only stage of sheets to the newest place, then back to the one before', async () => {
+test('gives the only stage for sheets to the newest place, and back to the one before when that is gone', async () => {
   const sheet = (names: string[]) => (
     <>{names.map((name) => player(name, { loop: true, isInSheet: true }))}</>
   );
@@ -82,11 +82,12 @@ test('gives the only stage of sheets to the newest place, then back to the one b
   expect([...mockPages].map(({ props }) => props.plays[0]?.src)).toEqual(['first.mp4']);
 });
 
+/** An effect that is drawn by ordinary views if the stage has failed. */
 function Gift() {
   return <Text>{useStageHasFailed() ? 'drawn' : 'playing'}</Text>;
 }
 
-test('draws the effect itself when the web view crashes, and plays the next one in a new web view', async () => {
+test('draws an effect without the stage when the web view crashes, and plays the next in a new web view', async () => {
   const room = (gift: string) => (
     <WarmStage>
       <Gift key={`${gift}'s words`} />

@@ -12,7 +12,7 @@ export interface NativePlayerProps {
   style?: StyleProp<ViewStyle>;
   pointerEvents?: 'none' | 'auto' | 'box-none' | 'box-only';
   loop?: boolean;
-  /** Shown when the animation can't be played. */
+  /** Shown when the animation can't be played, and in most places until it is visible. */
   still?: ReactNode;
   /** The player is inside a modal, which Android draws in a window of its own. */
   isInSheet?: boolean;

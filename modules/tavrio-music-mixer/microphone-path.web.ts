@@ -15,7 +15,7 @@ class MixerProcessor {
   private leave = () => {};
 
   async init({ track }: { track: MediaStreamTrack }) {
-    const { output, disconnect } = soundGraph().lead(track);
+    const { output, disconnect } = soundGraph().connectMicrophone(track);
     this.processedTrack = output;
     this.leave = disconnect;
   }

@@ -4,15 +4,26 @@ import type { NativeMixer } from './mixer';
 import { hasSoundGraph, player, soundGraph } from './sound-graph';
 
 /** The settings, kept until the graph exists. */
-const held = { gain: 1, isVoiceDropped: false, isChanged: false, pitch: 0, formant: 0, isGated: false };
+const held = {
+  gain: 1,
+  isVoiceDropped: false,
+  isVoiceChanged: false,
+  pitch: 0,
+  formant: 0,
+  hasNoiseGate: false,
+};
 
 function apply(): void {
   if (!hasSoundGraph()) return;
   const graph = soundGraph();
-  const { gain, isVoiceDropped, isChanged, pitch, formant, isGated } = held;
+  const { gain, isVoiceDropped, isVoiceChanged, pitch, formant, hasNoiseGate } = held;
   graph.music.gain.value = gain;
   graph.dropVoice(isVoiceDropped);
-  graph.shape({ pitch: isChanged ? pitch : 0, formant: isChanged ? formant : 0, gate: isGated ? 1 : 0 });
+  graph.shape({
+    pitch: isVoiceChanged ? pitch : 0,
+    formant: isVoiceChanged ? formant : 0,
+    gate: hasNoiseGate ? 1 : 0,
+  });
 }
 
 function set(changes: Partial<typeof held>): void {
@@ -61,10 +72,10 @@ const mixer: NativeMixer = {
     player.addEventListener(name, tell);
     return { remove: () => player.removeEventListener(name, tell) };
   },
-  setVoiceChangerActive: (isChanged) => set({ isChanged }),
+  setVoiceChangerActive: (isVoiceChanged) => set({ isVoiceChanged }),
   setVoiceChangerParams: (pitch, formant) => set({ pitch, formant }),
   isVoiceChangerAvailable: () => true,
-  setSuperNoiseCancellation: (isGated) => set({ isGated }),
+  setSuperNoiseCancellation: (hasNoiseGate) => set({ hasNoiseGate }),
 };
 
 export const loadMixer = (): NativeMixer | null =>

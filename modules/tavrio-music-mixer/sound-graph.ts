@@ -44,7 +44,8 @@ function build() {
       voice.gain.value = isDropped ? 0 : 1;
     },
     isVoiceDropped: () => voice.gain.value === 0,
-    lead(track: MediaStreamTrack) {
+    /** `output` is the track that the room hears, with the music and the changed voice. */
+    connectMicrophone(track: MediaStreamTrack) {
       const source = context.createMediaStreamSource(new MediaStream([track]));
       const exit = context.createMediaStreamDestination();
       source.connect(entrance);

@@ -16,8 +16,9 @@ const serve = (file: Uint8Array) => {
   })) as never;
 };
 
+const picture = Buffer.from('a picture, longer than a header');
+
 test('decrypts a file as soon as its key arrives, and opens a plain file without one', async () => {
-  const picture = Buffer.from('a picture, longer than a header');
   const container = seal(picture);
   expect(parseTorvHeader(container)).toEqual({ version: 1, flags: 0, kid: assetKey.kid });
   serve(container);
@@ -27,7 +28,11 @@ test('decrypts a file as soon as its key arrives, and opens a plain file without
 
   serve(picture);
   expect(Buffer.from(await openMedia('b'))).toEqual(picture);
+});
 
+test('rejects an encrypted file that has been changed', async () => {
+  setMediaKey(assetKey.kid, assetKey.key);
+  const container = seal(picture);
   container[container.length - 1]! ^= 1;
   serve(container);
   await expect(openMedia('c')).rejects.toThrow();

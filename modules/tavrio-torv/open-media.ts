@@ -9,12 +9,12 @@ export const setMediaKey = keys.set;
 type Locate = (uri: string) => Promise<string>;
 
 let locate: Locate = async (uri) => uri;
-let mostOpened = Number.POSITIVE_INFINITY;
+let maxOpened = Number.POSITIVE_INFINITY;
 
-/** For a page that can't open files itself: `from` resolves to a URL of the content. Keeps `most` of them. */
-export function setMediaSource(from: Locate, most: number): void {
+/** For a page that can't open files itself: `from` resolves to a URL of the content. Keeps the last `max` files. */
+export function setMediaSource(from: Locate, max: number): void {
   locate = from;
-  mostOpened = most;
+  maxOpened = max;
 }
 
 /** The content of a media file, decrypted if necessary. */
@@ -44,7 +44,7 @@ export function openMediaUri(uri: string, type = ''): Promise<string> {
   // The next player tries again.
   if (!known) address.catch(() => opened.delete(uri));
   const [oldest] = opened;
-  if (oldest && opened.size > mostOpened) {
+  if (oldest && opened.size > maxOpened) {
     opened.delete(oldest[0]);
     oldest[1].then(URL.revokeObjectURL, () => {});
   }

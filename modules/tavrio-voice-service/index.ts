@@ -28,7 +28,7 @@ export const stopVoiceService = (): boolean => ask(() => roomNotice?.stop());
 export const onVoiceNoticeTapped = (listener: () => void): (() => void) =>
   roomNotice?.onTap(listener) ?? (() => {});
 
-/** Describes the current audio route. */
+/** Describes the current audio route, for checks and logs. This build can't read it. */
 export const getRouteInfo = (): string => 'native module unavailable (old build)';
 
 export const hasBluetoothOutput = (): boolean => voiceOutputs.has('bluetooth');

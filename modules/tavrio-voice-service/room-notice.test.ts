@@ -81,12 +81,14 @@ test('does not ask a phone again for this room after it has refused the service'
   expect(roomNotice?.start('Garden', 'Connected')).toBe(true);
 });
 
-test('leaves no service running after a short visit, and keeps it for the next room', async () => {
+test('does not start the service for a room that is left at once', async () => {
   roomNotice?.start('Lounge', 'Connected');
   roomNotice?.stop();
   await settle();
   expect(shown()).toEqual([]);
+});
 
+test('keeps the service running while the user changes rooms, and stops it after the last one', async () => {
   roomNotice?.start('Lounge', 'Connected');
   await settle();
   roomNotice?.stop();

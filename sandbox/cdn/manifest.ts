@@ -26,7 +26,10 @@ const BY_FOLDER: [string, AssetFormat][] = [
   ['levels/level_up/', 'video'],
   ['moments/', 'video'],
 ];
-/** These files are published encrypted, with an open copy as the poster. All others are open. */
+/**
+ * The catalogue lists these files as encrypted if the CDN has an encrypted copy (`isSealed`). The poster of an encrypted
+ * picture is its open copy.
+ */
 const ENCRYPTED =
   /^(?:gifts|rides|rocket)\/(?:animations|icons)\/|^(?:entrance_bars|cp_couple\/rings|sounds)\//;
 
@@ -42,7 +45,7 @@ const HOLES: Record<string, number[]> = {
   'rocket/rewards/frames/5': [0.461, 0.5, 0.5],
 };
 
-const COSMETICS: [string, string][] = [
+const COSMETICS: [folder: string, slot: string][] = [
   ['frames/avatar_', 'frame'],
   ['frames/level_', 'frame'],
   ['frames/popularity_', 'frame'],
@@ -50,6 +53,7 @@ const COSMETICS: [string, string][] = [
   ['rides/animations/', 'ride'],
   ['rides/svga/', 'ride'],
 ];
+/** Old keys of renamed cosmetics, with their new keys. */
 const ALIASES = {
   new_joiner_frame: 'frame_ruby_gold_wreath',
   welcome_frame: 'frame_pink_gold_fire_wings',
@@ -67,7 +71,7 @@ const ALIASES = {
   frame_red_dragon: 'frame_red_gold_dragon',
 };
 
-/** The size of the pictures on a sheet, from the description beside it. */
+/** The size of one picture on a sprite sheet, from the description beside the sheet. */
 function ofSheet(id: string): Measure {
   const [first] = JSON.parse(readFileSync(join(CDN_FOLDER, `${id}.json`), 'utf8')) as [Measure];
   return { width: first.width, height: first.height, animated: true, durationMs: null };
@@ -112,8 +116,8 @@ function describe(path: string, files: Set<string>): AssetRecord {
   return record;
 }
 
-/** Files that belong to another one: posters, and descriptions of sheets. */
-const isCompanion = (path: string, files: Set<string>) =>
+/** Posters and descriptions of sheets belong to another file; files with a fixed address are in no catalogue. */
+const isUnlisted = (path: string, files: Set<string>) =>
   hasFixedAddress(path) ||
   path.includes('.poster.') ||
   (path.endsWith('.json') && files.has(path.replace(/json$/, 'webp')));
@@ -134,7 +138,7 @@ function createManifest(): AssetManifest {
     .filter((path) => extname(path) in FORMATS && !/(?:^|\/)draft-/.test(path))
     .sort();
   const files = new Set(paths);
-  const records = paths.filter((path) => !isCompanion(path, files)).map((path) => describe(path, files));
+  const records = paths.filter((path) => !isUnlisted(path, files)).map((path) => describe(path, files));
   const cosmetics = records.flatMap(({ id }): [string, Cosmetic][] => {
     const slot = COSMETICS.find(([folder]) => id.startsWith(folder))?.[1];
     return slot ? [[id.slice(id.lastIndexOf('/') + 1), { slot, assetId: id }]] : [];

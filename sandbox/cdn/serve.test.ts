@@ -35,7 +35,7 @@ test('serves every listed asset, encrypted exactly if the catalogue says so', as
 
   const etag = answer.headers.get('etag') ?? '';
   expect((await get('/assets/manifest?v=2', { 'if-none-match': etag })).status).toBe(304);
-  // Hundreds of files are fetched.
+  // Two minutes, because the test loads hundreds of files.
 }, 120_000);
 
 test('serves plain files below "v2/", too, and uses a still picture as its own poster', async () => {
@@ -58,12 +58,13 @@ test('has a still picture for every frame and ride that the client knows', async
   const answers = await Promise.all(
     [...paths].map(async (path) => ({ path, ...(await load(`/cdn/v2/${path}.webp`)) })),
   );
+  // Every WebP picture begins with "RIFF".
   expect(
     answers.filter(({ body }) => body.toString('latin1', 0, 4) !== 'RIFF').map(({ path }) => path),
   ).toEqual([]);
 });
 
-test('gives the key only to signed-in users', async () => {
+test('returns the key of encrypted files only to signed-in users', async () => {
   expect((await load('/assets/key')).status).toBe(401);
   const asha = await signedIn(sandbox, 'asha');
   expect((await asha.call('GET', '/assets/key')).body).toEqual({

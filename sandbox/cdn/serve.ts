@@ -1,5 +1,5 @@
-// The asset CDN. It serves files by path, and below "v2/" as they are published, many of them encrypted. It
-// also serves the pictures that come with every account.
+// The asset CDN. It serves files by path, and below "v2/" as they are published, many of them encrypted. It also
+// serves the default avatars.
 import { join } from 'node:path';
 import type { FastifyInstance } from 'fastify';
 import { createFiles, type LoadedFile } from '../http/files';
@@ -30,7 +30,7 @@ function publish(file: LoadedFile): LoadedFile {
 export function registerCdn(app: FastifyInstance) {
   const assets = createFiles(CDN_FOLDER, () => 'public, max-age=3600');
 
-  /** A still picture also serves as its own poster. */
+  /** Thumbnails and missing posters are served from the picture that they would show. */
   const find = async (path: string) =>
     (await assets.load(path)) ??
     (await assets.load(thumbnailSource(path) ?? path.replace(/\.poster\.(?:png|webp)$/, '.webp')));

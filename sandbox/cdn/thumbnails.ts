@@ -3,12 +3,13 @@ import { COSMETIC_THUMBNAILS } from '@/shared/cosmetic-thumbnails';
 import { STORE_RIDE_ANIM_MAP, STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import { manifest } from './manifest';
 
-/** The cosmetics that use a thumbnail. */
+/** Keys of the cosmetics that use a thumbnail. */
 const keysOf = (thumbnail: string) =>
   Object.keys(COSMETIC_THUMBNAILS).filter((key) => COSMETIC_THUMBNAILS[key] === thumbnail);
 
 function frameOf(name: string): string | undefined {
   const { cosmetics, aliases } = manifest();
+  // The catalogue's keys don't have the prefix "zefa_".
   const keys = [name, ...keysOf(`frames/${name}`)].map((key) => key.replace(/^zefa_/, ''));
   const id = keys.map((key) => cosmetics[aliases[key] ?? key]?.assetId).find(Boolean);
   return id && `${id}.poster.webp`;

@@ -3,13 +3,14 @@ import { createSandbox } from '../server';
 import { signedIn } from '../test-client';
 import { onRoom } from '../world/room-happenings';
 
-it('lets guests act while a real client is in the room, at a human pace, and stops when switched off', async () => {
+it('lets guests act at a human pace while a real client is in the room, until they are switched off', async () => {
   const sandbox = await createSandbox();
   const ravi = await signedIn(sandbox, 'ravi', 'lively');
   const world = sandbox.world('lively');
   const [lounge] = [...world.rooms.values()];
   const socket = await ravi.socket(`/ws/rooms/${lounge!.id}`);
 
+  /** Returns how many events of each type the client has got since it entered. */
   const letPass = async (seconds: number) => {
     for (let second = 0; second < seconds; second++) world.clock.set(world.now() + 1_000);
     socket.send({ type: 'PING' });
@@ -39,6 +40,7 @@ it('lets only simulated guests give gifts by themselves in a battle, in both roo
   const world = sandbox.world('battle');
   const { room } = (await asha.call('GET', '/rooms/mine')).body;
   const rivals = [...world.rooms.values()].filter(({ id }) => id !== room._id);
+  // Signs one person of each other room in and out. From then on they count as real, and must not give by themselves.
   for (const { occupants } of rivals) {
     const [first] = occupants;
     world.sessions.open(first!, '');

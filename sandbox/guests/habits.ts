@@ -19,7 +19,7 @@ import { inviteToTable } from '../world/table-invitations';
 import { activeTableOf, openTablesIn } from '../world/table-matches';
 import { guessTrivia } from '../world/trivia';
 import type { World } from '../world/world';
-import { firstName, freeSeats, guestsOf, listenersOf, type Scene, speakersOf } from './scene';
+import { firstName, freeSeats, guestsOf, type Scene, seatedGuestsOf, unseatedGuestsOf } from './scene';
 import { TALKS } from './talk';
 
 interface Habit {
@@ -53,25 +53,25 @@ function setMicrophone({ world, room }: Scene, person: Person, isMuted: boolean)
   world.broadcast(room.id, 'MIC_STATE', { userId: person.id, isMuted });
 }
 
-export function speak(world: World, room: Room, userId: string, isSpeaking: boolean): void {
+export function showSpeaking(world: World, room: Room, userId: string, isSpeaking: boolean): void {
   world.broadcast(room.id, 'SPEAKING_STATE', { userId, isSpeaking }, { numbered: false });
 }
 
 function beginTalk(scene: Scene) {
-  const { room, random, heard } = scene;
+  const { room, random, recentTalks } = scene;
   const people = random.shuffled(guestsOf(scene));
   const [a, b, c] = people;
   if (!a || !b || !c) return;
   const fitting = TALKS.filter(
-    (talk) => !heard.includes(talk) && (!talk.tags || talk.tags.some((tag) => room.tags.includes(tag))),
+    (talk) => !recentTalks.includes(talk) && (!talk.tags || talk.tags.some((tag) => room.tags.includes(tag))),
   );
   const special = fitting.filter(({ tags }) => tags);
   const talk = random.pick(special.length > 0 && random.next() < 0.5 ? special : fitting);
-  scene.heard = [talk, ...heard].slice(0, TALKS_REMEMBERED);
+  scene.recentTalks = [talk, ...recentTalks].slice(0, TALKS_REMEMBERED);
   scene.talk = { cast: { A: a, B: b, C: c }, lines: talk.lines, next: 0 };
 }
 
-function talkOn(scene: Scene) {
+function continueTalk(scene: Scene) {
   const { world, room } = scene;
   if (!scene.talk) return beginTalk(scene);
   const { cast, lines, next } = scene.talk;
@@ -90,28 +90,28 @@ function talkOn(scene: Scene) {
 }
 
 export const HABITS: Habit[] = [
-  { name: 'talk', every: [3.5, 8], run: talkOn },
+  { name: 'talk', every: [3.5, 8], run: continueTalk },
 
   {
     name: 'voice',
     every: [2, 5],
     run(scene) {
       const { world, room, random } = scene;
-      if (scene.speakerId) speak(world, room, scene.speakerId, false);
+      if (scene.speakerId) showSpeaking(world, room, scene.speakerId, false);
       scene.speakerId = null;
-      const able = speakersOf(scene).filter((person) => {
+      const able = seatedGuestsOf(scene).filter((person) => {
         const seat = seatOf(room, person.id);
         return seat && !seat.micMuted && !isSilenced(world, seat);
       });
       if (able.length === 0 || random.next() < 0.25) return;
       const speaker = random.pick(able);
       scene.speakerId = speaker.id;
-      speak(world, room, speaker.id, true);
+      showSpeaking(world, room, speaker.id, true);
       // Sometimes another guest joins in for a moment.
       const other = able.find((person) => person !== speaker);
       if (!other || random.next() > 0.2) return;
-      speak(world, room, other.id, true);
-      world.clock.after(1_400, () => speak(world, room, other.id, false));
+      showSpeaking(world, room, other.id, true);
+      world.clock.after(1_400, () => showSpeaking(world, room, other.id, false));
     },
   },
 
@@ -119,9 +119,9 @@ export const HABITS: Habit[] = [
     name: 'microphone',
     every: [18, 45],
     run(scene) {
-      const speakers = speakersOf(scene);
-      if (speakers.length === 0) return;
-      const person = scene.random.pick(speakers);
+      const seated = seatedGuestsOf(scene);
+      if (seated.length === 0) return;
+      const person = scene.random.pick(seated);
       const seat = seatOf(scene.room, person.id);
       if (seat) setMicrophone(scene, person, !seat.micMuted);
     },
@@ -132,9 +132,9 @@ export const HABITS: Habit[] = [
     every: [9, 24],
     run(scene) {
       const { world, room, random } = scene;
-      const speakers = speakersOf(scene);
-      if (speakers.length === 0) return;
-      const person = random.pick(speakers);
+      const seated = seatedGuestsOf(scene);
+      if (seated.length === 0) return;
+      const person = random.pick(seated);
       const known = Object.keys(manifest().assets).filter((key) => {
         const [family, tab = ''] = key.split('/');
         return family === 'emojis' && REACTIONS.includes(tab);
@@ -150,12 +150,12 @@ export const HABITS: Habit[] = [
     run(scene) {
       const { world, room, random } = scene;
       const free = freeSeats(room);
-      const listeners = listenersOf(scene);
-      const speakers = speakersOf(scene).filter((person) => person.id !== room.ownerId);
+      const unseated = unseatedGuestsOf(scene);
+      const seated = seatedGuestsOf(scene).filter((person) => person.id !== room.ownerId);
       const isFull = free.length <= SEATS_KEPT_FREE;
-      if (!isFull && listeners.length > 0 && random.next() < 0.65)
-        sit(world, room, random.pick(listeners), random.pick(free).seatIndex);
-      else if (speakers.length > 2) stand(world, room, random.pick(speakers).id);
+      if (!isFull && unseated.length > 0 && random.next() < 0.65)
+        sit(world, room, random.pick(unseated), random.pick(free).seatIndex);
+      else if (seated.length > 2) stand(world, room, random.pick(seated).id);
     },
   },
 
@@ -165,12 +165,12 @@ export const HABITS: Habit[] = [
     run(scene) {
       const { world, room, random, usualCrowd } = scene;
       // Guests don't leave during a game.
-      const listeners = listenersOf(scene).filter(
+      const unseated = unseatedGuestsOf(scene).filter(
         (person) => person.id !== room.ownerId && !activeTableOf(world, person.id),
       );
       const isCrowded = room.occupants.size > usualCrowd;
-      if (listeners.length > 3 && random.next() < (isCrowded ? 0.7 : 0.35)) {
-        exitRoom(world, room, random.pick(listeners).id);
+      if (unseated.length > 3 && random.next() < (isCrowded ? 0.7 : 0.35)) {
+        exitRoom(world, room, random.pick(unseated).id);
         return;
       }
       const real = realPeople(world);
@@ -196,7 +196,7 @@ export const HABITS: Habit[] = [
     run(scene) {
       const { world, room, random } = scene;
       const sender = random.shuffled(guestsOf(scene))[0];
-      const receiver = random.shuffled(speakersOf(scene)).find((person) => person !== sender);
+      const receiver = random.shuffled(seatedGuestsOf(scene)).find((person) => person !== sender);
       if (!sender || !receiver) return;
       const quantity = random.pick([1, 1, 1, 3, 5]);
       celebrate(world, room, { sender, receivers: [receiver], gift: random.pick(SMALL_GIFTS), quantity });

@@ -7,12 +7,12 @@ import { say } from '../world/room-chat';
 import { onRoom } from '../world/room-happenings';
 import { sit } from '../world/room-seats';
 import { type World, worldState } from '../world/world';
-import { HABITS, speak } from './habits';
+import { HABITS, showSpeaking } from './habits';
 import { firstName, freeSeats, guestsOf, type Scene } from './scene';
 import { REPLIES, WELCOMES } from './talk';
 
 const TICK_MS = 500;
-/** Time before the first guest speaks when somebody has entered. */
+/** How long the habits wait after the first real client has entered. */
 const FIRST_PAUSE_MS = 2_500;
 
 interface Guests {
@@ -33,7 +33,7 @@ function openScene(world: World, room: Room): Scene {
     random: world.random(`guests:${room.id}`),
     dueAt: new Map(),
     talk: null,
-    heard: [],
+    recentTalks: [],
     speakerId: null,
     usualCrowd: Math.max(8, room.occupants.size),
     later(ms, run) {
@@ -50,9 +50,9 @@ function openScene(world: World, room: Room): Scene {
 function postpone(
   { world, random, dueAt }: Scene,
   { name, every: [least, most] }: (typeof HABITS)[0],
-  more = 0,
+  extraMs = 0,
 ) {
-  dueAt.set(name, world.now() + more + (least + random.next() * (most - least)) * 1_000);
+  dueAt.set(name, world.now() + extraMs + (least + random.next() * (most - least)) * 1_000);
 }
 
 /** Guests are refused like everybody else, for instance when a seat is taken or a host has muted them. */
@@ -66,7 +66,7 @@ function attempt(run: () => void) {
 
 function closeScene({ world, room, speakerId }: Scene) {
   guests(world).scenes.delete(room.id);
-  if (speakerId) speak(world, room, speakerId, false);
+  if (speakerId) showSpeaking(world, room, speakerId, false);
 }
 
 /** Runs the habits that are due, in all rooms with a real client. */
@@ -99,7 +99,7 @@ export function switchGuests(world: World, isOn: boolean): void {
 
 const sceneOf = (world: World, room: Room) => guests(world).scenes.get(room.id);
 
-/** Lets a guest say something to a real person. */
+/** Lets any guest say one of the lines to a real person. */
 function answer(scene: Scene, to: Person, lines: string[], afterMs: number) {
   const { world, room, random } = scene;
   scene.later(afterMs, () => {

@@ -2,12 +2,12 @@
 import { refuse } from '../http/refusal';
 import {
   acceptDate,
+  agreeToReveal,
   type BlindDate,
   endDate,
   mayMeet,
   offerDate,
   partnerOf,
-  passDate,
   sayOnDate,
 } from '../world/blind-dates';
 import { acceptOffer, declineOffer, type GameOffer, offerMatch } from '../world/game-offers';
@@ -134,7 +134,7 @@ function meet(world: World, date: BlindDate, partner: Person, mood: Mood): void 
     if (date.state === 'ended') return stop();
     const line = date.state === 'running' && lines.shift();
     if (line) sayOnDate(world, date, partner, line);
-    if (date.passed.has(other.id)) passDate(world, date, partner);
+    if (date.agreedToReveal.has(other.id)) agreeToReveal(world, date, partner);
   });
 }
 

@@ -16,9 +16,10 @@ export interface Scene {
   /** The running conversation: who plays which part, and the index of the next line. */
   talk: { cast: Record<string, Person>; lines: Talk['lines']; next: number } | null;
   /** Recent conversations, which are not repeated soon. */
-  heard: Talk[];
+  recentTalks: Talk[];
+  /** The guest who is shown as speaking. */
   speakerId: string | null;
-  /** The usual number of people in the room, taken from the beginning. */
+  /** How many people were in the room at the beginning, but at least 8. */
   usualCrowd: number;
   /** Runs after a time, unless the scene has ended by then. */
   later(ms: number, run: () => void): void;
@@ -34,10 +35,11 @@ export function guestsOf({ world, room }: Scene): Person[] {
 
 const isSeated = (room: Room, person: Person) => room.seats.some(({ userId }) => userId === person.id);
 
-export const listenersOf = (scene: Scene) =>
+export const unseatedGuestsOf = (scene: Scene) =>
   guestsOf(scene).filter((person) => !isSeated(scene.room, person));
 
-export const speakersOf = (scene: Scene) => guestsOf(scene).filter((person) => isSeated(scene.room, person));
+export const seatedGuestsOf = (scene: Scene) =>
+  guestsOf(scene).filter((person) => isSeated(scene.room, person));
 
 export const freeSeats = (room: Room) =>
   room.seats.filter(

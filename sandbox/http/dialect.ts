@@ -3,7 +3,11 @@
 import { type World, worldState } from '../world/world';
 import { refuse } from './refusal';
 
-export const dialect = worldState(() => ({ isOther: false, gifts: new Map<string, number>() }));
+export const dialect = worldState(() => ({
+  isOther: false,
+  /** Until when a repeated gift request is refused, by its idempotency key. */
+  gifts: new Map<string, number>(),
+}));
 
 type Shape = (value: unknown) => unknown;
 /**
@@ -87,13 +91,13 @@ function translated(value: unknown, words: Word[], within = ''): unknown {
   return Object.fromEntries(fields);
 }
 
-/** Translates an answer or event for a client. `where` names it as in door.ts. */
-export function spoken<Value>(world: World, where: string, value: Value): Value {
+/** Translates an answer or event if the world uses the other dialect. `where` names it as in door.ts. */
+export function inDialect<Value>(world: World, where: string, value: Value): Value {
   if (!dialect(world).isOther) return value;
   const list = BARE.find(([place]) => place.test(where))?.[1];
   const words = WORDS.filter(([place]) => place.test(where));
-  const said = translated(JSON.parse(JSON.stringify(value)), words) as Record<string, unknown>;
-  return (list && !Array.isArray(said) ? said[list] : said) as Value;
+  const translation = translated(JSON.parse(JSON.stringify(value)), words) as Record<string, unknown>;
+  return (list && !Array.isArray(translation) ? translation[list] : translation) as Value;
 }
 
 const GIFT = /^POST \/(?:gifts\/send|messages\/gifts|groups\/:id\/gifts)/;
@@ -104,7 +108,7 @@ const REPEAT_REFUSED_MS = 2_500;
  * In the other backend, repeating a gift's request within a few seconds gives a 409
  * instead of the first answer.
  */
-export async function sendingGifts<Result>(
+export async function refusingRepeatedGifts<Result>(
   world: World,
   where: string,
   key: unknown,

@@ -6,7 +6,7 @@ import { anonymousId, FACELESS, personBehind } from '../world/anonymity';
 import type { Connection } from '../world/connections';
 import type { Person } from '../world/records';
 import type { World } from '../world/world';
-import { spoken } from './dialect';
+import { inDialect } from './dialect';
 import { refuse } from './refusal';
 
 /** Calls and events that use real names and ids. "me" and "room" are the two sockets. */
@@ -73,7 +73,7 @@ function withStandIns(value: unknown, standIns: StandIns): unknown {
 }
 
 /** Hides anonymous users in what is sent to the viewer, unless the call or event `where` uses real names. */
-function leaving<Value>(world: World, viewer: string | undefined, where: string, value: Value): Value {
+function hideAnonymous<Value>(world: World, viewer: string | undefined, where: string, value: Value): Value {
   if (BY_NAME.test(where) || BY_STAFF.test(where)) return value;
   const standIns = standInsFor(world, viewer);
   return standIns.size > 0 ? (withStandIns(value, standIns) as Value) : value;
@@ -81,28 +81,29 @@ function leaving<Value>(world: World, viewer: string | undefined, where: string,
 
 /** The answer as this viewer may see it. `route` is the call's pattern, "GET /rooms/:id". */
 export const answerTo = (world: World, viewer: Person | null, route: string, answer: unknown): unknown =>
-  leaving(world, viewer?.id, route, answer);
+  hideAnonymous(world, viewer?.id, route, answer);
 
+/** An event as the owner of this socket may see it. */
 export const frameTo = <Frame extends { type: string }>(
   world: World,
   { userId, roomId }: Pick<Connection, 'userId' | 'roomId'>,
   frame: Frame,
 ): Frame => {
   const where = `${roomId ? 'room' : 'me'} ${frame.type}`;
-  return spoken(world, where, leaving(world, userId, where, frame));
+  return inDialect(world, where, hideAnonymous(world, userId, where, frame));
 };
 
 /** A client's message in which stand-in ids are replaced by the real ones. */
-export function entering<Value>(world: World, viewer: Person | null, route: string, sent: Value): Value {
+export function withRealIds<Value>(world: World, viewer: Person | null, route: string, sent: Value): Value {
   if (BY_NAME.test(route)) return sent;
   const standIns = standInsFor(world, viewer?.id);
   const isForStaff = BY_STAFF.test(route);
   if (standIns.size === 0 && !isForStaff) return sent;
   const ids = new Map([...standIns].map(([id, standIn]) => [standIn, id]));
-  const withRealIds = (value: unknown): unknown => {
-    if (Array.isArray(value)) return value.map(withRealIds);
+  const replaceStandIns = (value: unknown): unknown => {
+    if (Array.isArray(value)) return value.map(replaceStandIns);
     if (value && typeof value === 'object' && !Buffer.isBuffer(value))
-      return Object.fromEntries(Object.entries(value).map(([field, item]) => [field, withRealIds(item)]));
+      return Object.fromEntries(Object.entries(value).map(([field, item]) => [field, replaceStandIns(item)]));
     if (typeof value !== 'string') return value;
     // This also finds users by their stand-in id who are no longer anonymous.
     if (isForStaff) return personBehind(world, value)?.id ?? value;
@@ -110,5 +111,5 @@ export function entering<Value>(world: World, viewer: Person | null, route: stri
     if (standIns.has(value)) throw refuse(409, 'TARGET_NOT_IN_ROOM', 'The target user is not in the room.');
     return ids.get(value) ?? value;
   };
-  return withRealIds(sent) as Value;
+  return replaceStandIns(sent) as Value;
 }

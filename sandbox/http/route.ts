@@ -69,7 +69,7 @@ export const put = signedIn('PUT');
 export const patch = signedIn('PATCH');
 export const del = signedIn('DELETE');
 
-/** For everybody: `user` is null without a valid token. */
+/** Routes that are open to everybody, also to users who are signed out: then `user` is null. */
 export const open = {
   get: forAnybody('GET'),
   post: forAnybody('POST'),

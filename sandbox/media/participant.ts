@@ -37,7 +37,7 @@ const SPEAKING_LEVEL = 45;
 const SILENCE = 127;
 /** How long a client may take to reconnect after its signal connection broke. */
 const RESUME_WINDOW_MS = 10_000;
-/** Below 19, the client keeps its media sections instead of stopping them. */
+/** With a protocol below 19, the client keeps the media section of an ended track instead of stopping it. */
 const serverInfo = new ServerInfo({ version: '1.9.0', protocol: 15, region: 'local' });
 
 export const newSid = (prefix: string) => `${prefix}_${randomBytes(6).toString('hex')}`;
@@ -54,7 +54,9 @@ interface Track {
   info: TrackInfo;
   /** The client's own id for the track. */
   cid: string;
+  /** The loudest packet since the last `takeLevel`, in -dBov: 0 is loudest, 127 silence. */
   loudest: number;
+  /** Whether the client's last offer contained the track. */
   isOffered: boolean;
 }
 
@@ -195,7 +197,7 @@ export class Participant {
         return;
       case 'leave':
         return this.room.remove(this);
-      // ICE candidates are not needed, see iceLite.
+      // The client's ICE candidates are not needed, see `iceLite` in peer-connection.ts.
     }
   }
 

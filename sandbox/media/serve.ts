@@ -18,21 +18,22 @@ export function registerVoice(app: FastifyInstance, worldNamed: (name: string) =
     const world = name ? worldNamed(name) : null;
     return { world, ticket: world ? readTicket(world, token) : null };
   };
-  const refuseOthers = async (request: FastifyRequest, reply: FastifyReply) => {
+  const requireTicket = async (request: FastifyRequest, reply: FastifyReply) => {
     const { world, ticket } = bearerOf(request);
     if (ticket === null) return reply.code(401).send('invalid token');
     const isCutOff = world && ticket && (cutOff(world).get(ticket.userId) ?? 0) > Date.now();
-    // A restart makes tickets invalid. With a 503 the client gets a new one; with a refusal it would give up.
+    // After a restart the server doesn't know its tickets. With a 503 the client gets a new one; after a 401 it would
+    // give up.
     if (!ticket || isCutOff) return reply.code(503).send('try again');
   };
 
   // Clients call this early to warm up the connection.
   app.head('/media', () => '');
-  app.get('/media/rtc/validate', { preValidation: refuseOthers }, () => 'success');
+  app.get('/media/rtc/validate', { preValidation: requireTicket }, () => 'success');
   // A 404 makes the client use the protocol with two connections, one for each direction.
   app.get('/media/rtc/v1/validate', (_request, reply) => reply.code(404).send('not found'));
 
-  app.get('/media/rtc', { websocket: true, preValidation: refuseOthers }, async (socket, request) => {
+  app.get('/media/rtc', { websocket: true, preValidation: requireTicket }, async (socket, request) => {
     const { world, ticket } = bearerOf(request);
     if (!world || !ticket) return socket.close();
     served.add(world);

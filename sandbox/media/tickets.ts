@@ -34,7 +34,7 @@ export function issueTicket(world: World, ticket: Ticket, origin: string): Media
   };
 }
 
-/** "" if this can't be a ticket. */
+/** The name of the world that has issued the ticket; "" if this can't be a ticket. */
 export const worldOfTicket = (token: string): string => /^([a-z0-9-]+)\.[\w-]+$/.exec(token)?.[1] ?? '';
 
 /** Undefined if the ticket is unknown here, null if it is not valid any more. */

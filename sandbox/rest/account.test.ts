@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-it('resets a password by phone with a mailed code, and from then on with the trusted phone', async () => {
+it('resets a password by phone number with a mailed code, and later without one on the same device', async () => {
   const phone = { phone: '98765 01234' };
   const device = caller(sandbox, 'main', { 'x-device-id': 'android_1' });
   const ravi = await signedIn(sandbox, 'ravi');
@@ -72,7 +72,7 @@ it('completes the first steps of a new account one by one, and refuses minors', 
   });
 });
 
-it('returns a Google sign-in to this machine only, with a code that works once', async () => {
+it('redirects to this machine only after a Google sign-in, with a code that works once', async () => {
   const { call } = caller(sandbox);
   const start = (address: string) =>
     call('GET', `/auth/google/start?as=meera@example.com&redirect_uri=${encodeURIComponent(address)}`);
@@ -84,7 +84,7 @@ it('returns a Google sign-in to this machine only, with a code that works once',
   expect((await exchange()).status).toBe(401);
 });
 
-it('removes a deleted account everywhere', async () => {
+it('removes a deleted account everywhere, and hands its groups and its family to another member', async () => {
   const [asha, ananya, arjun] = await Promise.all([
     signedIn(sandbox, 'asha', 'farewell'),
     signedIn(sandbox, 'ananya_b', 'farewell'),
@@ -99,6 +99,7 @@ it('removes a deleted account everywhere', async () => {
   const { agencyId } = (await arjun.call('POST', '/users/batch', { ids: [arjun.userId] })).body[0];
   const propose = async () =>
     (await ananya.call('POST', '/cp/requests', { targetId: asha.userId })).body.code ?? 'asked';
+  // Ananya and Arjun are a couple ("CP").
   expect(await propose()).toBe('ALREADY_CP');
 
   await arjun.call('DELETE', '/users/me');
@@ -131,7 +132,7 @@ it('never reuses the ids of a deleted account, even for the same user name', () 
   expect([zed!.displayId, last!.displayId]).not.toContain(next.displayId);
 });
 
-it('refuses invisible names and pictures from other hosts', async () => {
+it('refuses invisible and reserved names, and pictures from other hosts', async () => {
   const ravi = await signedIn(sandbox, 'ravi', 'looks');
   const change = (looks: object) => ravi.call('PATCH', '/users/me', looks);
   for (const displayName of ['\u200b\u200d', '\u3164', '\u2800 ', 'Anonymous', 'System'])

@@ -2,6 +2,7 @@
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
 import { routes } from './index';
+import { FOR_GOOD_MINUTES } from './moderation';
 
 let sandbox: Sandbox;
 beforeAll(async () => {
@@ -30,7 +31,7 @@ it('refuses all calls of users who are no administrators', async () => {
   expect(calls.filter((_, index) => answers[index]?.status !== 403)).toEqual([]);
 });
 
-it('publishes an event, and pays its winners once', async () => {
+it('publishes an event, pays its winners once, and then locks its prizes', async () => {
   const [meera, asha] = await both('event');
   const running = async () =>
     (await asha.call('GET', '/events/active')).body.events.find(
@@ -62,13 +63,13 @@ it('publishes an event, and pays its winners once', async () => {
   const ends = await Promise.all([1, 2].map(() => meera.call('POST', `/admin/events/${id}/end`)));
   expect(ends.map(({ status }) => status).sort()).toEqual([204, 409]);
   expect((await wealth()) - before).toBe(5_000);
-  // Once an event has begun, only its texts and its banner can be changed.
+  // Once the winners have been paid, only the title and the banner can be changed.
   await meera.call('PUT', `/admin/events/${id}`, { ...event, title: 'Holi', rewards: {} });
   const [locked] = (await meera.call('GET', '/admin/events')).body.events;
   expect(locked).toMatchObject({ title: 'Holi', locked: true, rewards: { gifter: [tier] } });
 });
 
-it('offers a custom gift to everybody until it is switched off', async () => {
+it('offers a custom gift to everybody, in the chosen order, until it is switched off', async () => {
   const [meera, dhruv] = await both('gift', 'dhruv_p');
   const offered = async () =>
     (await dhruv.call('GET', '/gifts?category=customization')).body.map(({ name }: { name: string }) => name);
@@ -108,7 +109,7 @@ it('can stop a coin seller in three ways, and reverses a transfer', async () => 
   const buyer = await signedIn(sandbox, 'asha', 'merchant');
   const [pack] = (await mitali.call('GET', '/merchant/packages')).body;
   const [{ displayId }] = (await meera.call('GET', `/admin/users?q=${mitali.userId}`)).body;
-  // The console accepts any name or number that it shows.
+  // The console accepts any name or number that it shows for a seller. Each call uses the next one.
   const names = [displayId, 'mitali', 'mitali@example.com', mitali.userId.slice(-6).toUpperCase()];
   const control = (name: string, body: object) => {
     names.push(names.shift());
@@ -135,8 +136,8 @@ it('can stop a coin seller in three ways, and reverses a transfer', async () => 
   const before = await goldOf(mitali);
   const { transferId } = await sell();
   expect(await audit()).toBe(0);
-  const left = (await goldOf(buyer)) - 100;
-  const adjust = { coins: -left, idempotencyKey: 'k', reason: 'Spent it all' };
+  const spent = (await goldOf(buyer)) - 100;
+  const adjust = { coins: -spent, idempotencyKey: 'k', reason: 'Leave only 100' };
   await meera.call('POST', `/admin/users/${buyer.userId}/wallet-adjustment`, adjust);
   const { clawedBack, shortfall } = (await control('reverse', { transferId })).body;
   expect([clawedBack.gold, shortfall.gold]).toEqual([100, pack.totalGold - 100]);
@@ -162,7 +163,7 @@ it('bans a phone for all accounts, and a user from all room chats', async () => 
   const say = async () => (await asha.call('POST', `/rooms/${room.id}/chat`, { text: 'Hello' })).body.code;
   const listed = async (scope: string) =>
     (await meera.call('GET', `/admin/chat-bans?scope=${scope}`)).body.bans;
-  await meera.call('POST', '/admin/users/asha/chat-ban', { durationMinutes: 5_256_000 });
+  await meera.call('POST', '/admin/users/asha/chat-ban', { durationMinutes: FOR_GOOD_MINUTES });
   expect(await listed('room')).toEqual([]);
   expect(await listed('global')).toMatchObject([
     { userId: asha.userId, expiresAt: null, bannedBy: meera.userId },
@@ -172,7 +173,7 @@ it('bans a phone for all accounts, and a user from all room chats', async () => 
   expect(await say()).toBeUndefined();
 });
 
-it('decides only once about requests of officials and about appeals', async () => {
+it("bans on an official's request, which is decided only once, and unbans after an appeal", async () => {
   const [meera, deepak] = await both('requests', 'deepak.c');
   const [request] = (await meera.call('GET', '/admin/official-requests?status=pending')).body;
   const review = async (path: string, body: object) =>
@@ -191,7 +192,7 @@ it('decides only once about requests of officials and about appeals', async () =
   expect(sandbox.world('requests').people.get(appeal.userId)?.banned).toBeNull();
 });
 
-it('settles past months only once', async () => {
+it("pays agencies' hosts for past months only once", async () => {
   const [meera, ravi] = await both('settle', 'ravi');
   const settle = async () => (await meera.call('POST', '/admin/agency-targets/settle')).body;
   const diamonds = async () => (await ravi.call('GET', '/me/wallet')).body.superDiamonds;

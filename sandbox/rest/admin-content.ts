@@ -1,5 +1,5 @@
-// The administrators' console: rooms, agencies, families, campaigns, custom gifts,
-// shared posts and coin sellers.
+// The administrators' console: rooms, agencies, families ("clans" in addresses), campaigns ("events"),
+// custom gifts, shared posts and coin sellers ("merchants").
 import { randomUUID } from 'node:crypto';
 import type {
   AdminAgency,
@@ -68,7 +68,7 @@ const amount = (value: unknown, name: string): number => {
   return found;
 };
 
-/** Null means for good. */
+/** How many days a prize may be worn or used; null means for good. */
 const days = (value: unknown) => (value === null || value === undefined ? null : amount(value, 'Days'));
 
 function rewardIn(world: World, value: Partial<CampaignReward>): CampaignReward {
@@ -149,7 +149,7 @@ const giftRecord = (gift: MadeGift): CustomizationGift => {
   return { _id: id, name, coinCost, iconUrl, isActive, animationAssetUrl, assetKey, meta };
 };
 
-function madeGift(world: World, id: string): MadeGift {
+function madeGiftById(world: World, id: string): MadeGift {
   const gift = madeGifts(world).find((one) => one.id === id);
   if (!gift) throw refuse(404, 'NOT_FOUND', 'This gift no longer exists.');
   return gift;
@@ -217,6 +217,7 @@ export const routes = forAdmins([
   post('/admin/rooms/:id/force-close', ({ world, user, params }) => {
     const room = roomById(world, params.id);
     if (room.isClosed) return;
+    // Administrators who play for gold in this room can't save their stakes by closing it.
     for (const { players } of openTablesIn(world, room.id))
       for (const { userId } of players) requireNoOpponent(world, user, userId);
     closeRoom(world, room, 'An administrator closed this room.');
@@ -341,6 +342,7 @@ export const routes = forAdmins([
   post('/admin/events/:id/end', ({ world, params }) => {
     const campaign = campaignById(world, params.id);
     const phase = phaseOf(world, campaign);
+    // An event that hasn't begun becomes a draft again.
     if (phase === 'scheduled') campaign.isDraft = true;
     else if (phase === 'active') endCampaign(world, campaign);
     else throw refuse(409, 'NOT_RUNNING', 'This event does not run.');
@@ -381,13 +383,13 @@ export const routes = forAdmins([
   }),
 
   put('/admin/customization-gifts/:id', ({ world, params, body }) => {
-    const gift = madeGift(world, params.id);
+    const gift = madeGiftById(world, params.id);
     Object.assign(gift, giftIn(world, body, gift));
     announceChange(world);
   }),
 
   patch('/admin/customization-gifts/:id/toggle', ({ world, params, body }) => {
-    const gift = madeGift(world, params.id);
+    const gift = madeGiftById(world, params.id);
     gift.isActive = body.isActive === undefined ? !gift.isActive : flag(body.isActive);
     announceChange(world);
   }),

@@ -88,7 +88,7 @@ export const routes = forAdmins([
         targetType,
         targetId,
         target: shownPerson(world, authorId ?? targetId),
-        // The words of a reported file begin with its address.
+        // If a file was reported, its address is the first word.
         words: words?.replace(/^\S+/, (start) => staffAddress(world, start)),
         pictures: pictures?.map((path) => staffAddress(world, path)),
         reporter: shownPerson(world, by),

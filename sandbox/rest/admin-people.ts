@@ -1,4 +1,5 @@
-// The administrators' console: appeals, staff and their log, banned phones and words, deleted posts.
+// The administrators' console: appeals against bans, officials and their requests, the log of what the staff did,
+// banned phones, chat bans and deleted posts.
 import type {
   AdminChatBan,
   AuditEntry,
@@ -42,7 +43,7 @@ import { banNow, DAY_MINUTES, FOR_GOOD_MINUTES } from './moderation';
 import { announceChatBan } from './rooms/administration';
 
 const MINUTE_MS = 60_000;
-/** This console sends 999 days for a ban for good. */
+/** Requests for a ban for good contain 999 days or more. */
 const FOR_GOOD_DAYS = 999;
 /** How long administrators can still see the content of a removed post. */
 const SNAPSHOT_MS = 90 * DAY_MINUTES * MINUTE_MS;
@@ -60,7 +61,7 @@ export function personNamed(world: World, typed: string): Person {
   return person;
 }
 
-/** Finds a room by name or number. */
+/** Finds a room by its name, number or id. */
 function roomNamed(world: World, name: string): Room {
   const isMeant = (room: Room) => room.displayId === name || room.name.toLowerCase() === name.toLowerCase();
   return [...world.rooms.values()].find(isMeant) ?? roomById(world, name);
@@ -86,7 +87,7 @@ export function shownPerson(world: World, id: string): ConsolePerson | undefined
 
 const isBan = ({ kind }: StaffDeed) => kind === 'ban' || kind === 'device_ban';
 
-/** The name of the deed in the console, which has another one for trials of cosmetics. */
+/** What the console calls the deed. Only trials of cosmetics have another name there. */
 const actionOf = ({ kind }: StaffDeed) => (kind === 'trial_grant' ? 'gift_trial' : kind);
 
 function entryOf(world: World, deed: StaffDeed & { byId: string }): AuditEntry {
@@ -206,7 +207,7 @@ export const routes = forAdmins([
       const { durationDays, reason, withDevices } = request;
       const minutes = durationDays >= FOR_GOOD_DAYS ? null : durationDays * DAY_MINUTES;
       const order = { minutes, reason, withDevices };
-      // An account that is banned for longer already only needs this ban if its phones are banned, too.
+      // If the account is already banned for longer, this ban only matters for its phones.
       if (withDevices || !longerBan(world, person, order)) banNow(world, user, person, order);
     }
     const status = body.action === 'approve' ? 'approved' : 'rejected';

@@ -67,10 +67,13 @@ function search(world: World, wanted: string): Person[] {
     .sort((a, b) => b.createdAt - a.createdAt);
 }
 
-/** The user in the path. With `needsReach`, throws if the caller may not act on them. */
-function target({ world, user, params }: Call<':id', Person>, needsReach = false): Person {
-  const person = personById(world, params.id);
-  if (needsReach) requireReach(user, person);
+/** The user in the path. */
+const target = ({ world, params }: Call<':id', Person>): Person => personById(world, params.id);
+
+/** The user in the path. Throws if the caller may not ban them. */
+function bannableTarget(call: Call<':id', Person>): Person {
+  const person = target(call);
+  requireReach(call.user, person);
   return person;
 }
 
@@ -199,13 +202,13 @@ export const routes = forAdmins([
   post('/admin/users/:id/ban', (call) => {
     const { world, user, body } = call;
     const reason = requiredText(body.reason, 'A reason');
-    banNow(world, user, target(call, true), { minutes: null, reason, withDevices: flag(body.deviceBan) });
+    banNow(world, user, bannableTarget(call), { minutes: null, reason, withDevices: flag(body.deviceBan) });
   }),
 
   post('/admin/users/:id/device-ban', (call) => {
     const { world, user, body } = call;
     const reason = requiredText(body.reason, 'A reason');
-    banNow(world, user, target(call, true), { minutes: null, reason, withDevices: true });
+    banNow(world, user, bannableTarget(call), { minutes: null, reason, withDevices: true });
   }),
 
   post('/admin/users/:id/unban', (call) => {

@@ -88,7 +88,7 @@ it('offers an update to older versions, and requires it below the minimum', asyn
   ]);
 });
 
-it('hides an administrator in invisible mode', async () => {
+it('hides an administrator in invisible mode, and gives them no seat', async () => {
   const [meera, asha] = await both('ghost');
   const room = [...sandbox.world('ghost').rooms.values()].find(({ ownerId }) => ownerId === asha.userId)!;
   const seen = async () =>
@@ -111,10 +111,12 @@ it('lists reports from every screen, each with its content', async () => {
   const { _id: messageId } = (await ravi.call('POST', '/messages', message)).body;
   const group = { name: 'Easy money', memberIds: [asha.userId] };
   const { _id: groupId } = (await ravi.call('POST', '/groups', group)).body;
-  const general = (targetType: string, targetId: string) => ['/reports', { targetType, targetId }] as const;
+  const generalReport = (targetType: string, targetId: string) =>
+    ['/reports', { targetType, targetId }] as const;
   const reported: [call: readonly [path: string, body: object], words: string, authorId: string][] = [
-    [general('message', messageId), 'Pay me, or else', ravi.userId],
-    [general('room', groupId), 'Easy money', ravi.userId],
+    [generalReport('message', messageId), 'Pay me, or else', ravi.userId],
+    // Groups are reported as rooms.
+    [generalReport('room', groupId), 'Easy money', ravi.userId],
     [[`/moments/${moments[0]._id}/report`, {}], moments[0].text, moments[0].authorId],
     [[`/room-events/${events[0].id}/report`, {}], events[0].title, events[0].hostId],
   ];
@@ -133,9 +135,12 @@ it('lists reports from every screen, each with its content', async () => {
     })),
   );
   expect(open[reported.length].reporter.userId).not.toBe(asha.userId);
-  expect(
-    (await ravi.call('POST', '/reports', { ...general('user', ravi.userId)[1], reason: 'x' })).status,
-  ).toBe(403);
+});
+
+it('refuses reports of users about themselves', async () => {
+  const ravi = await signedIn(sandbox, 'ravi', 'reports');
+  const report = { targetType: 'user', targetId: ravi.userId, reason: 'spam' };
+  expect((await ravi.call('POST', '/reports', report)).status).toBe(403);
 });
 
 it("logs changes of balances with amount and user, but not among the user's warnings", async () => {
@@ -155,5 +160,11 @@ it("logs changes of balances with amount and user, but not among the user's warn
     [meera.userId, mitali.userId, '+12,00,000 gold: Prize'],
   ]);
   expect((await meera.call('GET', `/moderation/users/${mitali.userId}/warnings`)).body).toEqual([]);
-  expect((await move(`/users/${meera.userId}/wallet-adjustment`, prize)).body.code).toBe('SELF_TARGET');
+});
+
+it("doesn't let administrators adjust their own wallets", async () => {
+  const meera = await signedIn(sandbox, 'meera', 'own-wallet');
+  const path = `/admin/users/${meera.userId}/wallet-adjustment`;
+  const prize = { coins: 500, reason: 'Prize', idempotencyKey: 'a' };
+  expect((await meera.call('POST', path, prize)).body.code).toBe('SELF_TARGET');
 });

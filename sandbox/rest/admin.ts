@@ -1,5 +1,4 @@
-// The administrators' console: switches for the whole platform, and the invisible mode.
-
+// The administrators' console: switches for the whole platform, the invisible mode, and required updates.
 import { flag, number, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post, put } from '../http/route';
@@ -10,7 +9,7 @@ import { roomOf } from '../world/people';
 import type { Person } from '../world/records';
 import { stand } from '../world/room-seats';
 import { announceOccupants } from '../world/rooms';
-import { isTurningGame } from '../world/round-games';
+import { isTileGame } from '../world/round-games';
 import { forAdmins } from '../world/staff';
 import { announceChange, featureFlags, pausedGames } from '../world/switches';
 import type { World } from '../world/world';
@@ -53,7 +52,7 @@ export const routes = forAdmins([
     return Object.fromEntries([...pausedGames(world)].map((game) => [game, false]));
   }),
   post('/admin/minigames/:game/kill-switch', ({ world, user, params, body }) => {
-    if (!isTurningGame(params.game)) throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
+    if (!isTileGame(params.game)) throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
     if (flag(body.enabled)) pausedGames(world).delete(params.game);
     else pausedGames(world).add(params.game);
     noteSwitch(world, user, params.game, flag(body.enabled));

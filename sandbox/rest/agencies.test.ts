@@ -37,6 +37,7 @@ test('admits a host who applied by code when the leader agrees, and removes them
   expect((await review('asha', true)).body.code).toBe('ALREADY_REVIEWED');
 
   expect((await recordOf(asha!)).agencyId).toBe(agencyId);
+  // Joining turns super diamonds into super coins.
   const after = (await asha!.call('GET', '/me/wallet')).body;
   expect([after.superDiamonds, after.superCoins]).toEqual([0, before.superCoins + before.superDiamonds]);
 

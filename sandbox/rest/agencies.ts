@@ -79,6 +79,7 @@ export const routes = [
 
   get('/agencies/:id', ({ world, user, params }) => {
     const agency = agencyById(world, params.id);
+    // Clients accept either name for this.
     const hasApplied = pendingOf(agency, user.id) !== undefined;
     return { hasApplied, hasPendingApplication: hasApplied, isMember: agency.members.has(user.id) };
   }),

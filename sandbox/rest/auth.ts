@@ -6,7 +6,7 @@ import { type Call, open } from '../http/route';
 import { sendCode, useCode } from '../world/codes';
 import { trustDevice } from '../world/devices';
 import { hashPassword, passwordMatches } from '../world/passwords';
-import { findAccount, findPerson, freeUsernames, isAdult, isBirthday, newPerson } from '../world/people';
+import { findAccount, findPerson, freeUsernames, isAdult, isDateOfBirth, newPerson } from '../world/people';
 import type { Person } from '../world/records';
 import { isRightTry } from '../world/wrong-tries';
 
@@ -71,7 +71,7 @@ export const routes = [
     if (!USERNAME.test(username)) {
       throw refuse(400, 'INVALID_NAME', 'A username has 3 to 20 letters, digits, dots or underscores.');
     }
-    if (!isBirthday(dateOfBirth, world.now()))
+    if (!isDateOfBirth(dateOfBirth, world.now()))
       throw refuse(400, 'INVALID_INPUT', 'Enter your date of birth.');
     if (!isAdult(dateOfBirth, world.now())) {
       throw refuse(403, 'UNDER_AGE', 'You must be at least 18 years old to use Tavrio.');

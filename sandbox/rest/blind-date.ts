@@ -1,15 +1,16 @@
+// Blind dates: finding a partner, talking with masks on, and taking them off when both agree.
 import { answerOnDate, expectPartner } from '../guests/partners';
 import { page, requiredText, text } from '../http/input';
 import { get, post } from '../http/route';
 import { issueTicket } from '../media/tickets';
 import {
   acceptDate,
+  agreeToReveal,
   dateFor,
   dateStateOf,
   endDate,
   partnerOf,
   partnerSeenBy,
-  passDate,
   pastDatesOf,
   reportDate,
   runningDate,
@@ -59,7 +60,7 @@ export const routes = [
   }),
   post('/blind-date/:id/pass', ({ world, user, params }) => {
     const date = runningDate(world, params.id, user);
-    const revealed = passDate(world, date, user);
+    const revealed = agreeToReveal(world, date, user);
     return { revealed, ...(revealed && { partner: partnerSeenBy(date, user.id) }) };
   }),
   post('/blind-date/:id/chat', ({ world, user, params, body }) => {

@@ -15,6 +15,7 @@ afterAll(() => sandbox.close());
 async function begin(name: string) {
   const world = sandbox.world(name);
   const person = (username: string) => [...world.people.values()].find((one) => one.username === username)!;
+  /** Signs somebody in on a phone, and returns the function that calls the server from it. */
   const phone = async (username: string) => (await signedIn(sandbox, username, name)).call;
   /** The id of the latest request in the chat with somebody. */
   const requestFrom = async (
@@ -70,7 +71,7 @@ it('joins two people as a couple, shows the ring that one of them wears, and par
   expect((await coupleOf(raviId)).hasCp).toBe(false);
 });
 
-it('does not end a new couple by an old request to part, and shows the outcome on its card', async () => {
+it('keeps a new couple when an old request to part is accepted, and shows how each request was settled', async () => {
   const { world, person, phone, requestFrom } = await begin('parting');
   const [asha, ravi, meera] = [await phone('asha'), await phone('ravi'), await phone('meera')];
   const [ashaId, raviId, meeraId] = ['asha', 'ravi', 'meera'].map((name) => person(name).id) as [
@@ -83,6 +84,7 @@ it('does not end a new couple by an old request to part, and shows the outcome o
   formCouple(world, ashaId, raviId);
 
   await asha('POST', '/cp/unbind/request');
+  // In the chat, the ids of requests to part begin with "break:".
   const first = await partingFrom('pending');
   await ravi('POST', '/cp/unbind/respond', { bondId: first?.replace('break:', ''), accept: false });
   expect(push).toHaveBeenCalledWith(ashaId, { type: 'CP_REQUEST_DECLINED', payload: { bondId: first } });
@@ -91,6 +93,7 @@ it('does not end a new couple by an old request to part, and shows the outcome o
   const bondId = (await partingFrom('pending'))?.replace('break:', '');
   await asha('POST', '/cp/unbind/pay');
   expect(push).toHaveBeenCalledWith(ashaId, { type: 'CP_BOND_BROKEN', payload: { bondId } });
+  // Paying has ended the couple without an answer, so the request counts as accepted.
   expect(await partingFrom('accepted')).toBe(`break:${bondId}`);
 
   formCouple(world, raviId, meeraId);
@@ -179,6 +182,7 @@ it('reveals nothing about an anonymous person', async () => {
     `/social/kinship/${person('asha').id}`,
     `/cp/showcase?ownerId=${person('arjun.reddy').id}`,
   ];
+  // Names and pictures of hers, her family, and the ring that she has got.
   const secrets = [
     ananya.displayName,
     ananya.username,

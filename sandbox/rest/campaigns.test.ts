@@ -14,15 +14,17 @@ const goldOf = async (person: Awaited<ReturnType<typeof signedIn>>) =>
 it('pays a finished quest once, and an unfinished one never', async () => {
   const asha = await signedIn(sandbox, 'asha', 'quests');
   const { quests } = (await asha.call('GET', '/events/quests')).body;
-  const open = quests.find((one: Record<string, unknown>) => one.completed && !one.claimed && one.rewardItem);
+  const finished = quests.find(
+    (one: Record<string, unknown>) => one.completed && !one.claimed && one.rewardItem,
+  );
   const before = await goldOf(asha);
   const claim = (questId: string) => asha.call('POST', '/events/claim-quest', { questId });
-  const claims = await Promise.all([claim(open.id), claim(open.id), claim('quest_gift_50m')]);
+  const claims = await Promise.all([claim(finished.id), claim(finished.id), claim('quest_gift_50m')]);
   expect(claims.map(({ status }) => status).sort()).toEqual([200, 409, 409]);
-  expect((await goldOf(asha)) - before).toBe(open.rewardCoins);
+  expect((await goldOf(asha)) - before).toBe(finished.rewardCoins);
 });
 
-it('pays an invited friend and their inviter, once for each step', async () => {
+it('pays for an invited friend once for each step, and refuses people who invited each other', async () => {
   const [asha, kabir] = [
     await signedIn(sandbox, 'asha', 'friends'),
     await signedIn(sandbox, 'kabir', 'friends'),
@@ -36,6 +38,7 @@ it('pays an invited friend and their inviter, once for each step', async () => {
   expect((await bind(kabir, inviteCode)).body.code).toBe('ALREADY_BOUND');
   expect([(await goldOf(asha)) - hers, (await goldOf(kabir)) - his]).toEqual([750_000, 50_000]);
 
+  // The friend's first visit to a room is the second step.
   await kabir.call('POST', '/me/onboarding/complete', { dateOfBirth: '1998-04-02' });
   const room = [...sandbox.world('friends').rooms.values()].find(({ name }) => name === 'Sunset Lounge')!;
   for (let i = 0; i < 2; i++) {

@@ -1,4 +1,4 @@
-// Campaigns, quests, and the promotion of shared posts.
+// Campaigns ("events" in addresses), their quests, and the promotion of shared posts.
 import { requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { get, post } from '../http/route';

@@ -1,8 +1,11 @@
+// Carrom: shots, and taking over again from the server, which plays for users who let a turn pass.
 import { CARROM_MAX_POWER, STRIKER_MAX_X, STRIKER_MIN_X } from '@/shared/carrom/board';
 import { inRange, requiredNumber } from '../http/input';
 import { post } from '../http/route';
 import { carrom } from '../world/carrom';
 import { playedTable } from '../world/table-turns';
+
+const MIN_POWER = 0.03;
 
 export const routes = [
   post('/games/carrom/:matchId/shot', ({ world, user, params, body }) =>
@@ -13,7 +16,7 @@ export const routes = [
       body.expectedSeq,
       () => ({
         angle: requiredNumber(body.angle, 'angle'),
-        power: inRange(requiredNumber(body.power, 'power'), 0.03, CARROM_MAX_POWER),
+        power: inRange(requiredNumber(body.power, 'power'), MIN_POWER, CARROM_MAX_POWER),
         strikerX: inRange(requiredNumber(body.strikerX, 'strikerX'), STRIKER_MIN_X, STRIKER_MAX_X),
       }),
     ),

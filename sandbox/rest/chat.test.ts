@@ -10,7 +10,7 @@ const PNG =
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 
 let sandbox: Sandbox;
-let world = 0;
+let worldNumber = 0;
 let asha: User;
 let ravi: User;
 let meera: User;
@@ -20,8 +20,8 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 beforeEach(async () => {
-  world += 1;
-  const signIn = (name: string) => signedIn(sandbox, name, `chats-${world}`);
+  worldNumber += 1;
+  const signIn = (name: string) => signedIn(sandbox, name, `chats-${worldNumber}`);
   [asha, ravi, meera] = (await Promise.all(['asha', 'ravi', 'meera'].map(signIn))) as [User, User, User];
 });
 
@@ -67,7 +67,7 @@ test('shows both sides when a message is delivered, read, reacted to and unsent'
 });
 
 test('lists the first message of a stranger as a request until it is accepted or answered', async () => {
-  const find = (name: string) => signedIn(sandbox, name, `chats-${world}`);
+  const find = (name: string) => signedIn(sandbox, name, `chats-${worldNumber}`);
   const [pooja, dhruv] = [await find('pooja_v'), await find('dhruv_p')];
   const peers = async (name: string) => (await folder(asha, name)).map(({ peerUserId }) => peerUserId);
   expect(await peers('unknown')).toEqual([dhruv.userId, pooja.userId]);
@@ -85,7 +85,7 @@ test('lists the first message of a stranger as a request until it is accepted or
 });
 
 test('does not accept a request when the user only reads it', async () => {
-  const kabir = await signedIn(sandbox, 'kabir', `chats-${world}`);
+  const kabir = await signedIn(sandbox, 'kabir', `chats-${worldNumber}`);
   const { body: sent } = await write(kabir, asha, 'Hello stranger');
   await asha.call('POST', `/messages/${kabir.userId}/read`);
   const seen = async () =>
@@ -99,7 +99,7 @@ test('does not accept a request when the user only reads it', async () => {
   expect(await seen()).toMatchObject({ status: 'read' });
 });
 
-test('stops messages in both directions after a block, and ends the friendship', async () => {
+test('stops messages in both directions until a block is lifted', async () => {
   await asha.call('POST', `/me/blocked/${ravi.userId}`);
   const refused = [await write(asha, ravi, 'Hi'), await write(ravi, asha, 'Hi')];
   expect(refused.map(({ status, body }) => [status, body.code])).toEqual([
@@ -112,8 +112,9 @@ test('stops messages in both directions after a block, and ends the friendship',
   expect((await write(ravi, asha, 'Hi again')).status).toBe(200);
 });
 
-test('hides after a block where the other person is, whoever owns the room, and earlier visits', async () => {
+test('hides two people from each other after a block: whether they are online, where, and earlier visits', async () => {
   const { body } = await asha.call<{ rooms: { _id: string; ownerId: string }[] }>('GET', '/discovery/rooms');
+  // Whoever owns a room, it must not show the two to each other.
   const room = body.rooms.find(({ ownerId }) => ![asha.userId, ravi.userId].includes(ownerId))!;
   await asha.call('POST', `/rooms/${room._id}/join`);
   const presenceOf = async (viewer: User, { userId }: User) => {
@@ -156,6 +157,7 @@ test.each([
   ['seen once', 'view-once/open'],
   ['unsent', 'unsend'],
 ])('keeps a reported photo for the staff alone after it was %s', async (_what, deed) => {
+  // Photos that were seen once or unsent are deleted a day later, unless somebody reports them.
   const isUnsent = deed === 'unsend';
   const photo = { receiverId: ravi.userId, dataBase64: PNG, viewOnce: !isUnsent };
   const { body: sent } = await asha.call<ServerMessage>('POST', '/messages/media', photo);
@@ -183,8 +185,13 @@ test('sends group messages to members only, and lets only managers change the gr
   const unread = async (user: User) =>
     (await folder(user, 'groups')).find(({ groupId }) => groupId === group._id);
   expect([(await unread(ravi))?.unreadCount, (await unread(meera))?.unreadCount]).toEqual([1, 0]);
-  await asha.call('POST', `${path}/leave`);
-  expect((await ravi.call<GroupDetails>('GET', path)).body).toMatchObject({
+});
+
+test('makes another member the owner of a group when its owner leaves', async () => {
+  const members = { name: 'Crew', memberIds: [ravi.userId, meera.userId] };
+  const { body: group } = await asha.call<GroupDetails>('POST', '/groups', members);
+  await asha.call('POST', `/groups/${group._id}/leave`);
+  expect((await ravi.call<GroupDetails>('GET', `/groups/${group._id}`)).body).toMatchObject({
     ownerId: ravi.userId,
     memberCount: 2,
   });

@@ -25,14 +25,14 @@ import type { World } from '../world/world';
 const MAX_FORWARDS = 5;
 const WITH_LINK = /https?:\/\/\S+/i;
 
-/** Throws if a block separates the two. Reactions and pins would still reach the other one. */
-function requireOpen(world: World, user: Person, chat: Chat): void {
+/** Throws if one person in a direct chat has blocked the other: a reaction or pin must not reach them either. */
+function requireNoBlock(world: World, user: Person, chat: Chat): void {
   if (!chat.group) refuseBlocked(world, user, peerIn(chat, user.id));
 }
 
 function reactAs(world: World, user: Person, messageId: string, emoji: string | null) {
   const { chat, message } = messageFor(world, user, messageId);
-  requireOpen(world, user, chat);
+  requireNoBlock(world, user, chat);
   // The same emoji again removes it.
   if (emoji === null || message.reactions.get(user.id) === emoji) message.reactions.delete(user.id);
   else message.reactions.set(user.id, emoji);
@@ -49,7 +49,7 @@ function reactAs(world: World, user: Person, messageId: string, emoji: string | 
 
 function pinAs(world: World, user: Person, chatKey: string, messageId: string, isPinned: boolean) {
   const chat = chatFor(world, user, chatKey);
-  requireOpen(world, user, chat);
+  requireNoBlock(world, user, chat);
   const { group } = chat;
   if (group && group.ownerId !== user.id && !group.admins.has(user.id)) {
     throw refuse(403, 'FORBIDDEN', 'Only the group’s owner and admins can pin messages.');
@@ -104,10 +104,11 @@ function subjectOf(world: World, user: Person, targetType: string, id: string) {
     const { senderId, given } = messageFor(world, user, id).message;
     const pictures = given.type === 'image' && given.mediaUrl ? [given.mediaUrl] : undefined;
     const words = given.content || given.type;
-    // Other files are reported by URL. It comes first, because long texts are cut at the end.
+    // For other files, the words begin with the URL, because long texts are cut at the end.
     const isFile = given.mediaUrl && !pictures;
     return { authorId: senderId, words: isFile ? `${given.mediaUrl}\n${words}` : words, pictures };
   }
+  // Clients report a group as a room.
   const place = targetType === 'room' && (chats(world).get(`group:${id}`)?.group ?? world.rooms.get(id));
   return place ? { authorId: place.ownerId, words: place.name } : {};
 }

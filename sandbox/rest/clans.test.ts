@@ -51,7 +51,7 @@ test('founds a family for a single payment, and refuses invalid names and tags',
   expect(await kabir.tagSeenBy(asha)).toBe('ROY');
 });
 
-test('gives an accepted member the chat and a role, and takes both when they leave', async () => {
+test('lets an accepted member write in the chat and take over the family, until it is disbanded', async () => {
   const { as } = await begin('belonging');
   const [asha, kabir] = [await as('asha'), await as('kabir')];
   const id = (await asha.my()).clan!._id;
@@ -84,11 +84,11 @@ test('gives an accepted member the chat and a role, and takes both when they lea
   expect((await write()).status).toBe(404);
 });
 
-test('accepts applications in the name of simulated leaders', async () => {
+test('accepts applications for leaders who are signed out', async () => {
   const { world, as, moveTo } = await begin('answers');
   const kabir = await as('kabir');
   const { _id } = (await kabir.call<FamilyRecord[]>('GET', '/clans/leaderboard')).body.at(-2)!;
-  // Somebody has signed in as its leader, and out again.
+  // Somebody signs in as the family's leader, and out again.
   const { leaderId } = families(world).get(_id)!;
   world.sessions.open(leaderId, '');
   world.sessions.closeAllOf(leaderId);
@@ -98,7 +98,7 @@ test('accepts applications in the name of simulated leaders', async () => {
   expect((await kabir.my()).clan).toMatchObject({ _id });
 });
 
-test('pays for each watering what was shown, and the reward of a stage after three days', async () => {
+test("pays for watering the family's tree what was shown, and the reward of a stage after three days", async () => {
   const { world, as, moveTo } = await begin('watering');
   const monday = weekStart(world.now()) + 7 * DAY_MS + DAY_MS / 2;
   await moveTo(monday);
@@ -127,6 +127,7 @@ test('pays for each watering what was shown, and the reward of a stage after thr
   expect((await ravi.call('POST', `${path}/water`)).status).toBe(200);
   await ravi.call('POST', '/clans/leave');
   const families = (await ravi.call<FamilyRecord[]>('GET', '/clans/leaderboard')).body;
+  // A family below level 5 lets anybody join.
   const young = `/clans/${families.find(({ clanLevel }) => clanLevel < 5)!._id}`;
   expect((await ravi.call('POST', `${young}/join`)).body).toEqual({ status: 'joined' });
   expect((await ravi.call('POST', `${young}/tree/water`)).body.code).toBe('ALREADY_WATERED');

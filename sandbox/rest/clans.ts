@@ -14,7 +14,7 @@ import {
   edit,
   familyById,
   familyChat,
-  found,
+  foundFamily,
   handOver,
   join,
   kick,
@@ -64,7 +64,10 @@ const detailsOf = (world: World, family: Family): FamilyDetails => ({
     }),
 });
 
-/** Rooms with members in them, as far as the viewer may know where these are. */
+/**
+ * Rooms with members in them, as far as the viewer may know where these are, and the rooms of members in which
+ * there is anybody.
+ */
 function roomsOf(world: World, family: Family, viewer: Person): FamilyRoom[] {
   return [...world.rooms.values()].flatMap((room) => {
     const present = seenIn(world, room.occupants);
@@ -104,7 +107,7 @@ function roomsOf(world: World, family: Family, viewer: Person): FamilyRoom[] {
 }
 
 /** The family in the path; throws if the user doesn't belong to it. */
-function theirs(world: World, user: Person, id: string): Family {
+function requireMember(world: World, user: Person, id: string): Family {
   const family = ownFamily(world, user);
   if (family.id !== id) throw refuse(403, 'NOT_IN_CLAN', 'You do not belong to this family.');
   return family;
@@ -142,7 +145,12 @@ export const routes = [
   post('/clans', ({ world, user, body }) => {
     const currency = body.currency === 'superCoins' ? 'superCoins' : 'goldCoins';
     const looks = { name: legible(body.name), tag: text(body.tag).toUpperCase() };
-    found(world, user, { ...looks, description: text(body.description), image: text(body.image) }, currency);
+    foundFamily(
+      world,
+      user,
+      { ...looks, description: text(body.description), image: text(body.image) },
+      currency,
+    );
   }),
   post('/clans/roles', ({ world, user, body }) => setRole(world, user, text(body.targetUserId), body.role)),
   post('/clans/transfer', ({ world, user, body }) =>
@@ -153,7 +161,7 @@ export const routes = [
   post('/clans/members/:userId/kick', ({ world, user, params }) => kick(world, user, params.userId)),
 
   patch('/clans/:id', ({ world, user, params, body }) => {
-    theirs(world, user, params.id);
+    requireMember(world, user, params.id);
     edit(world, ownFamily(world, user, 'leader'), {
       ...('name' in body && { name: legible(body.name) }),
       ...('tag' in body && { tag: text(body.tag).toUpperCase() }),
@@ -170,7 +178,7 @@ export const routes = [
   del('/clans/:id/apply', ({ world, user, params }) => withdraw(world, user, params.id)),
 
   get('/clans/:id/applications', ({ world, user, params }): IncomingApplication[] => {
-    theirs(world, user, params.id);
+    requireMember(world, user, params.id);
     const { id: clanId } = ownFamily(world, user, 'leader', 'officer');
     const newestFirst = [...applications(world).values()].sort((a, b) => b.createdAt - a.createdAt);
     return newestFirst.flatMap((one) => {
@@ -180,22 +188,24 @@ export const routes = [
       return [{ id, userId, createdAt: iso(createdAt), applicant: faceOf(applicant) }];
     });
   }),
-  get('/clans/:id/rooms', ({ world, user, params }) => roomsOf(world, theirs(world, user, params.id), user)),
+  get('/clans/:id/rooms', ({ world, user, params }) =>
+    roomsOf(world, requireMember(world, user, params.id), user),
+  ),
   get('/clans/:id/chat', ({ world, user, params }) => ({
-    groupId: familyChat(world, theirs(world, user, params.id)).group.id,
+    groupId: familyChat(world, requireMember(world, user, params.id)).group.id,
   })),
 
   get('/clans/:id/tree', ({ world, user, params }) =>
-    treeRecordOf(world, theirs(world, user, params.id), user),
+    treeRecordOf(world, requireMember(world, user, params.id), user),
   ),
   post('/clans/:id/tree/water', ({ world, user, params, deviceId }) => {
     requireFeature(world, 'wishing_tree');
-    return water(world, theirs(world, user, params.id), user, deviceId);
+    return water(world, requireMember(world, user, params.id), user, deviceId);
   }),
   post('/clans/:id/tree/claim', ({ world, user, params, body }) =>
-    claimStage(world, theirs(world, user, params.id), user, number(body.stage) ?? 0),
+    claimStage(world, requireMember(world, user, params.id), user, number(body.stage) ?? 0),
   ),
   get('/clans/:id/tree/leaderboards', ({ world, user, params }) =>
-    treeBoards(world, theirs(world, user, params.id)),
+    treeBoards(world, requireMember(world, user, params.id)),
   ),
 ];

@@ -1,4 +1,5 @@
-// Close friends and kin: their places, invitations, and the answers from the chat.
+// Close friends ("friends CP") and kin (chosen brothers, sisters, buddies): the places for them on a profile,
+// invitations, and the answers from the chat.
 import type { BondPartner, FriendCpSlot, KinBond, KinshipProfile, KinshipRole } from '@/shared/wire/social';
 import { text } from '../http/input';
 import { refuse } from '../http/refusal';

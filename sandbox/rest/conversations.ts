@@ -115,16 +115,16 @@ export const routes = [
   }),
 
   post('/me/blocked/:userId', ({ world, user, params }) => {
-    const unseen = personBehind(world, params.userId);
-    const other = unseen ?? world.people.get(params.userId);
+    const anonymousPerson = personBehind(world, params.userId);
+    const other = anonymousPerson ?? world.people.get(params.userId);
     if (!other || other === user) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
     user.blocked.add(params.userId);
     showRelation(world, user, params.userId);
     evictFor(world, user, other);
-    // Stop here for anonymous users: leaving a room or ending a friendship would reveal who was blocked.
-    if (unseen) return;
-    const theirs = roomOf(world, user.id);
-    if (theirs?.ownerId === other.id) evictBlocked(world, theirs, user.id);
+    // Stops here for anonymous users: leaving a room or ending a friendship would reveal who was blocked.
+    if (anonymousPerson) return;
+    const currentRoom = roomOf(world, user.id);
+    if (currentRoom?.ownerId === other.id) evictBlocked(world, currentRoom, user.id);
     part('blocked', world, user, other);
   }),
 

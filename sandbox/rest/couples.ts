@@ -1,5 +1,5 @@
-// Couples: who can be asked, what others see, the rings and the end. Some calls are missing because no screen
-// uses them: proposals, perks and the start of a wedding.
+// Couples ("CP"): who can be asked, what others see, their rings, and how a couple ends. Some calls are missing because
+// no screen uses them: /cp/propose, /social/cp/perks and /cp/wedding/start.
 import { COUPLE_REWARDS } from '@/shared/couple-rewards';
 import type {
   CpBondStatus,
@@ -195,6 +195,7 @@ export const routes = [
   post('/cp/unbind/request', ({ world, user }): CpParting => {
     const couple = ownCouple(world, user);
     const partner = personById(world, partnerOf(world, user.id)!);
+    // The partner's consent isn't needed after they have blocked the user, or while they are banned for long.
     const hasEnded = !canAnswer(world, partner, user);
     if (hasEnded) endCouple(world, couple, user);
     else ask(world, user, partner.id, { kind: 'parting' }, 'Request to end CP');

@@ -1,3 +1,5 @@
+// The court, for people with a VIP rank (a "patent"): its daily tasks ("decrees"), the board of its ranks
+// ("coronation"), and messages for a whole room ("royal decrees").
 import { randomUUID } from 'node:crypto';
 import { ARISTOCRACY_RANK_NAMES } from '@/shared/aristocracy-ranks';
 import { number, requiredText, text } from '../http/input';

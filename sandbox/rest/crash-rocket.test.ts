@@ -10,7 +10,7 @@ beforeEach(async () => {
 });
 afterEach(() => sandbox.close());
 
-test('pays players who cash out in time by the curve, and takes the stake of the others', async () => {
+test('pays players who cash out before the rocket bursts, and keeps the stakes of the others', async () => {
   const [asha, ravi] = [await signedIn(sandbox, 'asha'), await signedIn(sandbox, 'ravi')];
   const socket = await ravi.socket('/ws/me');
   const { clock } = sandbox.world();
@@ -50,5 +50,8 @@ test('keeps two percent for the house, at whatever multiplier players cash out',
   const bursts = Array.from({ length: 100_000 }, () => burstPointOf(random.next()));
   for (const aim of [1.01, 2, 10])
     expect((bursts.filter((burst) => burst >= aim).length / bursts.length) * aim).toBeCloseTo(0.98, 1);
+});
+
+test('reaches twice the stake after 11.6 seconds of flight', () => {
   expect(flightDurationForMultiplier(2)).toBe(11_552);
 });

@@ -1,13 +1,13 @@
-// The rocket game.
+// The rocket game: a stake grows while the rocket flies, and is lost if it bursts before the player cashes out.
 import { number, text } from '../http/input';
 import { get, post } from '../http/route';
 import {
-  boardRocket,
   cashOut,
   flightResult,
   flightsOf,
-  leaveRocket,
   rocketSnapshot,
+  stakeOnRocket,
+  stopWatchingRocket,
   watchRocket,
 } from '../world/crash-rocket';
 
@@ -15,13 +15,13 @@ const MAX_ROWS = 50;
 
 export const routes = [
   post('/games/crash-rocket/round/subscribe', ({ world, user }) => watchRocket(world, user.id)),
-  post('/games/crash-rocket/round/unsubscribe', ({ world, user }) => leaveRocket(world, user.id)),
+  post('/games/crash-rocket/round/unsubscribe', ({ world, user }) => stopWatchingRocket(world, user.id)),
   get('/games/crash-rocket/round', ({ world, user }) => rocketSnapshot(world, user.id)),
   get('/games/crash-rocket/round/:roundId/result', ({ world, user, params }) =>
     flightResult(world, user.id, params.roundId),
   ),
   post('/games/crash-rocket/bet', ({ world, user, body }) =>
-    boardRocket(world, user.id, Math.floor(number(body.bet) ?? 0), text(body.roundId) || undefined),
+    stakeOnRocket(world, user.id, Math.floor(number(body.bet) ?? 0), text(body.roundId) || undefined),
   ),
   post('/games/crash-rocket/cashout', ({ world, user, body }) => cashOut(world, user.id, text(body.roundId))),
   get('/games/crash-rocket/history/me', ({ world, user, query }) => ({

@@ -30,9 +30,11 @@ const REGIONS: Record<string, string> = {
   PH: 'Philippines',
 };
 
-/** The distance between a letter and its regional-indicator symbol. */
+const FROM_LETTER_TO_FLAG_SYMBOL = 127_397;
+
+/** The flag of a country as an emoji. */
 export const flagOf = (code: string) =>
-  String.fromCodePoint(...[...code].map((letter) => letter.charCodeAt(0) + 127_397));
+  String.fromCodePoint(...[...code].map((letter) => letter.charCodeAt(0) + FROM_LETTER_TO_FLAG_SYMBOL));
 
 /**
  * Rooms pinned by administrators first, then those pinned by rockets, then by popularity.

@@ -38,11 +38,11 @@ test('sends strokes to the guessers in order but never the word, and charges onl
     const secrets = status === 'word_choice' ? choices : guessed.includes(userId) ? [] : [word!];
     if (secrets.some((secret) => text.includes(`"${secret}"`))) leaks.push(message);
   });
-  const types = () => heard.splice(0).map(({ type }) => type);
+  const takeTypes = () => heard.splice(0).map(({ type }) => type);
 
   expect(await stateOf(ravi)).toMatchObject({ status: 'waiting', config: { entryFee: 100, maxPlayers: 4 } });
   await send(ravi, 'join');
-  expect(types()).toContain('DRAW_STATE');
+  expect(takeTypes()).toContain('DRAW_STATE');
   await send(asha, 'start');
   expect((await stateOf(asha)).turn?.wordChoices).toHaveLength(3);
   expect((await send(ravi, 'choose-word', { wordIndex: 0 })).status).toBe(403);
@@ -50,7 +50,7 @@ test('sends strokes to the guessers in order but never the word, and charges onl
   expect((await send(asha, 'choose-word', { wordIndex: 1 })).status).toBe(409);
   const { word } = table.state!;
   expect(word).toBe(table.state!.choices[2]);
-  types();
+  takeTypes();
 
   await send(asha, 'stroke', { id: 'one:0', ...STROKE });
   // Repeats a stroke whose response was lost. It must be drawn once.
@@ -83,11 +83,12 @@ test('sends strokes to the guessers in order but never the word, and charges onl
   for (let second = 0; second < 700 && table.status === 'active'; second++)
     world.clock.set(world.now() + 1_000);
   expect(table.status).toBe('finished');
+  // The winner gets both entry fees less 5 %.
   expect(walletOf(world, ravi.userId).goldCoins).toBe(before + 190);
   expect((await stateOf(asha)).players).toMatchObject([{ payoutCoins: 0 }, { payoutCoins: 190 }]);
 
   expect((await send(ravi, 'start')).status).toBe(403);
-  types();
+  takeTypes();
   await send(asha, 'start');
   expect(heard.at(-1)).toMatchObject({ type: 'DRAW_STATE', payload: { status: 'waiting' } });
   expect((await stateOf(ravi)).players).toMatchObject([{ userId: asha.userId, score: 0 }]);
@@ -131,6 +132,7 @@ test('lets nobody end a turn early to keep others from guessing', async () => {
   expect(await send(asha, 'skip')).toBe(409);
   await send(meera, 'guess', { guess: table.state!.word! });
   advance(5_000);
+  // In the next turn, nobody has guessed yet.
   expect(await send(asha, 'skip')).toBe(204);
 });
 

@@ -1,3 +1,4 @@
+// The drawing game: one player draws a word, and the others guess it.
 import type { DrawTool, FillTap, StrokePiece } from '@/shared/wire/drawing';
 import { type Body, flag, inRange, number, requiredNumber, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';

@@ -1,4 +1,4 @@
-// Daily rewards, and applause for yesterday's top givers.
+// Daily rewards, and the daily spotlight: a podium of yesterday's top givers, whom others applaud ("salute").
 import type { DailySpotlight, RewardDay, TopSpender } from '@/shared/wire/rewards';
 import { text } from '../http/input';
 import { refuse } from '../http/refusal';
@@ -44,7 +44,7 @@ const REWARDS: RewardDay[] = [
   },
 ];
 
-interface Claims {
+interface LastClaim {
   /** The last claimed day of the cycle. */
   day: number;
   /** The date in India of that claim. */
@@ -54,7 +54,7 @@ interface Claims {
 const claims = worldState((world) => {
   // The main demo accounts begin with some claimed days.
   const yesterday = dateKey(world.now() - DAY_MS);
-  const made = new Map<string, Claims>();
+  const made = new Map<string, LastClaim>();
   for (const { id, username } of world.people.values()) {
     if (username === 'asha') made.set(id, { day: 2, date: yesterday });
     if (username === 'ravi') made.set(id, { day: 6, date: yesterday });

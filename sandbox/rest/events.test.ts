@@ -72,13 +72,14 @@ it('shows an event as planned, live and ended', async () => {
   phone.close();
   expect(await inRoom()).toMatchObject({ id: made.id, status: 'live' });
 
+  // After the end, the room shows its next event.
   expect(await asha.post(`${path}/end`)).toBe('done');
   expect((await inRoom()).title).toContain('Golden Hour');
   expect((await shown()).status).toBe('ended');
   expect(await ravi.post(`${path}/subscribe`)).toBe('EVENT_ENDED');
 });
 
-it('notifies followers once when the event begins, if they may enter the room', async () => {
+it('notifies followers when an event is moved, and once when it begins, if they may enter the room', async () => {
   const { rooms, person, advance } = await world('calls');
   const [asha, ravi, kabir] = [await person('asha'), await person('ravi'), await person('kabir')];
   const roomId = rooms['Sunset Lounge'];
@@ -86,6 +87,7 @@ it('notifies followers once when the event begins, if they may enter the room', 
   const event = { roomId, type: 'open_mic', title: 'Song night', startsAt, durationMinutes: 60 };
   const { body: made } = await asha.call<RoomEvent>('POST', '/room-events', event);
   const path = `/room-events/${made.id}`;
+  /** What the notifications about the event say, newest first. */
   const newsOf = async ({ call }: typeof ravi) =>
     (await call<NotificationRecord[]>('GET', '/me/notifications')).body.flatMap(({ title, body }) =>
       title?.startsWith('Song') ? body : [],
@@ -97,6 +99,7 @@ it('notifies followers once when the event begins, if they may enter the room', 
   await asha.call('PATCH', path, { startsAt });
   const moved = 'This event begins at another time now.';
   expect(await newsOf(ravi)).toEqual([moved, moved]);
+  // Followers can't enter while the room has a PIN, so only the host hears of the beginning.
   const room = sandbox.world('calls').rooms.get(roomId!)!;
   room.pin = '1234';
   await advance(15 * MINUTE);

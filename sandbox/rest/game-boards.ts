@@ -23,6 +23,7 @@ export const routes = [
           avatarUrl,
           avatarFrame,
           rank,
+          // Anonymous players are listed under another id, and don't show their level.
           accountLevel: userId === person.id ? person.blueLevel : 1,
           wins,
           matchesPlayed: matches,

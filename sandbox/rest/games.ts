@@ -9,7 +9,7 @@ import { ROOM_BATTLE_MS } from '../world/room-pk';
 /** The most that one player can win in a round. */
 const MAX_PAYOUT_PER_ROUND = 450_000_000;
 
-/** Here players win from each other, so only the house's share is fixed. */
+/** Players win from each other, so only the share of the stakes that is paid out again ("rtp") is fixed. */
 const tableGame: GameOdds = { rtp: 1 - HOUSE_PERCENT / 100 };
 
 const rewardTable = (prizes: Prize[]) =>

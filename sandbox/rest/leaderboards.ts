@@ -1,4 +1,5 @@
-// Leaderboards of givers, receivers, rooms, couples, nobles and hosts.
+// Leaderboards of givers, receivers, rooms, couples ("cp"), SVIPs ("noble"), winners of battles ("pk") and
+// VIPs ("aristocracy").
 import type {
   AristocracyPage,
   LeaderboardEntry,
@@ -68,7 +69,7 @@ const personal = (track: 'blue' | 'pink') =>
     return { entries: top(entries) };
   });
 
-function royalEntries(world: World, viewer: Person): LeaderboardEntry[] {
+function vipEntries(world: World, viewer: Person): LeaderboardEntry[] {
   const entries = everybody(world)
     .filter(({ vipTier }) => vipTier > 0)
     .map((person) => ({
@@ -136,7 +137,7 @@ export const routes = [
   }),
 
   get('/leaderboards/aristocracy', ({ world, user, query }): AristocracyPage => {
-    const entries = royalEntries(world, user);
+    const entries = vipEntries(world, user);
     const own = entries.findIndex(({ userId }) => userId === user.id);
     const { items, nextCursor } = page(entries, query, MAX_ENTRIES);
     return {

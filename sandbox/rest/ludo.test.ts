@@ -18,7 +18,7 @@ beforeEach(async () => {
 });
 afterEach(() => sandbox.close());
 
-test('takes each stake once and pays the winner, even if a player is away for the whole match', async () => {
+test('takes each stake once and pays the winner, even if both players are away for the whole match', async () => {
   const [asha, ravi] = await Promise.all(['asha', 'ravi'].map((name) => signedIn(sandbox, name)));
   const world = sandbox.world();
   const gold = () => [asha!, ravi!].map(({ userId }) => walletOf(world, userId).goldCoins);
@@ -40,7 +40,7 @@ test('takes each stake once and pays the winner, even if a player is away for th
   expect(gold()[winner]).toBe(before[winner]! - 1_000 + 1_900);
 });
 
-test('keeps a seat at a simulated table free for a while, then starts without it', () => {
+test('keeps a seat free for real people at a table of simulated ones, but starts without them in the end', () => {
   const world = sandbox.world();
   const room = [...world.rooms.values()].find(({ occupants }) => occupants.size > 5)!;
   openGuestTable(

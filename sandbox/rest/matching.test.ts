@@ -128,6 +128,7 @@ test('reveals the partners of a blind date only if both want it, and never match
   await r.next('BLIND_DATE_ENDED');
   const [last] = (await ravi.call<{ items: PastDate[] }>('GET', '/blind-date/history')).body.items;
   expect(last).toMatchObject({ id: sessionId, wasRevealed: true });
+  // Asha goes on waiting, although Ravi is searching, too.
   await search();
   expect((await asha.call<BlindDateState>('GET', '/blind-date/state')).body.inQueue).toBe(true);
 });

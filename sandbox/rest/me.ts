@@ -1,4 +1,4 @@
-// The signed-in user's account: first steps, linked addresses and devices.
+// The signed-in user's account: first steps, linked addresses, devices, friends, and deleting it.
 import type { OnboardingRecord, TrustedDeviceRecord } from '@/shared/wire/account';
 import { displayNameIn, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
@@ -14,7 +14,7 @@ import {
   findPerson,
   identityOf,
   isAdult,
-  isBirthday,
+  isDateOfBirth,
   isDefaultAvatarKey,
   isOnline,
   normalPhone,
@@ -77,7 +77,7 @@ export const routes = [
     }
     if ('dateOfBirth' in body) {
       const dateOfBirth = text(body.dateOfBirth);
-      if (!isBirthday(dateOfBirth, world.now()))
+      if (!isDateOfBirth(dateOfBirth, world.now()))
         throw refuse(400, 'INVALID_INPUT', 'Enter your date of birth.');
       if (!isAdult(dateOfBirth, world.now())) {
         throw refuse(403, 'UNDER_AGE', 'You must be at least 18 years old to use Tavrio.');

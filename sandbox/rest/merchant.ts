@@ -115,9 +115,9 @@ export const routes = [
     const similar = found.length
       ? found
       : people.filter((person) => wanted.length > 2 && person.displayName.toLowerCase().includes(wanted));
-    const [only] = similar;
-    if (!only) throw refuse(404, 'NOT_FOUND', 'There is no such user.');
-    if (similar.length === 1) return summaryOf(recipientOf(world, seller, only.id));
+    const [first] = similar;
+    if (!first) throw refuse(404, 'NOT_FOUND', 'There is no such user.');
+    if (similar.length === 1) return summaryOf(recipientOf(world, seller, first.id));
     return {
       users: similar
         .filter((person) => person !== seller && !person.banned)

@@ -12,15 +12,15 @@ const DAY_MS = 86_400_000;
 
 // The status codes for requesting a ban, muting, banning, and opening the console for a country.
 it.each([
-  ['ravi', [403, 403, 403, 403]],
-  ['rohan.d', [403, 403, 403, 403]],
-  ['nandini', [403, 403, 403, 403]],
-  ['manoj.y', [200, 403, 403, 403]],
-  ['naveen', [200, 403, 403, 403]],
-  ['deepak.c', [200, 200, 200, 200]],
-  ['vikram_s', [200, 200, 200, 200]],
-  ['meera', [200, 200, 200, 200]],
-])('answers the calls of %s with %j', async (name, statuses) => {
+  ['an ordinary user', 'ravi', [403, 403, 403, 403]],
+  ['a trial official', 'rohan.d', [403, 403, 403, 403]],
+  ['an organizer', 'nandini', [403, 403, 403, 403]],
+  ['a helper', 'manoj.y', [200, 403, 403, 403]],
+  ['a BD', 'naveen', [200, 403, 403, 403]],
+  ['a supervisor', 'deepak.c', [200, 200, 200, 200]],
+  ['a manager', 'vikram_s', [200, 200, 200, 200]],
+  ['an administrator', 'meera', [200, 200, 200, 200]],
+])('answers the calls of %s (%s) with %j', async (_role, name, statuses) => {
   const world = `tier-${name.replace(/[^a-z]/g, '')}`;
   const official = await signedIn(sandbox, name, world);
   const target = (await signedIn(sandbox, 'imran_k', world)).userId;
@@ -52,7 +52,7 @@ it('removes a banned person at once, records the ban, and admits them again when
   expect((await ravi.call('GET', '/me')).status).toBe(200);
 });
 
-it('does not end a ban early because of a shorter one', async () => {
+it('keeps the longest of several bans until it ends', async () => {
   const [meera, deepak, ravi] = [
     await signedIn(sandbox, 'meera', 'second'),
     await signedIn(sandbox, 'deepak.c', 'second'),
@@ -76,19 +76,21 @@ it('does not end a ban early because of a shorter one', async () => {
   );
   expect(asked).toHaveLength(1);
   await meera.call('POST', `/admin/official-requests/${asked[0]._id}/review`, { action: 'approve' });
-  const phones = async () => (await meera.call('GET', '/admin/devices/banned')).body.bannedDevices;
-  const phone = async () =>
-    (await phones()).find(({ username }: { username: string }) => username === 'ravi');
-  expect(await phone()).toBeDefined();
+  const deviceBans = async () => (await meera.call('GET', '/admin/devices/banned')).body.bannedDevices;
+  const raviDeviceBan = async () =>
+    (await deviceBans()).find(({ username }: { username: string }) => username === 'ravi');
+  expect(await raviDeviceBan()).toBeDefined();
   expect(await afterDays(1)).toBe('ACCOUNT_BANNED');
-  expect(await phone()).toBeUndefined();
+  expect(await raviDeviceBan()).toBeUndefined();
   expect(await afterDays(2)).toBe('free');
 
+  // An administrator's device ban is for good.
   await meera.call('POST', '/moderation/temp-ban', days(1));
   await meera.call('POST', `/admin/users/${ravi.userId}/device-ban`, { reason: 'Fraud' });
   expect(await afterDays(1)).toMatch(/_BANNED$/);
+  // After the phone has been unbanned, the account still has a ban of its own.
   await meera.call('POST', '/moderation/temp-ban', days(5_000));
-  await meera.call('POST', `/admin/devices/${(await phone())._id}/unban`);
+  await meera.call('POST', `/admin/devices/${(await raviDeviceBan())._id}/unban`);
   expect(await afterDays(30)).toBe('ACCOUNT_BANNED');
 });
 
@@ -172,7 +174,7 @@ it('gives officials their frame, and takes it with their tier', async () => {
   expect(await frames()).toEqual([null, false]);
 });
 
-it('shows the total of all recharges, and which requests also ban the phone', async () => {
+it('shows the total of all recharges, also of past months', async () => {
   const [meera, deepak, ravi] = [
     await signedIn(sandbox, 'meera', 'told'),
     await signedIn(sandbox, 'deepak.c', 'told'),
@@ -190,7 +192,14 @@ it('shows the total of all recharges, and which requests also ban the phone', as
     rechargeCount: rechargeCount + 1,
     monthlyRechargeExp: 0,
   });
+});
 
+it('shows to both sides that a requested ban includes the phone', async () => {
+  const [meera, deepak, ravi] = [
+    await signedIn(sandbox, 'meera', 'phone-ban'),
+    await signedIn(sandbox, 'deepak.c', 'phone-ban'),
+    await signedIn(sandbox, 'ravi', 'phone-ban'),
+  ];
   const request = { reason: 'Fraud', durationDays: 1, deviceBan: true };
   await deepak.call('POST', `/power-console/users/${ravi.userId}/request-ban`, request);
   const [asked] = (await meera.call('GET', '/admin/official-requests?status=pending')).body;

@@ -9,7 +9,6 @@ import {
   type BanOrder,
   banAccount,
   banMessage,
-  bannersOf,
   banOf,
   keepRecord,
   lengthText,
@@ -19,6 +18,7 @@ import {
   unbanAccount,
   unmuteEverywhere,
   warningsOf,
+  whoBanned,
 } from '../world/moderation';
 import { notify } from '../world/notifications';
 import { setOfficial } from '../world/officials';
@@ -86,7 +86,7 @@ const TITLES: Record<string, string> = {
   manager: 'an Official Manager',
 };
 
-/** Gives or removes a staff tier and notifies the person. Gives their new title. */
+/** Gives or removes a staff tier and notifies the person. Returns their new title. */
 export function appoint(world: World, by: Person, person: Person, tier: string | null): string {
   const title = TITLES[tier ?? ''] ?? 'a regular citizen';
   setOfficial(world, person, { officialTier: tier });
@@ -154,7 +154,7 @@ export const routes = [
   post('/moderation/unban', ({ world, user, body }) => {
     const person = target(world, user, body.targetUserId, 'acts');
     if (!person.banned) throw refuse(409, 'NOT_BANNED', 'This user is not banned.');
-    if (bannersOf(world, person.id).some((banner) => rankOf(banner) > rankOf(user)))
+    if (whoBanned(world, person.id).some((banner) => rankOf(banner) > rankOf(user)))
       throw refuse(403, 'BANNED_BY_HIGHER_RANK', 'Somebody of a higher rank has banned this user.');
     unbanAccount(world, person);
     keepRecord(world, user, person, { kind: 'unban', reason: '' });

@@ -45,6 +45,7 @@ test('continues the feed without gaps while its order changes, and filters it by
     if (cursor) await gurleen.call('POST', `/moments/${seen.at(-1)}/like`);
   }
   expect(seen.length).toBeGreaterThan(40);
+  // A like may lift a moment past others, which then come a second time.
   expect(new Set(seen).size).toBeGreaterThan(seen.length - 3);
 });
 
@@ -61,7 +62,7 @@ test('keeps replies in their thread, and deletes them with it', async () => {
   expect((await harpreet!.call<Moment>('GET', `/moments/${_id}`)).body.comments).toEqual([]);
 });
 
-test('hides the comments of a person whom the author has blocked, and refuses new ones', async () => {
+test('hides comments of people whom the author has blocked, and refuses their replies to her elsewhere', async () => {
   const [asha, farhan, ravi] = await Promise.all(
     ['asha', 'farhan', 'ravi'].map((name) => signedIn(sandbox, name, 'insult')),
   );
@@ -74,7 +75,7 @@ test('hides the comments of a person whom the author has blocked, and refuses ne
   const { items } = (await ravi!.call<Page<MomentComment>>('GET', `/moments/${moment._id}/comments`)).body;
   expect(items.map(({ text }) => text)).toEqual(['Good morning']);
 
-  // He can't reply to her comments under other people's moments either.
+  // Ravi's moment: Farhan must not reply to Asha's comment there.
   const { body: other } = await ravi!.call<Moment>('POST', '/moments', { text: 'Monday' });
   const { body: word } = await asha!.call<MomentComment>('POST', `/moments/${other._id}/comments`, {
     text: 'Hi',
@@ -83,7 +84,7 @@ test('hides the comments of a person whom the author has blocked, and refuses ne
   expect((await farhan!.call('POST', `/moments/${other._id}/comments`, answer)).status).toBe(404);
 });
 
-test('lets only the staff remove posts of others, with a reason for the author', async () => {
+test('lets only the staff remove posts of others, and tells the author the reason without the note', async () => {
   const [zoya, meera, ishita] = await Promise.all(
     ['zoya', 'meera', 'ishita'].map((name) => signedIn(sandbox, name)),
   );

@@ -46,15 +46,15 @@ const LIMITS = {
   comment: { most: 30, ms: MINUTE_MS },
   like: { most: 90, ms: MINUTE_MS },
 } as const;
-/** By action and user: when the user did it lately. */
-const done = worldState(() => new Map<string, number[]>());
+/** By action and user: the recent times at which the user did it. */
+const recentTimes = worldState(() => new Map<string, number[]>());
 
 function countAgainstLimit(world: World, user: Person, kind: keyof typeof LIMITS): void {
   const { most, ms } = LIMITS[kind];
   const key = `${kind}:${user.id}`;
-  const recent = (done(world).get(key) ?? []).filter((at) => at > world.now() - ms);
+  const recent = (recentTimes(world).get(key) ?? []).filter((at) => at > world.now() - ms);
   if (recent.length >= most) throw refuse(429, 'RATE_LIMITED', 'You are doing that too fast.');
-  done(world).set(key, [...recent, world.now()]);
+  recentTimes(world).set(key, [...recent, world.now()]);
 }
 
 const newId = () => randomUUID().replaceAll('-', '').slice(0, 24);
@@ -188,7 +188,7 @@ export const routes = [
       id: newId(),
       momentId: moment.id,
       userId: user.id,
-      // Replies to replies belong to the same comment.
+      // Threads have one level: a reply to a reply belongs to the comment at their top.
       parentId: answered && (answered.parentId ?? answered.id),
       text: words,
       createdAt: world.now(),
@@ -216,8 +216,9 @@ export const routes = [
   del('/comments/:id', ({ world, user, params, body }) => {
     const { id, userId, momentId, text: words } = commentFor(world, params.id, user);
     const reason = reasonOf(body);
-    const isOwn = userId === user.id || moments(world).get(momentId)?.authorId === user.id;
-    if (!isOwn || (reason && userId !== user.id)) {
+    // Users may delete their own comments, and all comments on their moments. With a reason, they act as staff.
+    const mayDelete = userId === user.id || moments(world).get(momentId)?.authorId === user.id;
+    if (!mayDelete || (reason && userId !== user.id)) {
       if (!mayModerate(user, world.people.get(userId)))
         throw refuse(403, 'FORBIDDEN', 'You cannot delete this comment.');
       const what = { target: 'comment', authorId: userId, text: words } as const;

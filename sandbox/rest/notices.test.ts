@@ -14,7 +14,7 @@ afterAll(() => sandbox.close());
 type Do = (path: string, body?: object, method?: string) => Promise<{ body: Record<string, string> }>;
 
 interface Scene {
-  /** A function that sends POSTs as this user. */
+  /** Returns a function that sends requests as this user. */
   as: (name: string) => Promise<Do>;
   ids: Record<string, string>;
   roomId: string;
@@ -22,7 +22,10 @@ interface Scene {
 
 const ADJUSTMENT = { coins: -5, reason: 'Refund', idempotencyKey: 'once' };
 
-/** Deeds that can be repeated are done twice, to test that only one notification is sent. */
+/**
+ * Things that are done to Ravi. Those that can be repeated are done several times, to test that only one
+ * notification is sent. `text` is its title, its body or its category.
+ */
 const DEEDS: Record<
   string,
   [deed: (scene: Scene) => Promise<unknown>, text: string, link: RegExp | undefined]
@@ -115,6 +118,7 @@ test.each(Object.entries(DEEDS))('notifies a user once who was %s', async (name,
   const world = sandbox.world(label);
   const ids = Object.fromEntries([...world.people.values()].map((person) => [person.username, person.id]));
   const room = [...world.rooms.values()].find(({ ownerId }) => ownerId === ids.asha)!;
+  // Nobody can be invited into the room they are in.
   room.occupants.delete(ids.ravi!);
   const phones = new Map<string, Awaited<ReturnType<typeof signedIn>>['call']>();
   const as = async (username: string): Promise<Do> => {

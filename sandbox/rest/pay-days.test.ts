@@ -29,7 +29,7 @@ async function begin(name: string, username = 'asha') {
   const user = await signedIn(sandbox, username, name);
   const world = sandbox.world(name);
   const moveTo = (now: number) => user.call('POST', '/sandbox/clock', { now });
-  /** The prizes that a user got today. */
+  /** The prizes that a user got today from one board, game or campaign. `note` is its name. */
   const prizesOf = (userId: string, note: string) =>
     walletOf(world, userId).recentActivity.flatMap(({ type, createdAt, goldCoinsDelta = 0, ...entry }) =>
       type === 'event_reward' && entry.note === note && Date.parse(createdAt) >= dayStart(world.now())
@@ -46,6 +46,7 @@ test('pays nothing but the prizes of the boards in a week without any activity',
     if (name === 'idle') moved.add(type);
   });
   for (let hour = 0; hour < 7 * 24; hour += 1) {
+    // Weddings begin when somebody asks for them. Each ends with free gold for people in the couple's room.
     await call('GET', '/cp/wedding/active');
     await call('POST', '/sandbox/clock', { advanceMs: HOUR_MS });
   }
@@ -71,7 +72,7 @@ test('pays the best players of a day and of a week once', async () => {
     const [best] = players.filter(({ userId }) => world.people.has(userId));
     expect(prizesOf(best!.userId, game)).toHaveLength(1);
   }
-  // In the new week, nobody has played before today.
+  // A new week has begun, in which Asha has not played yet.
   const { myRank } = (await call<GameBoard>('GET', '/games/leaderboard?game=ludo&period=weekly')).body;
   expect(myRank).toBeNull();
 });
@@ -97,10 +98,11 @@ test('counts a gift once on every board, and not on those of the next day', asyn
   await call('POST', '/gifts/send', gift);
   expect(await scores()).toEqual(before.map((score) => score + 199_000));
   await moveTo(dayEnd(world.now()));
+  // On a new day, real people begin at zero, and rooms with what their simulated guests usually give.
   expect((await scores()).slice(0, 2)).toEqual([0, idle[1]]);
 });
 
-test('ranks hosts by battles won, pays the best of the week, and resets the board', async () => {
+test('ranks hosts by the points of the battles they won, pays the best of the week, and resets the board', async () => {
   const { call, userId, world, moveTo, prizesOf } = await begin('battles');
   const { room } = (await call('GET', '/rooms/mine')).body;
   const [receiverId] = [...world.rooms.get(room._id)!.occupants];
@@ -133,7 +135,7 @@ test('ranks hosts by battles won, pays the best of the week, and resets the boar
   expect(await week()).toBe(0);
 });
 
-test('lends the coronation crown to the first of each rank for a week', async () => {
+test('lends the coronation crown for a week to the first of each rank of the court', async () => {
   const { call, world, moveTo } = await begin('coronation');
   await moveTo(weekEnd(world.now()) - 60_000);
   const firsts = await Promise.all(
@@ -149,7 +151,7 @@ test('lends the coronation crown to the first of each rank for a week', async ()
   expect(crowned()).toEqual(Array(6).fill(true));
 });
 
-test('pays the bounty of a room on Monday to those who are partners then', async () => {
+test("pays the reward for a room's weekly target on Monday, to those who are partners then", async () => {
   const { call, userId, world, moveTo } = await begin('bounty');
   const { room } = (await call('GET', '/rooms/mine')).body;
   const { _id: roomId } = room;
@@ -176,7 +178,7 @@ test('pays the bounty of a room on Monday to those who are partners then', async
   expect(bounties(userId)).toHaveLength(1);
 });
 
-test('pays every family above the minimum, not only the first three', async () => {
+test('pays every family that has spent enough in the week, not only the first three', async () => {
   const { call, world, moveTo } = await begin('gate');
   const { board = [], weekEndsAt } = (await call<FamilyLeague>('GET', '/clans/league/current')).body;
   const fourth = families(world).get(board[3]!.clanId)!;
@@ -225,6 +227,7 @@ test('counts the day and the hours of a host who stays seated over the end of a 
   const month = (key: string) => hostMonths(world, key).find(({ hostId }) => hostId === userId)!;
   const { hours, validDays } = month(last);
   const { id } = [...world.rooms.values()].find(({ name }) => name === 'Sunset Lounge')!;
+  // Opening the application makes this a valid day of work.
   await socket('/ws/me');
   expect(month(last).validDays).toBe(validDays + 1);
   await socket(`/ws/rooms/${id}`);

@@ -35,7 +35,7 @@ test('credits a paid order once, with or without a request of the client, and no
   expect(await gold()).toBe(before + 400_000);
 });
 
-test('lends the badge and the golden name of a privilege card until its last day, and shows that day', async () => {
+test('lends the badge and the golden name of a privilege card until its last day', async () => {
   const ravi = await signedIn(sandbox, 'ravi', 'cards');
   const { clock } = sandbox.world('cards');
   const { accountHash } = (await ravi.call('GET', '/payments/play/account-hash')).body;

@@ -54,7 +54,7 @@ function creditOrder(world: World, order: Order) {
   return order.credit;
 }
 
-/** The web client returns to its own page, the phone's to its own scheme. */
+/** Where the payment page leads back to: a page of the web client, or a link that opens the phone's application. */
 const returnAddress = ({ headers }: Call<string, Person>) => {
   const { origin } = headers;
   return typeof origin === 'string' ? `${origin}/payment-status` : 'tavrio://payment-status';
@@ -91,15 +91,15 @@ for (const button of document.querySelectorAll('button')) button.onclick = async
 </script></html>`;
 
 /** The hash by which Google remembers for which account a purchase was made. */
-const tokenOwner = (user: Person) =>
+const accountHashOf = (user: Person) =>
   createHash('sha256').update(`play:${user.id}`).digest('hex').slice(0, 32);
 
-/** Throws unless the simulated purchase was made for this account. */
+/** Throws unless the simulated purchase was made for this account and has not been credited yet. */
 function checkToken({ user, world }: Call<string, Person>, token: string): void {
   const owner = /^practice:([0-9a-f]*):/.exec(token)?.[1];
   if (owner === undefined) throw refuse(400, 'INVALID_PURCHASE', 'Google does not know this purchase.');
   if (!owner) throw refuse(403, 'ACCOUNT_BINDING_MISSING', 'This purchase belongs to nobody.');
-  if (owner !== tokenOwner(user))
+  if (owner !== accountHashOf(user))
     throw refuse(403, 'ACCOUNT_MISMATCH', 'This purchase belongs to another account.');
   if (creditedTokens(world).has(token))
     throw refuse(409, 'ALREADY_PROCESSED', 'This purchase was credited before.');
@@ -183,7 +183,7 @@ export const routes = [
   get('/payments/play/products', () => ({
     products: DEFAULT_TOPUP_PACKS.map(({ id }) => ({ productId: `tavrio_${id}`, tierId: id })),
   })),
-  get('/payments/play/account-hash', ({ user }) => ({ accountHash: tokenOwner(user) })),
+  get('/payments/play/account-hash', ({ user }) => ({ accountHash: accountHashOf(user) })),
 
   post('/payments/play/verify', (call) => {
     const { world, user, body } = call;

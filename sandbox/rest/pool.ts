@@ -26,12 +26,13 @@ function readStroke(state: PoolState, body: Body): CalledStroke {
   const isCalled = called !== null && POCKETS[called] !== undefined;
   if (state.mode === 'pro' && !isCalled) throw refuse(400, 'INVALID_MOVE', 'Call a pocket first.');
   const [x, y] = [number(body.spinX) ?? 0, number(body.spinY) ?? 0];
-  const most = Math.max(1, Math.sqrt(x * x + y * y));
+  // A spin is at most 1 long.
+  const divisor = Math.max(1, Math.sqrt(x * x + y * y));
   return {
     angle: requiredNumber(body.angle, 'angle'),
     power: inRange(requiredNumber(body.power, 'power'), 0.02, POOL_MAX_POWER),
-    ...(x !== 0 && { spinX: x / most }),
-    ...(y !== 0 && { spinY: y / most }),
+    ...(x !== 0 && { spinX: x / divisor }),
+    ...(y !== 0 && { spinY: y / divisor }),
     ...(isCalled && { calledPocketIndex: called }),
     ...placeOf(state, body.cueBallPos),
   };

@@ -78,7 +78,7 @@ function balancesOf(world: World, userId: string) {
   return { goldCoins, superCoins, diamonds, superDiamonds };
 }
 
-const facesOf = ({ id, username, displayName, displayId, avatarUrl }: Person) => ({
+const faceOf = ({ id, username, displayName, displayId, avatarUrl }: Person) => ({
   _id: id,
   username,
   displayName,
@@ -87,7 +87,7 @@ const facesOf = ({ id, username, displayName, displayId, avatarUrl }: Person) =>
 });
 
 const citizenOf = (world: World, person: Person): Citizen => ({
-  ...facesOf(person),
+  ...faceOf(person),
   country: person.country,
   officialTier: person.officialTier,
   vipTier: person.vipTier,
@@ -98,12 +98,14 @@ const citizenOf = (world: World, person: Person): Citizen => ({
   createdAt: iso(person.createdAt),
 });
 
-const ORDERS: Record<string, (world: World, person: Person) => number> = {
+/** What the list of people can be sorted by, highest first. */
+const SORT_VALUES: Record<string, (world: World, person: Person) => number> = {
   recharge: (world, { id }) => monthlyExpOf(world, id),
   coins: (world, { id }) => walletOf(world, id).goldCoins,
   recent: (_world, { createdAt }) => createdAt,
 };
 
+/** One line for each currency that an entry of the wallet's history moved. */
 function linesOf({ _id, type, createdAt, ...entry }: WalletActivity) {
   const currencies = [
     ['Gold', entry.goldCoinsDelta],
@@ -238,7 +240,7 @@ export const routes = [
         superCoins: people.reduce((sum, { id }) => sum + walletOf(world, id).superCoins, 0),
       },
       whales: spenders.slice(0, 20).map(({ person, exp }, index) => ({
-        ...facesOf(person),
+        ...faceOf(person),
         rank: index + 1,
         monthlyRechargeExp: exp,
       })),
@@ -248,7 +250,7 @@ export const routes = [
   get('/power-console/users', ({ world, user, query }): CitizensPage => {
     const { people } = regionOf(world, user, query.country);
     const wanted = text(query.q).toLowerCase();
-    const order = ORDERS[text(query.sortBy)] ?? ORDERS.recharge!;
+    const sortValueOf = SORT_VALUES[text(query.sortBy)] ?? SORT_VALUES.recharge!;
     const found = people
       .filter(
         ({ id, username, displayName, displayId }) =>
@@ -257,8 +259,8 @@ export const routes = [
           `${username} ${displayName}`.toLowerCase().includes(wanted),
       )
       .filter(({ officialTier }) => !query.roleFilter || officialTier === query.roleFilter)
-      .map((person) => ({ person, rank: order(world, person) }))
-      .sort((a, b) => b.rank - a.rank);
+      .map((person) => ({ person, sortValue: sortValueOf(world, person) }))
+      .sort((a, b) => b.sortValue - a.sortValue);
     const { items, page, totalPages } = numberedPage(found, query);
     return {
       items: items.map(({ person }) => citizenOf(world, person)),
@@ -342,18 +344,18 @@ export const routes = [
 
   get('/power-console/staff', ({ world, user, query }): { staff: RegionalOfficial[] } => {
     const { people } = regionOf(world, user, query.country);
-    const rank = staffRightsOf(user);
+    const rights = staffRightsOf(user);
     const officials = people.filter(
       (person) =>
         person !== user &&
         person.officialTier !== null &&
-        (rank.hasEveryCountry || GIVEN_IN_COUNTRY.includes(person.officialTier)),
+        (rights.hasEveryCountry || GIVEN_IN_COUNTRY.includes(person.officialTier)),
     );
     return {
       staff: officials.map((person) => {
         const appointment = recordOf(world, person.id).find(({ kind }) => kind === 'role');
         return {
-          ...facesOf(person),
+          ...faceOf(person),
           officialTier: person.officialTier,
           vipTier: person.vipTier,
           svipTier: person.svipTier,

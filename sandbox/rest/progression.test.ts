@@ -31,9 +31,11 @@ test('raises the level of the giver by the price of a gift, and that of the rece
   room.occupants.add(ashaId);
   world.people.get(raviId)!.pinkLevel = 1;
   const read = async (who: typeof asha) => (await who.call<Progression>('GET', '/me/progression')).body;
-  const total = ({ blueLevel, blueLevelProgress }: Progression) => levelStart(blueLevel) + blueLevelProgress;
-  const earned = ({ pinkLevel, pinkLevelProgress }: Progression) => levelStart(pinkLevel) + pinkLevelProgress;
-  const [before, hers] = [await read(ravi), await read(asha)];
+  const blueExperience = ({ blueLevel, blueLevelProgress }: Progression) =>
+    levelStart(blueLevel) + blueLevelProgress;
+  const pinkExperience = ({ pinkLevel, pinkLevelProgress }: Progression) =>
+    levelStart(pinkLevel) + pinkLevelProgress;
+  const [ravisBefore, ashasBefore] = [await read(ravi), await read(asha)];
   const gift = GIFTS.find(
     ({ category, coinCost }) => category !== 'lucky' && coinCost < 20_000 && coinCost >= 7_000,
   )!;
@@ -45,11 +47,13 @@ test('raises the level of the giver by the price of a gift, and that of the rece
     roomId: room.id,
   });
   expect(status).toBe(200);
-  const after = await read(ravi);
-  expect(total(await read(asha)) - total(hers)).toBe(gift.coinCost);
-  expect(earned(after) - earned(before)).toBe(walletOf(world, raviId).diamonds - diamonds);
-  expect(after.pinkLevel).toBeGreaterThan(before.pinkLevel);
-  expect((await socket.next('LEVEL_UP')).payload).toEqual({ level: after.pinkLevel, track: 'Popular' });
+  const ravisAfter = await read(ravi);
+  expect(blueExperience(await read(asha)) - blueExperience(ashasBefore)).toBe(gift.coinCost);
+  expect(pinkExperience(ravisAfter) - pinkExperience(ravisBefore)).toBe(
+    walletOf(world, raviId).diamonds - diamonds,
+  );
+  expect(ravisAfter.pinkLevel).toBeGreaterThan(ravisBefore.pinkLevel);
+  expect((await socket.next('LEVEL_UP')).payload).toEqual({ level: ravisAfter.pinkLevel, track: 'Popular' });
   socket.close();
 });
 
@@ -98,9 +102,9 @@ test('keeps a voucher for a lower rank instead of using it up', async () => {
   const { asha, ashaId, world } = await people('ranks');
   Object.assign(world.people.get(ashaId)!, { blueLevel: 45, vipTier: 3 });
   await asha.call('POST', '/progression/claim-milestone', { track: 'blue', level: 45 });
-  const card = async () =>
+  const voucher = async () =>
     (await asha.call<VoucherPage>('GET', '/vouchers')).body.items?.find(({ kind }) => kind === 'vip_trial');
-  const id = (await card())?.id;
+  const id = (await voucher())?.id;
   expect((await asha.call('POST', `/vouchers/${id}/redeem`, {})).status).toBe(409);
-  expect([world.people.get(ashaId)!.vipTier, (await card())?.id]).toEqual([3, id]);
+  expect([world.people.get(ashaId)!.vipTier, (await voucher())?.id]).toEqual([3, id]);
 });

@@ -98,8 +98,6 @@ const store: Promised = {
   brings: cosmeticsForRent().map(({ key }) => key),
 };
 
-const PROMISES: Promised[] = [...cards, ...recharges, ...ranks, ...levels, store];
-
 const couples: Promised[] = COUPLE_REWARDS.flatMap(({ level, gives = [] }) => ({
   promise: `a couple's level ${level}`,
   earn({ world, person }: Earner) {
@@ -110,7 +108,7 @@ const couples: Promised[] = COUPLE_REWARDS.flatMap(({ level, gives = [] }) => ({
   brings: gives.map(({ key }) => key),
 })).filter(({ brings }) => brings.length > 0);
 
-/** The rewards for the first place in one's own room. */
+/** Gifts launch these rockets in the user's own room. The only giver gets the rewards of the first place. */
 const rockets: Promised[] = FALLBACK_TIERS.map(({ tier, targetCoins, rewards, perks }) => ({
   promise: `a rocket of tier ${tier}`,
   earn({ world, person }) {
@@ -137,7 +135,7 @@ const recruiters: Promised[] = RECRUITER_REWARDS.map(({ count, reward, gives }) 
   brings: [gives.key],
 }));
 
-PROMISES.push(...couples, ...rockets, ...recruiters);
+const PROMISES = [...cards, ...recharges, ...ranks, ...levels, store, ...couples, ...rockets, ...recruiters];
 
 let sandbox: Sandbox;
 beforeAll(async () => {

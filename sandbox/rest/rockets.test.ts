@@ -59,7 +59,8 @@ test('launches several tiers with one large gift, and gives the rewards of each 
   socket.close();
 });
 
-test('lets a user catch each bag of a rain once, and each rain once a day', async () => {
+// A "rain" of gold bags falls when the gifts of all rooms together have reached a milestone of the day.
+test('lets a user catch each bag of a rain once, and start each rain once a day', async () => {
   const ravi = await signedIn(sandbox, 'ravi', 'rain');
   const start = (milestone: number) => ravi.call('POST', '/rooms/super-rocket/start-drop', { milestone });
   const claim = (bagIndex: number) =>

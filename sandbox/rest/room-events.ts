@@ -106,31 +106,36 @@ function timesIn(world: World, body: Body): { startsAt: number; endsAt: number }
   return { startsAt, endsAt: startsAt + length };
 }
 
-function refuseOverlap(world: World, host: Person, times: { startsAt: number; endsAt: number }, self = '') {
+function refuseOverlap(
+  world: World,
+  host: Person,
+  times: { startsAt: number; endsAt: number },
+  exceptId = '',
+) {
   const isInTheWay = (event: HostedEvent) =>
     event.hostId === host.id &&
-    event.id !== self &&
+    event.id !== exceptId &&
     ['scheduled', 'live'].includes(statusOf(world, event)) &&
     event.startsAt < times.endsAt &&
     times.startsAt < event.endsAt;
   if (all(world).some(isInTheWay)) throw refusal('OVERLAP');
 }
 
-function answer(
+function eventPage(
   world: World,
   events: HostedEvent[],
   user: Person,
   query: Record<string, string | undefined>,
 ) {
-  const open = events.filter(({ hostId }) => !isBlockedOff(world, hostId, user));
-  const { items, nextCursor } = page(open, query);
+  const visible = events.filter(({ hostId }) => !isBlockedOff(world, hostId, user));
+  const { items, nextCursor } = page(visible, query);
   return { items: items.map((event) => recordOf(world, event, user)), nextCursor };
 }
 
 export const routes = [
   get('/room-events/live', ({ world, user, query }) => {
     const live = all(world).filter((event) => statusOf(world, event) === 'live');
-    return answer(
+    return eventPage(
       world,
       live.sort((a, b) => b.subscribers.size - a.subscribers.size),
       user,
@@ -145,7 +150,7 @@ export const routes = [
         (!query.type || event.type === query.type) &&
         (!query.day || dateKey(event.startsAt) === query.day),
     );
-    return answer(world, upcoming.sort(byStart), user, query);
+    return eventPage(world, upcoming.sort(byStart), user, query);
   }),
 
   get('/room-events/mine', ({ world, user, query }) => {
@@ -155,7 +160,7 @@ export const routes = [
     const mine = all(world).filter(isMine);
     // Future events first, then past ones from the latest on.
     mine.sort((a, b) => isOver(a) - isOver(b) || (isOver(a) ? byStart(b, a) : byStart(a, b)));
-    return answer(world, mine, user, query);
+    return eventPage(world, mine, user, query);
   }),
 
   get('/room-events/:id', ({ world, user, params }) => recordOf(world, eventById(world, params.id), user)),
@@ -167,6 +172,7 @@ export const routes = [
     if (room.isClosed) throw refusal('ROOM_CLOSED');
     if (room.pin !== null) throw refusal('ROOM_HAS_PASSWORD');
     if (mutedUntil(world, user.id)) throw refusal('MUTED', 403);
+    // The empty defaults make it refuse a body without title or type.
     const topic = topicIn({ title: '', type: '', ...body });
     const times = timesIn(world, body);
     const own = all(world).filter(({ hostId }) => hostId === user.id);

@@ -15,7 +15,7 @@ afterAll(() => sandbox.close());
 const MONDAY = Date.parse('2026-12-21T12:00:00+05:30');
 const DAY_MS = 86_400_000;
 
-it('counts the daily tasks, pays each once, and pays the lamp reward when all are done', async () => {
+it('counts the tasks of each day, pays each once, and pays the lamp reward when all are done', async () => {
   const world = 'tasks';
   const anybody = caller(sandbox, world);
   const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
@@ -26,6 +26,7 @@ it('counts the daily tasks, pays each once, and pays the lamp reward when all ar
   const taskOf = async (id: string) =>
     (await tasks()).tasks.find((task: DailyRoomTask) => task.id === id) as DailyRoomTask;
 
+  // In the demo world, Ravi needs only one more chat message today.
   expect((await tasks()).derizedLamp).toMatchObject({ completedCount: 12, totalTasks: 13, canClaim: false });
   expect((await ravi.call('POST', '/economy/derized-lamp/claim')).status).toBe(409);
   const socket = await ravi.socket(`/ws/rooms/${roomId}`);

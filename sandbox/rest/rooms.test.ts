@@ -73,6 +73,7 @@ it('allows each role only its own actions, and never on higher roles', async () 
   const { people } = await inSunsetLounge('roles', 'asha', 'ravi', 'ananya_b', 'arjun.reddy', 'gurleen');
   const { asha, ravi, ananya_b: admin, 'arjun.reddy': moderator, gurleen } = people;
   const target = (person: { userId: string }) => ({ targetUserId: person.userId });
+  // In the demo world, Gurleen has seat 3.
   const cases: [who: typeof ravi, path: string, body: object | undefined, outcome: string][] = [
     [ravi, '/seats/0/take', undefined, 'OWNER_SEAT_RESTRICTED'],
     [ravi, '/seats/3/kick', undefined, 'ACTOR_NOT_PERMITTED'],
@@ -139,7 +140,7 @@ it('checks no more PINs for ten minutes after ten wrong ones, not even the right
   expect(await entry(people.ravi, '0010')).toBe(200);
 });
 
-it('limits texts and pictures of a room, and lets moderators change them', async () => {
+it("lets moderators change a room's tags and location, cuts long ones, and refuses pictures from elsewhere", async () => {
   const { people } = await inSunsetLounge('presentation', 'asha', 'arjun.reddy');
   const moderator = people['arjun.reddy'];
   expect(await moderator.post('/settings', { tags: ['W'.repeat(1_000)], location: 'W'.repeat(1_000) })).toBe(
@@ -150,10 +151,10 @@ it('limits texts and pictures of a room, and lets moderators change them', async
 
   const strange = 'http://other.example/look.png';
   expect(await people.asha.post('/settings', { photoUrl: strange })).toBe('INVALID_PICTURE');
-  const wear = (address: string | null) => people.asha.put('/wallpaper', { backgroundUrl: address });
-  expect(await wear(strange)).toBe('INVALID_PICTURE');
+  const hangWallpaper = (address: string | null) => people.asha.put('/wallpaper', { backgroundUrl: address });
+  expect(await hangWallpaper(strange)).toBe('INVALID_PICTURE');
   // Without a wallpaper, the room shows its theme again.
-  expect([await wear(photoUrl), await wear(null)]).toEqual(['done', 'done']);
+  expect([await hangWallpaper(photoUrl), await hangWallpaper(null)]).toEqual(['done', 'done']);
   expect((await people.asha.snapshot()).backgroundUrl).toBe(backgroundUrl);
 });
 
@@ -336,7 +337,8 @@ it('logs changes by others, notifies the owner of a new PIN, and lets nobody tak
   await deepak.put('/password', { password: '9999' });
   const { entries } = (await asha.call('GET', `/rooms/${id}/moderation-logs`)).body;
   expect(entries.map(({ action }: { action: string }) => action)).toEqual(['pin_set', 'room_name']);
-  // A deed from the moderation console appears once in the staff's log.
+  // The staff's log lists the PIN and the new name as actions in a room. The kick has its own entry, and must not
+  // be listed among these again.
   official.isGlobalModerator = false;
   const kick = { targetUserId: ravi.userId, reason: 'Spam' };
   expect((await deepak.call('POST', '/moderation/kick-from-room', kick)).status).toBe(200);

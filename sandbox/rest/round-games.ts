@@ -1,7 +1,7 @@
 // The lucky games, in which everybody bets on the same rounds.
 
 import { LUCKY_DAY_PRIZES } from '@/shared/board-prizes';
-import type { TurningGame } from '@/shared/round-rules';
+import type { TileGame } from '@/shared/round-rules';
 import type { TileBets } from '@/shared/wire/minigames';
 import { number, text } from '../http/input';
 import { refuse } from '../http/refusal';
@@ -9,7 +9,7 @@ import { type Call, get, post } from '../http/route';
 import type { Person } from '../world/records';
 import {
   bet,
-  isTurningGame,
+  isTileGame,
   luckiestToday,
   outcomeOfRound,
   playedRounds,
@@ -21,8 +21,8 @@ import {
 
 const MAX_ROWS = 50;
 
-function gameNamed(name: string): TurningGame {
-  if (!isTurningGame(name)) throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
+function gameNamed(name: string): TileGame {
+  if (!isTileGame(name)) throw refuse(404, 'GAME_NOT_FOUND', 'There is no such game.');
   return name;
 }
 

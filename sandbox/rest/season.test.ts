@@ -80,6 +80,7 @@ test('sells the premium pass once, with the rewards of all tiers reached before'
 
 test('gives out earned rewards at the end of a season, and starts the next one after a pause', async () => {
   const { world, asha, current, me, claim, advance } = await begin('turning');
+  // Asha's pass only exists after the first request.
   await me();
   const socket = await asha.socket('/ws/me');
   const { season } = await current();
@@ -102,16 +103,17 @@ test('gives out earned rewards at the end of a season, and starts the next one a
 });
 
 test('has a picture for every cosmetic that seasons give', () => {
-  const worn = (reward?: SeasonReward | null): SeasonReward[] =>
-    reward?.items ? reward.items.flatMap(worn) : reward?.itemKey ? [reward] : [];
-  const things = LINE_UPS.flatMap(({ free, premium }) => [...free, ...premium].flatMap(worn));
-  const isBare = ({ itemKey = '', category = '' }: SeasonReward) =>
+  const cosmeticsIn = (reward?: SeasonReward | null): SeasonReward[] =>
+    reward?.items ? reward.items.flatMap(cosmeticsIn) : reward?.itemKey ? [reward] : [];
+  const things = LINE_UPS.flatMap(({ free, premium }) => [...free, ...premium].flatMap(cosmeticsIn));
+  const lacksPicture = ({ itemKey = '', category = '' }: SeasonReward) =>
     !cosmeticOf(itemKey) || (/frame|ride/.test(category) && !assetOf(itemKey)?.posterUrl);
-  expect(things.filter(isBare)).toEqual([]);
+  expect(things.filter(lacksPicture)).toEqual([]);
 });
 
 test('lets users reach the whole free track with 60% of the free missions', () => {
   const free = MISSIONS.filter(({ isBonus }) => !isBonus);
+  // A season has 15 days.
   const whole = free.reduce((sum, { type, xp }) => sum + xp * (type === 'daily' ? 15 : 1), 0);
   const last = tiersOf(1).findLast(({ freeReward }) => freeReward);
   expect((last?.xpRequired ?? 0) / whole).toBeLessThanOrEqual(0.6);

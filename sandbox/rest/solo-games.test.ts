@@ -41,15 +41,15 @@ test('pays back as much in Gem Cascade as its odds announce', () => {
 
 test('pays the win of a chest, and lists it in the history and on the board', async () => {
   const asha = await signedIn(sandbox, 'asha');
-  const boardOf = async () =>
+  const board = async () =>
     (await asha.call<LuckyBoard>('GET', '/games/lucky-leaderboard?game=mystery-box&window=today')).body;
-  const { myScore = 0 } = await boardOf();
+  const { myScore = 0 } = await board();
   await asha.call('POST', '/sandbox/rounds', { game: 'mystery-box', winner: 10 });
   const { body } = await asha.call('POST', '/games/mystery-box/open', { tier: 'green' });
   expect(body).toMatchObject({ isWin: true, multiplier: 10, netPayout: 1_000_000 });
   const { opens } = (await asha.call('GET', '/games/mystery-box/history/me?limit=10')).body;
   expect(opens).toMatchObject([{ tier: 'green', cost: 100_000, payout: 1_000_000, profit: 900_000 }]);
-  expect((await boardOf()).myScore).toBe(myScore + 100_000);
+  expect((await board()).myScore).toBe(myScore + 100_000);
 });
 
 test('hides people on boards who do not want to be seen there', async () => {

@@ -93,7 +93,7 @@ describe('cosmetics', () => {
     expect(await wear('frame', KEY)).toBe(200);
     expect(await seen(KEY)).toBe(asha.userId);
 
-    // Something that never ends can't be rented.
+    // Asha owns this frame for good, so she can't rent it.
     expect((await rent('frame_pink_roses', 7)).status).toBe(409);
 
     // Renting again extends the running rental.
@@ -114,6 +114,7 @@ describe('cosmetics', () => {
     const status = async () => (await asha.call<VipStatus>('GET', '/vip/status')).body;
     expect((await asha.call('POST', '/vip/buy', { tier: 4 })).status).toBe(402);
     pay(world, asha.userId, 'superCoins', 10_000_000, 'gift');
+    // Asha already has VIP 3.
     expect((await asha.call('POST', '/vip/buy', { tier: 2 })).status).toBe(409);
     expect(await wear('bubble', 'vip_4')).toBe(403);
     await asha.call('POST', '/vip/buy', { tier: 4 });

@@ -16,7 +16,7 @@ const SOUND_PACK = 'sound_pack:atmosphere';
 /** The price for a month. The sound pack can't be rented for a week. */
 const SOUND_PACK_PRICE = { gold: 2_000_000, superCoins: 200_000 };
 /** A month costs as much as three weeks. */
-const WEEKS_OF_A_MONTH = 3;
+const WEEKS_PAID_PER_MONTH = 3;
 
 const catalogue = (): StoreItem[] =>
   cosmeticsForRent().map(({ key, name, category, collection, gold }, sortOrder) => ({
@@ -65,7 +65,7 @@ export const routes = [
     const { name, category, assetKey, coinCost } = item;
     if (holds(world, user.id, assetKey)?.until === null)
       throw refuse(409, 'ALREADY_OWNED', 'This is yours for good.');
-    const gold = coinCost * (days === 30 ? WEEKS_OF_A_MONTH : 1);
+    const gold = coinCost * (days === 30 ? WEEKS_PAID_PER_MONTH : 1);
     charge(world, user, body, { gold, superCoins: superCoinsFor(gold) }, name);
     give(world, user.id, { category, key: assetKey, days });
     return { assetKey };

@@ -9,11 +9,11 @@ import {
   activeTableOf,
   addRobot,
   createTable,
+  joinableTableFor,
   joinTable,
   kickPlayer,
   leaveTable,
   matchOf,
-  openTableOf,
   quitTable,
   readTable,
   startTable,
@@ -35,7 +35,7 @@ export const routes = [
   get('/games/find-match', ({ world, user, query }): OpenTable => {
     // The form for a new table uses another name for the drawing game.
     const gameType = query.gameType === 'guess-my-drawing' ? 'draw' : (query.gameType ?? '');
-    const table = openTableOf(world, gameType, user);
+    const table = joinableTableFor(world, gameType, user);
     const room = table?.roomId ? world.rooms.get(table.roomId) : undefined;
     if (!table || !room) return { status: 'none' };
     const host = shownTo(personById(world, table.hostUserId));

@@ -1,3 +1,4 @@
+// Moves in Teen Patti. Its players call a bet "chaal" and folding "pack".
 import { flag, number } from '../http/input';
 import { post } from '../http/route';
 import { playedTable } from '../world/table-turns';
@@ -8,7 +9,7 @@ import type { World } from '../world/world';
 const move = (world: World, matchId: string, userId: string, action: TeenPattiAction) =>
   moveInTeenPatti(world, playedTable<TeenPattiGame>(world, matchId, 'teen-patti', userId), userId, action);
 
-const simple = [
+const movesWithoutBody = [
   ['see-cards', 'see'],
   ['pack', 'pack'],
   ['show', 'show'],
@@ -16,7 +17,7 @@ const simple = [
 ] as const;
 
 export const routes = [
-  ...simple.map(([path, type]) =>
+  ...movesWithoutBody.map(([path, type]) =>
     post(`/games/teen-patti/:matchId/${path}`, ({ world, user, params }) =>
       move(world, params.matchId, user.id, { type }),
     ),

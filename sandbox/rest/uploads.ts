@@ -15,9 +15,9 @@ export const routes = [
   post('/moments/video/upload-url', ({ world, body }): MomentVideoTicket => {
     const type = text(body.contentType);
     if (!type.startsWith('video/')) throw refuse(400, 'INVALID_MEDIA', 'This file is no video.');
-    if (!((number(body.sizeBytes) ?? 0) <= MAX_CLIP_BYTES))
+    if ((number(body.sizeBytes) ?? 0) > MAX_CLIP_BYTES)
       throw refuse(413, 'TOO_LARGE', 'A video can be at most 25 MB.');
-    if (!((number(body.durationMs) ?? 0) <= LONGEST_CLIP_MS))
+    if ((number(body.durationMs) ?? 0) > LONGEST_CLIP_MS)
       throw refuse(400, 'VIDEO_TOO_LONG', 'A video can be at most 60 seconds long.');
     const { path, signature } = awaitUpload(world, type);
     return { uploadUrl: `${path}?signature=${signature}`, key: path.slice('/m/'.length), publicUrl: path };
@@ -29,6 +29,7 @@ export const routes = [
   }),
 
   open.get('/m/uploads/:name', ({ world, params, query, headers, reply }) => {
+    // With a key in `staff`, moderators still see reported files that others no longer get.
     const upload = uploadNamed(world, params.name, query.staff);
     if (!upload) throw refuse(404, 'NOT_FOUND', 'This file no longer exists.');
     reply

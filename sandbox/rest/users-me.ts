@@ -11,7 +11,7 @@ import {
   areApart,
   defaultAvatar,
   isAdult,
-  isBirthday,
+  isDateOfBirth,
   isDefaultAvatarKey,
   ownFieldsOf,
   profileOf,
@@ -53,7 +53,7 @@ const SKINS = ['#F1C27D', '#E0AC69', '#C68642', '#8D5524'];
 const HAIR = ['#1A1A1A', '#1A1A1A', '#4A3728', '#6F4E37'];
 
 /** The cartoon avatars that people have designed. Those of the demo world begin with one. */
-const stages = worldState(
+const cartoonAvatars = worldState(
   (world) =>
     new Map(
       [...world.people.values()]
@@ -145,7 +145,7 @@ function changesIn(world: World, user: Person, body: Record<string, unknown>): P
   }
   if ('dateOfBirth' in body) {
     const dateOfBirth = text(body.dateOfBirth);
-    if (!isBirthday(dateOfBirth, world.now()))
+    if (!isDateOfBirth(dateOfBirth, world.now()))
       throw refuse(400, 'INVALID_INPUT', 'Enter your date of birth.');
     if (!isAdult(dateOfBirth, world.now()))
       throw refuse(403, 'UNDER_AGE', 'You must be at least 18 years old to use Tavrio.');
@@ -219,13 +219,13 @@ export const routes = [
     const { parts } = body;
     if (!parts || typeof parts !== 'object' || JSON.stringify(parts).length > MAX_PARTS_LENGTH)
       throw refuse(400, 'INVALID_INPUT', 'Choose the parts first.');
-    stages(world).set(user.id, parts as Record<string, unknown>);
+    cartoonAvatars(world).set(user.id, parts as Record<string, unknown>);
     return {};
   }),
 
   get('/users/:id/avatar-stage', ({ world, user, params }) => {
     refuseAnonymous(personById(world, params.id), user);
-    const parts = stages(world).get(params.id);
+    const parts = cartoonAvatars(world).get(params.id);
     return { userId: params.id, ...(parts && { stage: { parts } }) };
   }),
 

@@ -27,7 +27,7 @@ async function enter(name: string, user: string) {
   return { world, phone, person, status };
 }
 
-it('charges only the difference for a higher rank, and starts a new month', async () => {
+it('charges only the difference for a higher rank', async () => {
   const { world, phone, person } = await enter('ranks', 'asha');
   const wallet = walletOf(world, person.id);
   pay(world, person.id, 'superCoins', 2_000_000 - wallet.superCoins, 'gift');
@@ -119,6 +119,7 @@ it.each<[string, Partial<Person>, string, number]>([
   expect((await phone.call('POST', `/rooms/${room.id}/${deed}`, body)).status).toBe(status);
 });
 
+// The court is for people with a VIP rank (a "patent"). Its daily tasks are called decrees.
 it('rewards each decree of the court once a day', async () => {
   const { world, phone } = await enter('court', 'asha');
   const overview = async () => (await phone.call<CourtOverview>('GET', '/court/overview')).body;

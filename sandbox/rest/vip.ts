@@ -24,15 +24,15 @@ const TRACKS: [path: '/vip/buy' | '/vip/svip/buy', track: Track][] = [
 
 export const routes = [
   get('/vip/status', ({ world, user }): VipStatus => {
-    const patent = membershipOf(world, user, 'vip');
-    const pass = membershipOf(world, user, 'svip');
+    const vip = membershipOf(world, user, 'vip');
+    const svip = membershipOf(world, user, 'svip');
     const exp = monthlyExpOf(world, user.id);
     return {
-      vipTier: patent.reached,
-      svipTier: pass.reached,
+      vipTier: vip.reached,
+      svipTier: svip.reached,
       isVipActive: user.vipTier > 0,
       isSvipActive: user.svipTier > 0,
-      ...(user.vipTier > 0 && { vipPaidUntil: new Date(patent.until).toISOString() }),
+      ...(user.vipTier > 0 && { vipPaidUntil: new Date(vip.until).toISOString() }),
       monthlyRechargeExp: exp,
       nextTargetExp: Object.values(SVIP_EXP_THRESHOLDS).find((target) => target > exp),
       vipPricesScTable: Object.fromEntries(pricesOf('vip').map(({ rank, coinPrice }) => [rank, coinPrice])),

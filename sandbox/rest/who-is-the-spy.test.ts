@@ -46,6 +46,7 @@ test('lets one person play with the guests of a room, who describe, vote and rev
     const seat = game.seats.find((one) => one.userId === userId);
     const foreign = seat?.role === 'spy' ? game.words.civilian : game.words.spy;
     if (text.includes(`"${foreign}"`) || text.includes(game.seed)) leaks.push(event);
+    // Everybody hears that a vote was cast. Only the voter hears for whom.
     if (
       type === 'SPY_VOTE_CAST' &&
       text.includes('targetUserId') !== text.includes(`"voterUserId":"${userId}"`)

@@ -15,6 +15,7 @@ type Line = [
 ];
 
 const MINUTE_MS = 60_000;
+// In minutes, for `minutesAgo`.
 const HOUR = 60;
 const DAY = 24 * HOUR;
 
@@ -24,24 +25,25 @@ const photo = (number: number, more: Partial<MessageContent> = {}): MessageConte
   mediaUrl: roomPicture(number),
   ...more,
 });
-const voice: MessageContent = {
+const voiceNote: MessageContent = {
   type: 'voice',
   content: 'Voice Note',
   mediaUrl: '/m/uploads/demo-voice-note.wav',
   mediaDurationMs: 4000,
 };
-const SETLIST =
+const SETLIST_TEXT =
   'Friday at nine\n\n1. Lag Ja Gale\n2. Tum Hi Ho\n3. Kesariya\n4. Iktara\n5. Antakshari, everybody!\n';
-const setlist: MessageContent = {
+const setlistFile: MessageContent = {
   type: 'document',
   content: 'Friday setlist.txt',
   mediaName: 'Friday setlist.txt',
   mediaUrl: '/m/uploads/demo-setlist.txt',
-  mediaSize: Buffer.byteLength(SETLIST),
+  mediaSize: Buffer.byteLength(SETLIST_TEXT),
 };
 const direct: {
   between: [string, string];
   unread?: Record<string, number>;
+  /** Who has pinned this chat. */
   pinned?: string;
   lines: Line[];
 }[] = [
@@ -54,9 +56,9 @@ const direct: {
       ['asha', 3 * DAY - 4, 'Stop it, I was so nervous 🙈', { ravi: '❤️' }],
       ['ravi', 3 * DAY - 5, 'Nobody noticed. Same time on Friday?'],
       ['asha', 2 * DAY, 'Friday it is. You bring the guitar.'],
-      ['ravi', 2 * DAY - 2, voice, { asha: '🔥' }],
+      ['ravi', 2 * DAY - 2, voiceNote, { asha: '🔥' }],
       ['asha', 2 * DAY - 9, 'Oh, you have been practising!'],
-      ['asha', DAY + 30, setlist],
+      ['asha', DAY + 30, setlistFile],
       ['ravi', DAY + 12, 'Five songs and antakshari. We will be up till two 😂', { asha: '😂' }],
       ['asha', 5 * HOUR, photo(14), { ravi: '😮' }],
       ['asha', 5 * HOUR - 1, 'The sky over Jaipur right now'],
@@ -201,12 +203,16 @@ function hummedNote(): Buffer {
   head.writeUInt32LE(samples.length, 40);
   return Buffer.concat([head, samples]);
 }
+/** The recording, made once for all worlds. */
 let note: Buffer | undefined;
 
 export function addChats(world: World, person: (username: string) => Person): void {
   note ??= hummedNote();
   uploads(world).set('demo-voice-note.wav', { type: 'audio/wav', data: note });
-  uploads(world).set('demo-setlist.txt', { type: 'text/plain; charset=utf-8', data: Buffer.from(SETLIST) });
+  uploads(world).set('demo-setlist.txt', {
+    type: 'text/plain; charset=utf-8',
+    data: Buffer.from(SETLIST_TEXT),
+  });
 
   const fill = (chat: Chat, lines: Line[], unread: Record<string, number> = {}) => {
     for (const [from, minutesAgo, content, reactions = {}] of lines) {

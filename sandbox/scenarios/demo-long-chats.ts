@@ -13,8 +13,9 @@ type Find = (username: string) => Person;
 const MINUTE_MS = 60_000;
 const DAY_MS = 86_400_000;
 /** More messages than a phone stores of a chat. */
-const LONG_CHAT = 620;
-const INBOX = 34;
+const LONG_CHAT_LENGTH = 620;
+/** How many chats Parth has. */
+const INBOX_LENGTH = 34;
 
 function markRead(chat: Chat): void {
   for (const id of chat.members) {
@@ -29,11 +30,11 @@ function chatter(world: World, chat: Chat, people: Person[], count: number, unti
   const lines: [Person, string][] = [];
   while (lines.length < count) {
     const cast = random.shuffled(people);
-    const nameOf = (letter: string) => cast['ABC'.indexOf(letter) % cast.length]!;
+    const personOf = (letter: string) => cast['ABC'.indexOf(letter) % cast.length]!;
     for (const [speaker, text] of random.pick(TALKS).lines)
       lines.push([
-        nameOf(speaker),
-        text.replace(/\{([ABC])\}/g, (_, letter: string) => nameOf(letter).displayName),
+        personOf(speaker),
+        text.replace(/\{([ABC])\}/g, (_, letter: string) => personOf(letter).displayName),
       ]);
   }
   lines.length = count;
@@ -92,9 +93,9 @@ export function addLongChats(world: World, find: Find): void {
   ];
   const now = world.now();
 
-  const old = directChat(world, ravi.id, gurleen.id);
-  for (const { id } of [ravi, gurleen]) old.accepted.add(id);
-  chatter(world, old, [ravi, gurleen], LONG_CHAT, now - 3 * 60 * MINUTE_MS);
+  const long = directChat(world, ravi.id, gurleen.id);
+  for (const { id } of [ravi, gurleen]) long.accepted.add(id);
+  chatter(world, long, [ravi, gurleen], LONG_CHAT_LENGTH, now - 3 * 60 * MINUTE_MS);
 
   const kavya = find('kavya');
   const mixed = directChat(world, ravi.id, kavya.id);
@@ -108,7 +109,7 @@ export function addLongChats(world: World, find: Find): void {
 
   const known = new Set([asha, ravi, gurleen, parth]);
   const others = [...world.people.values()].filter((person) => !known.has(person) && person.seemsOnline);
-  for (const [index, person] of others.slice(0, INBOX).entries()) {
+  for (const [index, person] of others.slice(0, INBOX_LENGTH).entries()) {
     const chat = directChat(world, parth.id, person.id);
     for (const id of chat.members) chat.accepted.add(id);
     chatter(world, chat, [parth, person], 3, now - (index + 1) * 5 * 60 * MINUTE_MS);

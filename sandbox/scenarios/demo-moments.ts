@@ -7,6 +7,7 @@ import type { World } from '../world/world';
 type Find = (username: string) => Person;
 
 const MINUTE_MS = 60_000;
+// In minutes, for `minutesAgo`.
 const HOUR = 60;
 const DAY = 24 * HOUR;
 
@@ -20,7 +21,7 @@ interface Post {
   film?: string;
   seconds?: number;
   friendsOnly?: boolean;
-  /** The share of the crowd that likes it, from 0 to 1. */
+  /** The share of the crowd that likes it at most, from 0 to 1. */
   liked: number;
   talk?: Talk[];
 }
@@ -455,6 +456,7 @@ const POSTS: Post[] = [
   },
 ];
 
+/** Comments of the crowd that fit any post. */
 const ASIDES = [
   '😍😍',
   'So beautiful!',

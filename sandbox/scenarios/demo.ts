@@ -32,6 +32,7 @@ const DAY_MS = 24 * HOUR_MS;
 const VIP_TIERS = 6;
 const SVIP_TIERS = 11;
 const CROWD = 380;
+const CRICKET_FILM = 'lastover_04';
 const LOCATIONS: Record<string, string> = {
   IN: 'India',
   MY: 'Malaysia',
@@ -69,14 +70,15 @@ function addPeople(world: World): Person[] {
   const pictureFor = pictureDealer();
   const everybody = [...demoPeople, ...crowd(world.random('crowd'), CROWD)];
   return everybody.map(([username, displayName, gender, country, city, bio], index) => {
-    // Every tier appears at least once, but most people have none.
-    const tier = index - DEMO_ACCOUNTS.length;
-    const inCrowd = index - demoPeople.length;
+    // The first people after the demo accounts get one tier each, so that every tier appears. In the crowd only some
+    // have one.
+    const place = index - DEMO_ACCOUNTS.length;
+    const placeInCrowd = index - demoPeople.length;
     const crowdTier = (oneIn: number, highest: number) =>
-      inCrowd >= 0 && inCrowd % oneIn === 0 ? ((inCrowd / oneIn) % highest) + 1 : 0;
-    const svipTier = tier >= 0 && tier < SVIP_TIERS ? tier + 1 : crowdTier(11, 5);
-    const isVip = tier >= SVIP_TIERS && tier < SVIP_TIERS + VIP_TIERS;
-    const vipTier = isVip ? tier - SVIP_TIERS + 1 : crowdTier(7, VIP_TIERS);
+      placeInCrowd >= 0 && placeInCrowd % oneIn === 0 ? ((placeInCrowd / oneIn) % highest) + 1 : 0;
+    const svipTier = place >= 0 && place < SVIP_TIERS ? place + 1 : crowdTier(11, 5);
+    const isVip = place >= SVIP_TIERS && place < SVIP_TIERS + VIP_TIERS;
+    const vipTier = isVip ? place - SVIP_TIERS + 1 : crowdTier(7, VIP_TIERS);
     const level = (high: number) => Math.ceil(random.next() ** 2 * high);
     return newPerson(world, {
       id: personId(username),
@@ -97,7 +99,7 @@ function addPeople(world: World): Person[] {
       pinkLevel: level(60) + svipTier * 2,
       vipTier,
       svipTier,
-      seemsOnline: tier >= 0 && random.next() < 0.8,
+      seemsOnline: place >= 0 && random.next() < 0.8,
       lastSeenAt: world.now() - random.int(1, 72) * HOUR_MS,
       createdAt: world.now() - random.int(30, 900) * DAY_MS,
       owes: { language: false, dateOfBirth: false, profile: false },
@@ -187,7 +189,8 @@ function addKnownRooms(world: World, person: (username: string) => Person) {
     eliteTagUntil: world.now() + 30 * DAY_MS,
   });
   for (const [index, name] of ['ananya_b', 'arjun.reddy', 'gurleen', 'sanjay.m'].entries()) {
-    seat(sunset, person(name), index + 1, index === 3);
+    const micMuted = name === 'sanjay.m';
+    seat(sunset, person(name), index + 1, micMuted);
   }
   for (const name of ['kavya', 'rohan.d', 'mitali']) sunset.occupants.add(person(name).id);
   sunset.admins.add(person('ananya_b').id);
@@ -208,7 +211,8 @@ function addKnownRooms(world: World, person: (username: string) => Person) {
     hasGames: true,
   });
   seat(locked, person('vikram_s'), 0);
-  seat(locked, person('imran_k'), 2, true);
+  const micMuted = true;
+  seat(locked, person('imran_k'), 2, micMuted);
 
   newRoom(world, {
     id: roomId('Quiet Corner'),
@@ -324,7 +328,7 @@ export function buildDemo(world: World): void {
   beginBattles(world);
   beginCouples(world);
   beginSeasons(world);
-  keepShowing(world, world.rooms.get(roomId('Cricket Fever Live'))!, 'lastover_04');
+  keepShowing(world, world.rooms.get(roomId('Cricket Fever Live'))!, CRICKET_FILM);
   addSociety(world, person, people.slice(demoPeople.length));
   beginLeague(world);
   beginWars(world);

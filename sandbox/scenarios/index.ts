@@ -11,6 +11,7 @@ export const scenarios: Record<string, (world: World) => void> = {
   },
   /** The demo world without simulated guests: only real clients act. */
   quiet(world) {
+    // The same people and numbers as in "demo".
     world.random = (label) => seededRandom(`demo:${label}`);
     buildDemo(world);
   },

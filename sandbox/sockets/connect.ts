@@ -4,7 +4,7 @@ import type { FastifyRequest } from 'fastify';
 import type { WebSocket } from 'ws';
 import type { ClientMessage } from '@/shared/wire/event';
 import { toWire } from '../http/addresses';
-import { entering, frameTo } from '../http/door';
+import { frameTo, withRealIds } from '../http/door';
 import { type Connection, REFUSED } from '../world/connections';
 import { logRequest } from '../world/faults';
 import type { Person } from '../world/records';
@@ -19,7 +19,10 @@ export const CLOSE = {
   joinedElsewhere: 4409,
 } as const;
 
-/** Shortens a close reason, which may have 123 bytes. A character cut in two becomes one of three bytes. */
+/**
+ * A close reason may have 123 bytes. This keeps only 120, because a character that is cut in two turns into "�", which
+ * can be longer.
+ */
 const fitting = (reason?: string) => reason && Buffer.from(reason).subarray(0, 120).toString();
 
 /** The id of the phone that the socket belongs to; "" if the client never sent one. */
@@ -88,7 +91,7 @@ export function connect(
     if (typeof message?.type !== 'string') return;
     if (message.type === 'PING') return connections.deliver(connection, { type: 'PONG' });
     try {
-      onMessage(connection, entering(world, user, `room ${message.type}`, message));
+      onMessage(connection, withRealIds(world, user, `room ${message.type}`, message));
     } catch (error) {
       console.error(`The socket message ${message.type} failed:`, error);
     }

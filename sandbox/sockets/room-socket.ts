@@ -7,6 +7,7 @@ import { type World, worldState } from '../world/world';
 import { CLOSE, connect, deviceOf, signIn, type WorldOf } from './connect';
 import { roomMessages } from './room-messages';
 
+/** Closes the socket with the reason if the user may not enter. */
 function mayEnter(
   world: World,
   socket: WebSocket,

@@ -9,6 +9,7 @@ export function registerUserSocket(app: FastifyInstance, worldOf: WorldOf) {
     const user = signIn(world, socket, request);
     if (!user) return;
     connect(world, socket, request, user, null, () => {});
+    // Hosts of an agency must open the application on a number of days each month.
     countDay(world, user.id);
   });
 }

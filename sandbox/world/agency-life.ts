@@ -58,6 +58,7 @@ function admit(world: World, agency: Agency, person: Person): void {
   agency.members.add(person.id);
   giveCosmetic(world, person.id, 'agency_host_frame', 'reward');
   withdrawAll(world, person.id);
+  // Super diamonds that were not withdrawn before joining become super coins.
   const { superDiamonds } = walletOf(world, person.id);
   if (superDiamonds > 0) {
     exchange(
@@ -219,6 +220,7 @@ const recordOf = (world: World, agency: Agency): AgencyRecord => ({
   memberCount: agency.members.size,
 });
 
+/** In the fields, "Sd" stands for super diamonds. Their total since the founding is estimated from this month. */
 export function dashboardOf(world: World, agency: Agency): AgencyDashboard {
   const record = recordOf(world, agency);
   const people = membersOf(world, agency);

@@ -1,5 +1,5 @@
-// The monthly targets of hosts: gifts in super coins, valid days, hours on a seat, and the
-// bonus for reaching them. In names, "sc" stands for super coins and "sd" for super diamonds.
+// The monthly targets of hosts, and the bonus for reaching them: gifts in super coins, "valid" days on which they open
+// the application, and hours on a seat. In names, "sc" stands for super coins and "sd" for super diamonds.
 import type {
   HostTargetStatus,
   TargetProgress,
@@ -23,11 +23,13 @@ import { type World, worldState } from './world';
 const DAY_MS = 86_400_000;
 const HOUR_MS = 3_600_000;
 const MILLION = 1_000_000;
-/** The share of each super coin that its receiver gets at once. */
+/** The share of received super coins that a host gets at once, as super diamonds. */
 export const BASE_SHARE = 0.2;
+/** The shares of a reached tier's super coins that the host and the agency's leader get as a bonus. */
 const HOST_BONUS = 0.45;
 const OWNER_SHARE = 0.05;
 const TOP_HOST_FRAME = 'top_host_frame';
+/** The tiers up to this amount also need days and hours. */
 const SMALL_TIERS = { upTo: 250 * MILLION, minValidDays: 8, minTotalHours: 15 };
 
 export const TIERS: TargetTier[] = [10, 25, 50, 80, 120, 180, 250, 400, 600, 1_000].map((millions, index) => {
@@ -64,7 +66,7 @@ interface Settlement {
   ownerSd: number;
 }
 
-const DAYS = 30;
+const DAYS_A_MONTH = 30;
 
 /** How much a simulated host works and earns. A few earn as much as all others together. */
 function characterOf(world: World, userId: string) {
@@ -89,15 +91,15 @@ const months = worldState((world) => {
     for (const userId of members) {
       const { diligence, hoursADay, monthlySc } = characterOf(world, userId);
       const after = (days: number) => ({
-        sc: Math.round((monthlySc * days) / DAYS),
+        sc: Math.round((monthlySc * days) / DAYS_A_MONTH),
         validDays: Math.max(1, Math.round(days * diligence)),
         hours: Math.round(days * diligence * hoursADay * 10) / 10,
         workedTo: dayStart(now),
       });
-      const todaySc = Math.round((monthlySc / DAYS) * (0.3 + diligence));
+      const todaySc = Math.round((monthlySc / DAYS_A_MONTH) * (0.3 + diligence));
       known.set(`${monthKey(now)}:${userId}`, { ...after(days), todaySc, today: dateKey(now) });
       // The previous month was never settled, so that administrators of the demo world have bonuses to pay.
-      known.set(`${monthKey(start - DAY_MS)}:${userId}`, { ...after(DAYS), todaySc: 0, today: '' });
+      known.set(`${monthKey(start - DAY_MS)}:${userId}`, { ...after(DAYS_A_MONTH), todaySc: 0, today: '' });
     }
   return known;
 });
@@ -111,7 +113,7 @@ function addSimulatedWork(world: World, userId: string, month: HostMonth, at: nu
   for (let day = month.workedTo + DAY_MS; isSimulated && day <= today; day += DAY_MS) {
     const { next } = world.random(`host ${userId} ${dateKey(day)}`);
     const isThere = next() < diligence;
-    month.todaySc = isThere ? Math.round((monthlySc / DAYS / diligence) * (0.5 + next())) : 0;
+    month.todaySc = isThere ? Math.round((monthlySc / DAYS_A_MONTH / diligence) * (0.5 + next())) : 0;
     month.sc += month.todaySc;
     month.validDays += isThere ? 1 : 0;
     month.hours += isThere ? hoursADay : 0;
@@ -136,7 +138,8 @@ function monthAt(world: World, userId: string, at: number): HostMonth {
 /** A host's current month, up to date. */
 export const monthOf = (world: World, userId: string): HostMonth => monthAt(world, userId, world.now());
 
-const lastSeen = worldState(() => new Map<string, string>());
+/** By host: the last day that was counted as valid. */
+const lastCountedDay = worldState(() => new Map<string, string>());
 
 /**
  * Counts today as a valid day for a real host who opens the application. Simulated
@@ -146,8 +149,8 @@ export function countDay(world: World, userId: string): void {
   if (!agencyOf(world, userId) || !realPeople(world).has(userId)) return;
   const month = monthOf(world, userId);
   const daysSoFar = Math.round((dayStart(world.now()) - monthStart(world.now())) / DAY_MS) + 1;
-  if (lastSeen(world).get(userId) === month.today) return;
-  lastSeen(world).set(userId, month.today);
+  if (lastCountedDay(world).get(userId) === month.today) return;
+  lastCountedDay(world).set(userId, month.today);
   month.validDays = Math.min(daysSoFar, month.validDays + 1);
 }
 
@@ -388,7 +391,7 @@ export function beginAgencyMonths(world: World): void {
   });
 }
 
-/** A host is on track if the pace so far is enough for the first tier. */
+/** A host without a tier is on track with at least 80 % of the pace that the first tier needs. */
 function statusOf(world: World, progress: TargetProgress): string {
   const { sdTargetMet, timeMet: met, giftValueSc } = progress;
   if (met === false) return 'failed';

@@ -24,7 +24,7 @@ function standIns(): (person: Person) => string {
 /** The stand-in id of an anonymous user. Others can act on the user by it without learning who it is. */
 export const anonymousId = standIns();
 
-/** The id for boards and cards, which also list people by name. It can't be used to find or reach anybody. */
+/** The stand-in id on boards and room cards. It can't be used to find or reach anybody. */
 export const unnamedId = standIns();
 
 /** The person behind a stand-in id, even if they are no longer anonymous. */
@@ -41,8 +41,8 @@ export const keptId = (person: Person): string => (person.isAnonymous ? anonymou
 
 /** The person to show for an id from `keptId`. */
 export function personKept(world: World, id: string): Person | undefined {
-  const unseen = personBehind(world, id);
-  return unseen ? { ...nameless(unseen), id } : world.people.get(id);
+  const anonymous = personBehind(world, id);
+  return anonymous ? { ...nameless(anonymous), id } : world.people.get(id);
 }
 
 /** Levels and ranks are hidden, too: together they could identify a person. */
@@ -72,7 +72,10 @@ const UNKNOWN = {
   officialTier: null,
 } satisfies Partial<Person>;
 
-/** Replacement values by field, with all the names that answers and events use for the same fact. */
+/**
+ * What others get instead of an anonymous user's own values, by field. Responses and events have several names for
+ * some facts, so all of them are here.
+ */
 export const FACELESS: Record<string, unknown> = {
   ...UNKNOWN,
   isAnonymous: true,
@@ -124,7 +127,7 @@ export function rankedKept(world: World, id: string, viewer?: Person): Person | 
   return person ? rankedAs(person, viewer) : personKept(world, id);
 }
 
-/** Refuses to show the profile of an anonymous user. */
+/** Refuses to show the profile of an anonymous user to others. */
 export function refuseAnonymous(person: Person, viewer: Person): void {
   if (person.isAnonymous && person !== viewer)
     throw refuse(403, 'ANONYMOUS_PROFILE_HIDDEN', 'This user is anonymous right now.');
@@ -156,8 +159,8 @@ export function rememberAnonymity(
   else if (!room[list].has(person.id)) anonymousWhenListed(world).delete(key);
 }
 
-/** A person as the lists of moderators show them: anonymous if they were so at the time. */
-export const asDealtWith = (world: World, room: Room, person: Person, list: BanList): Person =>
+/** A person as a room's lists of banned users show them: anonymous if they were so when banned. */
+export const asListed = (world: World, room: Room, person: Person, list: BanList): Person =>
   anonymousWhenListed(world).has(`${list}:${room.id}:${person.id}`)
     ? { ...nameless(person), id: anonymousId(person) }
     : person;

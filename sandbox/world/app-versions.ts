@@ -5,8 +5,8 @@ import type { AppUpdatePolicy, AppVersionRecord } from '@/shared/wire/admin';
 import type { Person } from './records';
 import { type World, worldState } from './world';
 
-/** Build numbers of this release and the last one. */
-const [CURRENT, BEFORE] = [230, 221];
+/** Build numbers of this release and the one before. */
+const [CURRENT, PREVIOUS] = [230, 221];
 const DAY_MS = 86_400_000;
 
 export const updatePolicy = worldState(
@@ -21,7 +21,7 @@ export const updatePolicy = worldState(
 /** "2.3.0" for 230. */
 const nameOf = (build: number) => [...String(build)].join('.');
 
-/** Developers' own builds have no number. They count as up to date. */
+/** Developers' own builds are called "dev" instead of a number. They count as up to date. */
 function verdictOn(world: World, build: number): VersionPolicy['updateStatus'] {
   const { latestBuild, minSupportedBuild } = updatePolicy(world);
   if (build < minSupportedBuild) return 'update_blocking';
@@ -43,13 +43,14 @@ export function policyFor(world: World, build?: string): VersionPolicy & AppUpda
   };
 }
 
-interface Seen {
+interface UsedVersion {
   version: string;
   build: string;
   at: number;
 }
 
-const seen = worldState(() => new Map<string, Seen>());
+/** By user: the version that their phone last reported. */
+const usedVersions = worldState(() => new Map<string, UsedVersion>());
 
 export function noteVersion(
   world: World,
@@ -57,14 +58,18 @@ export function noteVersion(
   { 'x-app-version': version, 'x-app-build': build }: Record<string, string | string[] | undefined>,
 ): void {
   if (version)
-    seen(world).set(userId, { version: String(version), build: String(build ?? ''), at: world.now() });
+    usedVersions(world).set(userId, {
+      version: String(version),
+      build: String(build ?? ''),
+      at: world.now(),
+    });
 }
 
-/** Most simulated people have updated. Versions of some are unknown. */
-function versionIn(world: World, person: Person): Seen | undefined {
-  const known = seen(world).get(person.id);
+/** Most simulated people have updated. The versions of those who are offline are unknown. */
+function usedVersionOf(world: World, person: Person): UsedVersion | undefined {
+  const known = usedVersions(world).get(person.id);
   if (known || !person.seemsOnline) return known;
-  const build = world.random(`version:${person.id}`).next() < 0.75 ? CURRENT : BEFORE;
+  const build = world.random(`version:${person.id}`).next() < 0.75 ? CURRENT : PREVIOUS;
   return {
     version: nameOf(build),
     build: String(build),
@@ -82,7 +87,7 @@ export function versionOf(
   world: World,
   person: Person,
 ): AppVersionRecord & { appVersionSeenAt: string | null } {
-  const used = versionIn(world, person);
+  const used = usedVersionOf(world, person);
   return {
     appVersion: used?.version ?? null,
     appBuild: used?.build ?? null,

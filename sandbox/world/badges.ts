@@ -1,4 +1,4 @@
-// The badges on profiles: for achievements, for levels, and those that were given to people.
+// The badges on profiles, for levels, for some quests, and those that were given to people.
 import { MILESTONE_MEDALS } from '@/shared/level-rewards';
 import { holdingsOf, isRunning } from './inventory';
 import { questsOf } from './quests';
@@ -46,7 +46,7 @@ const levelMedals = ({ blueLevel, pinkLevel }: Person): [string, Row][] =>
 
 export const pictureOf = (badge: string): string => `badges/special/${badge}`;
 
-/** The finest first. Achievements are not included. */
+/** A person's badges, the finest first. ../rest/users-badges.ts adds those for achievements. */
 export function badgesOf(world: World, person: Person): Badge[] {
   const own = new Set(
     holdingsOf(world, person.id, 'badge').flatMap((one) => (isRunning(world, one) ? one.key : [])),

@@ -52,6 +52,7 @@ export function countVictory(world: World, mode: BattleMode, hostId: string, poi
   add(standing.week, { wins: 1, points });
 }
 
+/** What a host has won this week, or ever. */
 const wonBy = (world: World, mode: BattleMode, hostId: string, isWeek: boolean): Won => {
   const { week, before } = standings(world).get(`${mode}:${hostId}`) ?? {
     week: nothing(),
@@ -61,10 +62,12 @@ const wonBy = (world: World, mode: BattleMode, hostId: string, isWeek: boolean):
 };
 
 /** How many battles the host's rooms have ever won. */
-export const victoriesOf = (world: World, hostId: string): number =>
-  wonBy(world, 'team', hostId, false).wins + wonBy(world, 'room', hostId, false).wins;
+export function victoriesOf(world: World, hostId: string): number {
+  const isWeek = false;
+  return wonBy(world, 'team', hostId, isWeek).wins + wonBy(world, 'room', hostId, isWeek).wins;
+}
 
-/** All hosts with points, the best first. */
+/** All hosts with points of this week, or of all time, the best first. */
 export const battleRanks = (world: World, mode: BattleMode, isWeek: boolean) =>
   [...world.people.values()]
     .filter(({ banned }) => !banned)

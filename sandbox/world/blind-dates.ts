@@ -14,8 +14,8 @@ export interface BlindDate {
   id: string;
   people: [Person, Person];
   accepted: Set<string>;
-  /** Who wants to be revealed. */
-  passed: Set<string>;
+  /** Ids of those who want both to be revealed. */
+  agreedToReveal: Set<string>;
   state: 'offered' | 'running' | 'ended';
   isRevealed: boolean;
   createdAt: number;
@@ -61,7 +61,8 @@ const past = worldState((world) => {
   return new Map(seeds.flatMap(([id, list]) => (id ? [[id, list] as const] : [])));
 });
 
-function seen(person: Person): DatePartner {
+/** A person as their partner sees them after both were revealed. */
+function asPartner(person: Person): DatePartner {
   const { id, displayName, avatarUrl, blueLevel } = shownTo(person);
   return {
     userId: person.isAnonymous ? undefined : id,
@@ -76,7 +77,7 @@ const entryOf = (id: string, partner: Person, wasRevealed: boolean, at: number):
   createdAt: new Date(at).toISOString(),
   wasRevealed,
   partner: wasRevealed
-    ? { ...seen(partner), isAnonymous: partner.isAnonymous }
+    ? { ...asPartner(partner), isAnonymous: partner.isAnonymous }
     : { name: 'Mystery partner', isAnonymous: true },
 });
 
@@ -120,7 +121,7 @@ export function offerDate(world: World, people: [Person, Person]): BlindDate {
     id: randomUUID(),
     people,
     accepted: new Set(),
-    passed: new Set(),
+    agreedToReveal: new Set(),
     state: 'offered',
     isRevealed: false,
     createdAt: now,
@@ -175,23 +176,24 @@ function watchAbsence(world: World, date: BlindDate): void {
   });
 }
 
-/** Notes that the user wants to be revealed. True once both do. */
-export function passDate(world: World, date: BlindDate, user: Person): boolean {
-  date.passed.add(user.id);
-  if (!date.isRevealed && date.passed.size === 2) {
+/** Notes that the user wants both to be revealed ("pass" in the endpoint's address). Returns true once both want it. */
+export function agreeToReveal(world: World, date: BlindDate, user: Person): boolean {
+  date.agreedToReveal.add(user.id);
+  if (!date.isRevealed && date.agreedToReveal.size === 2) {
     date.isRevealed = true;
     endAfter(world, date, TALK_MS);
     for (const { id } of date.people)
       world.pushToUser(id, {
         type: 'BLIND_DATE_REVEALED',
         sessionId: date.id,
-        partner: seen(partnerOf(date, id)),
+        partner: asPartner(partnerOf(date, id)),
       });
   }
   return date.isRevealed;
 }
 
-export const partnerSeenBy = (date: BlindDate, userId: string): DatePartner => seen(partnerOf(date, userId));
+export const partnerSeenBy = (date: BlindDate, userId: string): DatePartner =>
+  asPartner(partnerOf(date, userId));
 
 function leaveDate(world: World, person: Person): void {
   const date = dateOf(world, person.id);

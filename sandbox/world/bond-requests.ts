@@ -1,5 +1,5 @@
-// Requests to become a couple, close friends or kin. They appear as a card in the direct
-// chat and are answered there.
+// Requests to become a couple, close friends or kin, and to end a couple. They appear as a card in the direct chat and
+// are answered there.
 import type { ChatRequestStatus } from '@/shared/wire/chat';
 import type { KinshipRole } from '@/shared/wire/social';
 import { refuse } from '../http/refusal';
@@ -13,8 +13,9 @@ import { type World, worldState } from './world';
 
 export type BondKind =
   | { kind: 'couple' }
+  /** To end the couple with the partner's consent. */
   | { kind: 'parting' }
-  /** `price` is the price of the inviter's place when the request was sent. */
+  /** `price` is what the inviter's place for this friend cost when the request was sent. */
   | { kind: 'friends'; price: number }
   | { kind: 'kin'; role: KinshipRole };
 
@@ -105,7 +106,7 @@ whenParting('a proposal', {
   ended: STAYS,
 });
 
-/** Marks open requests of two people to part as accepted, because they have parted. Gives these requests. */
+/** After a couple has ended: marks their open requests to part as accepted, and returns them. */
 export function settlePartings(world: World, ...couple: [string, string]): BondRequest[] {
   const asked = [...requests(world).open.values()].filter(
     ({ kind, from, to }) => kind === 'parting' && couple.includes(from) && couple.includes(to),

@@ -90,6 +90,7 @@ export function xpBetween(world: World, one: string, other: string): number {
   return Math.floor(coins / COINS_PER_XP + bonusXp);
 }
 
+/** All couples. For close friends and kin see close-friends.ts. */
 export const bonds = worldState((world) =>
   couplesOfDemo(world).map(
     ({ a, b, level }, index): Couple => ({
@@ -186,24 +187,26 @@ export function growCloser(world: World, giver: Person, receiver: Person, coins:
   }
 }
 
-/**
- * Ends a couple and resets its intimacy. Only the partner who did not end it gets a notification. `isLeaving`
- * means that the account of `by` is being deleted.
- */
-export function endCouple(world: World, couple: Couple, by: Person, isLeaving = false): void {
+/** Ends a couple and resets its intimacy. Only the partner who did not end it gets a notification. */
+export function endCouple(world: World, couple: Couple, by: Person, isAccountDeleted = false): void {
   const all = bonds(world);
   all.splice(all.indexOf(couple), 1);
   const { userIdA, userIdB } = couple;
   given(world).delete(`${userIdA}:${userIdB}`);
   given(world).delete(`${userIdB}:${userIdA}`);
-  // If one had asked to part, the request's card shows that they have.
+  // An open request to part has a card in the chat. With the request's id, the event marks that card as accepted.
   const asked = settlePartings(world, userIdA, userIdB);
   for (const { id: bondId } of asked.length > 0 ? asked : [couple])
     for (const id of [userIdA, userIdB])
       world.pushToUser(id, { type: 'CP_BOND_BROKEN', payload: { bondId } });
   showAnew(world, [userIdA, userIdB]);
-  const left = userIdA === by.id ? userIdB : userIdA;
-  notify(world, left, bondEnded('Your CP', isLeaving ? undefined : by), isLeaving ? undefined : by);
+  const partner = userIdA === by.id ? userIdB : userIdA;
+  notify(
+    world,
+    partner,
+    bondEnded('Your CP', isAccountDeleted ? undefined : by),
+    isAccountDeleted ? undefined : by,
+  );
 }
 
 whenParting('a couple', {

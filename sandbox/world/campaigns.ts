@@ -91,7 +91,7 @@ const ACCENTS: Record<string, CampaignEvent['accent']> = {
   'midnight-mehfil': { from: '#3b1a8c', to: '#d9467a' },
 };
 
-/** Slug, title, hours until the end, boards, prizes. */
+/** The campaigns with which a world begins. `hours` is the time until the end, negative if it is over. */
 const PLANNED: [slug: string, title: string, hours: number, boards: string[], CampaignReward[]][] = [
   ['top-gifter-week-52', 'Top Gifter of the Week', 3 * 24 + 5, ['gifter', 'spender'], GOLDEN],
   [
@@ -138,6 +138,7 @@ function planned(world: World): Campaign[] {
   return [
     ...PLANNED.map(([slug, title, hours, boards, rewards]) => {
       const endsAt = world.now() + hours * HOUR_MS;
+      // Clients link to two campaigns by fixed ids.
       const id =
         slug === 'share-win' ? 'event-share-win' : slug === 'halloween' ? slug : stableId(`campaign:${slug}`);
       const startsAt = Math.min(endsAt, world.now()) - 4 * DAY_MS;
@@ -185,8 +186,8 @@ export function shownCampaign(world: World, campaign: Campaign): CampaignEvent {
   };
 }
 
-/** Boards that also have another name. */
-const NAMES: Record<string, string> = { top_gifter: 'gifter', star_host: 'host' };
+/** Some boards have two names. Their points are counted under the second one. */
+const BOARD_ALIASES: Record<string, string> = { top_gifter: 'gifter', star_host: 'host' };
 
 /** Points that people earned during a campaign, by campaign, board and person or family. */
 const earned = worldState(() => new Map<string, number>());
@@ -217,7 +218,7 @@ onMoneyMoved((world, userId, { goldCoins = 0 }, type) => {
 
 const TOP = 20;
 
-interface Runner {
+interface Participant {
   id: string;
   /** The id that the viewer may see. Families have none on the boards. */
   shownId?: string;
@@ -229,7 +230,7 @@ interface Runner {
 }
 
 /** The participants as the viewer may see them. Anonymous users keep their place and can win. */
-function runnersOf(world: World, board: string, viewer?: Person): Runner[] {
+function participantsOf(world: World, board: string, viewer?: Person): Participant[] {
   if (board === 'family')
     return [...families(world).values()].map(({ id, name, avatarUrl, level }) => ({
       id,
@@ -265,21 +266,21 @@ function rankingOf(world: World, campaign: Campaign, board: string, viewer?: Per
     real: simulatedDays(world, campaign, true),
     simulated: simulatedDays(world, campaign, false),
   };
-  const scoreOf = ({ id, daily }: Runner) => {
+  const scoreOf = ({ id, daily }: Participant) => {
     const key = earnedKey(campaign, board, id);
     const luck = 0.6 + world.random(key).next() * 0.8;
     return (
       Math.round(daily * luck * (real.has(id) ? days.real : days.simulated)) + (earned(world).get(key) ?? 0)
     );
   };
-  return runnersOf(world, board, viewer)
-    .map((runner) => ({ ...runner, score: scoreOf(runner) }))
+  return participantsOf(world, board, viewer)
+    .map((participant) => ({ ...participant, score: scoreOf(participant) }))
     .filter(({ score }) => score > 0)
     .sort((a, b) => b.score - a.score);
 }
 
 function boardOf(world: World, campaign: Campaign, key: string, user: Person): CampaignBoard {
-  const board = NAMES[key] ?? key;
+  const board = BOARD_ALIASES[key] ?? key;
   const ranked = rankingOf(world, campaign, board, user);
   const ownId = board === 'family' ? familyOf(world, user.id)?.id : user.id;
   const rank = ranked.findIndex(({ id }) => id === ownId) + 1;
@@ -307,7 +308,7 @@ export function endCampaign(world: World, campaign: Campaign): void {
   campaign.real = new Set(realPeople(world));
   if (campaign.slug === 'share-win') awardCreators(world, campaign);
   for (const [key, rewards] of Object.entries(campaign.rewards)) {
-    const board = NAMES[key] ?? key;
+    const board = BOARD_ALIASES[key] ?? key;
     // The prizes of a family go to its leader.
     const winners = rankingOf(world, campaign, board).map(
       ({ id }) => families(world).get(id)?.leaderId ?? id,
@@ -317,7 +318,7 @@ export function endCampaign(world: World, campaign: Campaign): void {
   }
 }
 
-/** The prizes that the page of shared posts announces. */
+/** The prizes of "Share & Win", for posts on other platforms. Everybody with an approved post gets the last one. */
 const CREATOR_PRIZES: CampaignReward[] = [
   ...[5_000_000, 3_000_000, 1_500_000].map((goldCoins, index) => ({
     fromRank: index + 1,
@@ -364,7 +365,7 @@ function award(
   });
 }
 
-/** Gives out the prizes at the end, unless the end was moved. */
+/** Gives out the prizes when the campaign ends, unless its end was moved to later. */
 export const watchEnd = (world: World, campaign: Campaign) =>
   world.clock.after(Math.max(0, campaign.endsAt - world.now()), () => {
     if (campaign.isPaid || phaseOf(world, campaign) !== 'ended') return;

@@ -22,7 +22,7 @@ const QUEEN_POINTS = 3;
 /** Pieces begin slightly apart. In a perfect pattern, a straight shot would scatter them symmetrically. */
 const SPACING = 2 * PIECE_R + 0.002;
 /** Each piece is also moved at random, at most by this distance. */
-const PLAY = 0.0007;
+const MAX_JITTER = 0.0007;
 const CENTRE = BOARD / 2;
 
 /**
@@ -30,7 +30,7 @@ const CENTRE = BOARD / 2;
  * those, in alternating colours.
  */
 function opening(random: Random): CarromPiece[] {
-  const play = () => (2 * random.next() - 1) * PLAY;
+  const jitter = () => (2 * random.next() - 1) * MAX_JITTER;
   const places: { x: number; y: number; ring: number; angle: number }[] = [];
   for (let column = -2; column <= 2; column++) {
     for (let row = -2; row <= 2; row++) {
@@ -38,7 +38,7 @@ function opening(random: Random): CarromPiece[] {
       const x = SPACING * (column + row / 2);
       const y = (SPACING * row * Math.sqrt(3)) / 2;
       const ring = Math.max(Math.abs(column), Math.abs(row), Math.abs(column + row));
-      places.push({ x: CENTRE + x + play(), y: CENTRE + y + play(), ring, angle: Math.atan2(y, x) });
+      places.push({ x: CENTRE + x + jitter(), y: CENTRE + y + jitter(), ring, angle: Math.atan2(y, x) });
     }
   }
   places.sort((a, b) => a.ring - b.ring || a.angle - b.angle);
@@ -62,10 +62,10 @@ export const beginCarrom = (userIds: readonly string[], _isPro: boolean, random:
 /** Passes the turn. Positions are relative to the player to shoot, so the board is rotated. */
 export function passCarromTurn(state: CarromState, to: number): CarromState {
   const { players, currentTurnIndex: from } = state;
-  const quarters = (4 + players[from]!.side - players[to]!.side) % 4;
-  const turned = (place: CarromPiece): CarromPiece => {
-    let piece = place;
-    for (let i = 0; i < quarters; i++) piece = { ...piece, x: piece.y, y: BOARD - piece.x };
+  const quarterTurns = (4 + players[from]!.side - players[to]!.side) % 4;
+  const turned = (original: CarromPiece): CarromPiece => {
+    let piece = original;
+    for (let i = 0; i < quarterTurns; i++) piece = { ...piece, x: piece.y, y: BOARD - piece.x };
     return piece;
   };
   return { ...state, currentTurnIndex: to, pieces: state.pieces.map(turned) };
@@ -90,6 +90,7 @@ const putBack = (pieces: readonly CarromPiece[], id: string): CarromPiece[] => {
   return pieces.map((piece) => (piece.id === id ? { ...piece, ...spot, isPocketed: false } : piece));
 };
 
+/** The pieces where the stroke has left them. `fallen` holds the ids of those that it pocketed. */
 function settled(pieces: readonly CarromPiece[], last: Keyframe | undefined, fallen: Set<string>) {
   return pieces.map((piece) => {
     const place = last?.positions[piece.id];
@@ -130,6 +131,7 @@ export function judgeCarrom(state: CarromState, stroke: CarromStroke, isPro: boo
 
   if (isFoul) rule('foul');
   if (fallen.has('queen') || pendingQueenCover) {
+    // In the pro mode, the queen only counts with another coin, pocketed in the same stroke or the next.
     const isCovered = isPro ? coins > 0 : true;
     if (isFoul || (pendingQueenCover && !isCovered)) {
       pieces = putBack(pieces, 'queen');
@@ -144,6 +146,7 @@ export function judgeCarrom(state: CarromState, stroke: CarromStroke, isPro: boo
     }
   }
   if (isFoul) {
+    // Players without a coin to give back owe the next one that they pocket.
     if (!returnCoin()) {
       due += 1;
       rule('due_owed');
@@ -204,6 +207,7 @@ export function carromPots({ pieces }: CarromState): CarromStroke[] {
       for (const pocket of POCKETS) {
         const coinWay = exactDist(piece.x, piece.y, pocket.x, pocket.y);
         const [ux, uy] = [(pocket.x - piece.x) / coinWay, (pocket.y - piece.y) / coinWay];
+        // Where the striker is when it hits the piece.
         const ghost = { x: piece.x - ux * REACH, y: piece.y - uy * REACH };
         const way = exactDist(from.x, from.y, ghost.x, ghost.y);
         const cut = ((ghost.x - from.x) * ux + (ghost.y - from.y) * uy) / way;
@@ -218,7 +222,7 @@ export function carromPots({ pieces }: CarromState): CarromStroke[] {
   return found.sort((a, b) => b.ease - a.ease).map(({ stroke }) => stroke);
 }
 
-/** For when nothing can be pocketed: hits the piece nearest to the centre. */
+/** A stroke at the piece nearest to the centre, for the opening and when nothing can be pocketed. */
 export function carromBreak({ pieces }: CarromState, strikerX: number): CarromStroke {
   const left = pieces.filter((piece) => !piece.isPocketed);
   const target = left.sort(

@@ -22,5 +22,5 @@ export const carrom = registerShotGame<CarromState, CarromStroke>({
     const spot = STRIKER_MIN_X + random.next() * (STRIKER_MAX_X - STRIKER_MIN_X);
     return [...carromPots(state).slice(0, 2), carromBreak(state, spot)];
   },
-  unsteady: 0.07,
+  maxAimError: 0.07,
 });

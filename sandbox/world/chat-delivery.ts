@@ -1,4 +1,4 @@
-// Sends messages to the members of a chat, and everything that happens to them later.
+// Sending messages, and what happens to them later: receipts, reading and unsending. Also leaving a group.
 import { refuse } from '../http/refusal';
 import {
   type Chat,
@@ -22,6 +22,7 @@ import type { World } from './world';
 /** The time until a phone confirms that it has received a message. */
 const RECEIPT_MS = 120;
 
+/** Returns the receiver. Throws if the sender can't write to them. */
 export function refuseBlocked(world: World, sender: Person, receiverId: string): Person {
   const receiver = world.people.get(receiverId);
   if (!receiver) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
@@ -85,7 +86,7 @@ function isCut(world: World, chat: Chat): boolean {
   return !chat.group && !!one && !!other && areApart(one, other);
 }
 
-/** Notes that a user has received everything, and tells the senders. */
+/** Notes that a user has received all messages of a chat. In direct chats, the sender is told. */
 export function markDelivered(world: World, chat: Chat, receiver: Person): void {
   if (isCut(world, chat)) return;
   const before = chat.delivered.get(receiver.id) ?? 0;
@@ -140,8 +141,8 @@ export function tellOfGroup(world: World, chat: GroupChat, left: string[] = []):
 }
 
 /**
- * Removes a member. An owner is succeeded by an admin, or else by the oldest member.
- * An empty group is deleted.
+ * Removes a member. An owner is succeeded by an admin, or else by the member who joined first. An empty group is
+ * deleted.
  */
 export function leaveGroup(world: World, chat: GroupChat, userId: string): void {
   const { group } = chat;
@@ -159,6 +160,7 @@ whenParting('chats and groups', {
   putOut: STAYS,
   banned: STAYS,
   deleted(world, { id }) {
+    // Families ("clans") remove members from their own chat: see family-life.ts.
     for (const chat of [...chats(world).values()])
       if (isGroup(chat) && !chat.group.clanId && chat.members.has(id)) leaveGroup(world, chat, id);
   },

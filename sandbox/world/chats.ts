@@ -50,14 +50,15 @@ export interface Chat {
   group: Group | null;
   members: Set<string>;
   messages: StoredMessage[];
-  /** By user id: how many messages were delivered to, read by and cleared for the user. */
+  /** By user id: how many of the messages were delivered to the user, and how many the user has read. */
   delivered: Map<string, number>;
   read: Map<string, number>;
   /**
-   * Messages read in secret, behind a block or in a request not yet answered. The
-   * sender gets no read receipt.
+   * Like `read`, for messages that were read in secret: behind a block, or in a request not yet answered. The
+   * sender gets no receipt.
    */
   readApart: Map<string, number>;
+  /** By user id: how many of the oldest messages the user has removed from their own phones. */
   cleared: Map<string, number>;
   /** Members who have accepted a chat with a stranger. */
   accepted: Set<string>;

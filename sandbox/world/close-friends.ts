@@ -10,7 +10,7 @@ import { pay, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
-/** The price of each place in super coins. A paid place closes again when its bond ends. */
+/** Each close friend takes a place. Its price in super coins has to be paid again after the bond has ended. */
 export const PLACE_COSTS = [0, 0, 0, 2_000, 8_000, 16_000];
 const FIRST_KIN_PLACES = 3;
 const MAX_KIN_PLACES = 12;
@@ -43,6 +43,7 @@ function pairsOfDemo<Extra>(world: World, rows: [one: string, other: string, day
 }
 
 export const friendBonds = worldState((world): FriendBond[] =>
+  // The last number is the place that the bond takes for the first person.
   pairsOfDemo(world, [
     ['asha', 'gurleen', 64, 0],
     ['ananya_b', 'kavya', 31, 0],
@@ -73,11 +74,11 @@ export const canUnlockKinPlace = (world: World, userId: string) =>
 export const kinOf = (world: World, userId: string) =>
   kinBonds(world).filter(({ members }) => members.includes(userId));
 
-const friendsOf = (world: World, userId: string) =>
+const friendBondsOf = (world: World, userId: string) =>
   friendBonds(world).filter(({ places }) => places.has(userId));
 
 export const friendIn = (world: World, userId: string, place: number) =>
-  friendsOf(world, userId).find(({ places }) => places.get(userId) === place);
+  friendBondsOf(world, userId).find(({ places }) => places.get(userId) === place);
 
 /** The cheapest free place; throws if all are taken. */
 function freePlace(world: World, { id, displayName }: Person): number {
@@ -90,7 +91,7 @@ export const nextPlaceCost = (world: World, person: Person): number =>
   PLACE_COSTS[freePlace(world, person)] ?? 0;
 
 export function refuseBondedFriends(world: World, one: Person, other: Person): void {
-  if (friendsOf(world, one.id).some(({ places }) => places.has(other.id)))
+  if (friendBondsOf(world, one.id).some(({ places }) => places.has(other.id)))
     throw refuse(409, 'ALREADY_BONDED', `${other.displayName} is among your closest friends already.`);
 }
 
@@ -138,41 +139,46 @@ export function unlockKinPlace(world: World, { id }: Person, expected: unknown):
   return places + 1;
 }
 
-const partings = worldState(() => new Map<string, number>());
+/** By pair: when they ended their last bond as close friends. */
+const partedAt = worldState(() => new Map<string, number>());
 const pairOf = (one: string, other: string) => [one, other].sort().join(':');
 
 /** Close friends who parted have to wait a day before they can bond again. */
 export function refuseFreshParting(world: World, one: Person, other: Person): void {
-  if ((partings(world).get(pairOf(one.id, other.id)) ?? Number.NEGATIVE_INFINITY) + DAY_MS > world.now())
+  if ((partedAt(world).get(pairOf(one.id, other.id)) ?? Number.NEGATIVE_INFINITY) + DAY_MS > world.now())
     throw refuse(409, 'BOND_COOLDOWN', 'You two parted a short while ago. Try again tomorrow.');
 }
 
 /** Updates both people's screens, and notifies the one who did not end the bond. */
-function tellEnd(world: World, both: string[], type: string, name: string, by: Person, isLeaving: boolean) {
+function tellEnd(
+  world: World,
+  both: string[],
+  type: string,
+  name: string,
+  by: Person,
+  isAccountDeleted: boolean,
+) {
   for (const id of both) {
     world.pushToUser(id, { type, payload: {} });
-    const doer = isLeaving ? undefined : by;
+    const doer = isAccountDeleted ? undefined : by;
     if (id !== by.id) notify(world, id, bondEnded(name, doer), doer);
   }
 }
 
-/**
- * Ends the bonds of `by` that `isMeant` picks; false if there were none. `isLeaving` means that the account of
- * `by` is being deleted.
- */
+/** Ends the bonds of `by` that `isMeant` picks; false if there were none. */
 export function partFriends(
   world: World,
   by: Person,
   isMeant: (bond: FriendBond) => boolean,
-  isLeaving = false,
+  isAccountDeleted = false,
 ): boolean {
   const all = friendBonds(world);
-  const ending = friendsOf(world, by.id).filter(isMeant);
+  const ending = friendBondsOf(world, by.id).filter(isMeant);
   for (const bond of ending) {
     all.splice(all.indexOf(bond), 1);
     const [one = '', other = ''] = bond.places.keys();
-    partings(world).set(pairOf(one, other), world.now());
-    tellEnd(world, [one, other], 'FRIEND_CP_DISSOLVED', 'Your Friends CP', by, isLeaving);
+    partedAt(world).set(pairOf(one, other), world.now());
+    tellEnd(world, [one, other], 'FRIEND_CP_DISSOLVED', 'Your Friends CP', by, isAccountDeleted);
   }
   return ending.length > 0;
 }
@@ -181,13 +187,13 @@ export function partKin(
   world: World,
   by: Person,
   isMeant: (bond: KinBond) => boolean,
-  isLeaving = false,
+  isAccountDeleted = false,
 ): boolean {
   const all = kinBonds(world);
   const ending = kinOf(world, by.id).filter(isMeant);
   for (const bond of ending) {
     all.splice(all.indexOf(bond), 1);
-    tellEnd(world, bond.members, 'KINSHIP_ENDED', 'Your kinship', by, isLeaving);
+    tellEnd(world, bond.members, 'KINSHIP_ENDED', 'Your kinship', by, isAccountDeleted);
   }
   return ending.length > 0;
 }
@@ -200,8 +206,9 @@ whenParting('closest friends and kin', {
   putOut: STAYS,
   banned: STAYS,
   deleted(world, person) {
-    partFriends(world, person, () => true, true);
-    partKin(world, person, () => true, true);
+    const isAccountDeleted = true;
+    partFriends(world, person, () => true, isAccountDeleted);
+    partKin(world, person, () => true, isAccountDeleted);
   },
   ended: STAYS,
 });

@@ -1,4 +1,4 @@
-// Coin sellers and their transfers to buyers.
+// Coin sellers: users who get coins from administrators, and transfer packs of them to buyers.
 import { DEFAULT_TOPUP_PACKS, type TopUpPack } from '@/shared/top-up-packs';
 import { refuse } from '../http/refusal';
 import { dateKey, monthKey } from './calendar';

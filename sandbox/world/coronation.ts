@@ -1,5 +1,5 @@
-// The weekly coronation. In each rank, whoever has the highest score from decrees and gifts
-// wears a crown for a week.
+// The weekly coronation at court (see court.ts). In each VIP rank, whoever has the highest score from decrees (daily
+// tasks) and gifts wears a crown for a week.
 import { ARISTOCRACY_RANK_NAMES } from '@/shared/aristocracy-ranks';
 import type { CoronationEntry, CoronationPage } from '@/shared/wire/court';
 import { weekEnd, weekStart } from './calendar';
@@ -21,6 +21,7 @@ const DAY_MS = 86_400_000;
 /** A person's results since Monday. */
 interface Week {
   decrees: number;
+  /** Coins spent on gifts. */
   given: number;
 }
 

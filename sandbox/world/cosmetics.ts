@@ -192,7 +192,7 @@ export function looksOf(
   return { previewUrl: posterUrl, posterUrl, asset, bubbleStyleId: hasStyle ? key : null };
 }
 
-/** Without `days`, it never ends. */
+/** Gives a cosmetic for some days, or without `days` for good. */
 export function giveCosmetic(
   world: World,
   userId: string,

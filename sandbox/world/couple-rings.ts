@@ -78,7 +78,7 @@ export const shownRingOf = (world: World, userId: string) => {
   return given && ring ? { given, ring } : null;
 };
 
-/** Shows a ring on the user's profile, and on the couple if it comes from the partner. Null removes it. */
+/** Shows a ring on the user's profile, and on their couple if one has given it to the other. Null removes it. */
 export function showRing(world: World, userId: string, givenId: string | null): void {
   const isOwn = givenRings(world).some(
     ({ id, senderId, receiverId }) => id === givenId && [senderId, receiverId].includes(userId),
@@ -91,7 +91,7 @@ export function showRing(world: World, userId: string, givenId: string | null): 
   showAnew(world, couple ? [couple.userIdA, couple.userIdB] : [userId]);
 }
 
-/** Gives the couple a ring that one of the two shows and that they gave each other. */
+/** Sets the couple's ring: one that either of them shows, and that one has given the other. */
 export function wearRing(world: World, couple: Couple): void {
   const both = [couple.userIdA, couple.userIdB];
   const shown = both
@@ -109,7 +109,7 @@ export function beginCouples(world: World): void {
   }
 }
 
-/** The sender pays for the ring, and the receiver owns it. */
+/** The sender pays for the ring. Afterwards both can show it on their profiles. */
 export function giveRing(world: World, sender: Person, receiver: Person, ringId: string): void {
   const ring = rings.find(({ _id }) => _id === ringId);
   if (!ring) throw refuse(404, 'RING_NOT_FOUND', 'This ring is no longer on sale.');

@@ -1,5 +1,5 @@
-// The court, for people with a Royal Patent: three decrees a day, honours for each month, and heirlooms
-// for many months in a row.
+// The court, for people with a VIP rank ("Royal Patent"). It has three tasks a day ("decrees"), rewards for the honour
+// points that they bring in a month, and heirlooms for many months in a row.
 import type { CourtOverview, DecreeProgress } from '@/shared/wire/court';
 import { refuse } from '../http/refusal';
 import { dateKey, monthKey } from './calendar';
@@ -96,6 +96,7 @@ interface Courtier {
   claimed: Set<string>;
   /** Honour points by month. */
   honors: Map<string, number>;
+  /** Names of the honours and heirlooms that the person has got. */
   granted: Set<string>;
 }
 

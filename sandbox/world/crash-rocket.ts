@@ -22,6 +22,7 @@ const MAX_STAKED = 10_000_000;
 /** How many simulated people play each round. */
 const CREW = 6;
 
+/** A user's stake in a running round. */
 interface Ride {
   stake: number;
   cashOut?: { multiplier: number; payout: number };
@@ -33,10 +34,11 @@ interface Round {
   phase: RoundPhase;
   startsAt: number;
   endsAt: number;
-  burst: number;
+  burstMultiplier: number;
   rides: Map<string, Ride>;
 }
 
+/** A round in the history of a user who had a stake in it. */
 export interface Flight {
   roundId: string;
   at: number;
@@ -52,10 +54,10 @@ const states = worldState(() => ({
   subscribers: new Map<string, number>(),
   /** Multipliers at which the next rockets burst, if ../controls.ts has set them. */
   nextBursts: [] as number[],
-  /** Those of past rockets, the latest first. */
+  /** Multipliers at which past rockets burst, the latest first. */
   bursts: [] as number[],
   settlements: new Map<string, RoundSettlement>(),
-  flown: new Map<string, Flight[]>(),
+  flights: new Map<string, Flight[]>(),
   pool: { day: '', coins: 0 },
 }));
 
@@ -71,7 +73,7 @@ function roundOf(world: World): Round {
   return state.round!;
 }
 
-const last = (world: World) => ({ multiplier: states(world).bursts[0] ?? 1 });
+const lastResult = (world: World) => ({ multiplier: states(world).bursts[0] ?? 1 });
 
 function beginBetting(world: World): void {
   const now = world.now();
@@ -83,7 +85,7 @@ function beginBetting(world: World): void {
     phase: 'betting',
     startsAt: now,
     endsAt: now + BETTING_MS,
-    burst: 1,
+    burstMultiplier: 1,
     rides: new Map(),
   };
   state.round = round;
@@ -93,10 +95,11 @@ function beginBetting(world: World): void {
 
 function launch(world: World, round: Round): void {
   const { nextBursts } = states(world);
-  round.burst = nextBursts.shift() ?? drawBurst(world, round.number);
+  round.burstMultiplier = nextBursts.shift() ?? drawBurst(world, round.number);
+  // While the rocket flies, the phase has the name that all games in rounds use between the bets and the result.
   round.phase = 'calculating';
   round.startsAt = world.now();
-  round.endsAt = round.startsAt + flightDurationForMultiplier(round.burst);
+  round.endsAt = round.startsAt + flightDurationForMultiplier(round.burstMultiplier);
   tellPhase(world, round);
   flyCrew(world, round);
   world.clock.after(round.endsAt - round.startsAt, () => burst(world, round));
@@ -109,7 +112,7 @@ function flyCrew(world: World, round: Round): void {
     const multiplier = Math.round((1.1 + random.next() ** 2 * 4) * 100) / 100;
     const stake = random.pick([1_000, 5_000, 10_000, 50_000, 100_000]);
     poolOf(world).coins += stake;
-    if (multiplier < round.burst)
+    if (multiplier < round.burstMultiplier)
       world.clock.after(flightDurationForMultiplier(multiplier), () =>
         tell(world, 'CRASH_USER_CASHOUT', { multiplier, payout: crashPayout(stake, multiplier) }),
       );
@@ -121,9 +124,9 @@ function burst(world: World, round: Round): void {
   round.phase = 'result';
   round.startsAt = world.now();
   round.endsAt = round.startsAt + RESULT_MS;
-  bursts.unshift(round.burst);
+  bursts.unshift(round.burstMultiplier);
   bursts.splice(MAX_SHOWN);
-  tell(world, 'GAME_ROUND_RESULT', { roundId: round.id, multiplier: round.burst });
+  tell(world, 'GAME_ROUND_RESULT', { roundId: round.id, multiplier: round.burstMultiplier });
   for (const [userId, { stake, cashOut }] of round.rides) {
     const wallet = walletOf(world, userId);
     const settlement: RoundSettlement = {
@@ -163,8 +166,9 @@ function poolOf(world: World) {
   return state.pool;
 }
 
+/** Adds the round to the user's history, or updates it there. */
 function noteFlight(world: World, userId: string, { id, phase, rides }: Round): void {
-  const { flown } = states(world);
+  const { flights } = states(world);
   const { stake = 0, cashOut } = rides.get(userId) ?? {};
   const flight: Flight = {
     roundId: id,
@@ -174,8 +178,8 @@ function noteFlight(world: World, userId: string, { id, phase, rides }: Round): 
     multiplier: cashOut?.multiplier ?? 0,
     isOver: phase === 'result',
   };
-  const earlier = (flown.get(userId) ?? []).filter(({ roundId }) => roundId !== id);
-  flown.set(userId, [flight, ...earlier].slice(0, MAX_KEPT));
+  const earlier = (flights.get(userId) ?? []).filter(({ roundId }) => roundId !== id);
+  flights.set(userId, [flight, ...earlier].slice(0, MAX_KEPT));
 }
 
 export function setNextBurst(world: World, multiplier: number): { multiplier: number } {
@@ -190,7 +194,7 @@ export function watchRocket(world: World, userId: string): void {
   roundOf(world);
 }
 
-export const leaveRocket = (world: World, userId: string): void =>
+export const stopWatchingRocket = (world: World, userId: string): void =>
   void states(world).subscribers.delete(userId);
 
 export function rocketSnapshot(world: World, userId: string) {
@@ -207,12 +211,12 @@ export function rocketSnapshot(world: World, userId: string) {
     previousRoundId: `${GAME}-${number - 1}`,
     todayTotalWagered: poolOf(world).coins,
     recentHistory: states(world).bursts,
-    lastResult: last(world),
+    lastResult: lastResult(world),
     lastSettlement: states(world).settlements.get(userId),
   };
 }
 
-export function boardRocket(world: World, userId: string, stake: number, roundId?: string) {
+export function stakeOnRocket(world: World, userId: string, stake: number, roundId?: string) {
   const round = roundOf(world);
   if (round.phase !== 'betting' || (roundId && roundId !== round.id))
     throw refuse(409, 'PHASE_LOCKED', 'The rocket has left. Please wait for the next one.');
@@ -255,4 +259,4 @@ export function flightResult(world: World, userId: string, roundId: string) {
   };
 }
 
-export const flightsOf = (world: World, userId: string): Flight[] => states(world).flown.get(userId) ?? [];
+export const flightsOf = (world: World, userId: string): Flight[] => states(world).flights.get(userId) ?? [];

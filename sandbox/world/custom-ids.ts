@@ -1,4 +1,4 @@
-// Short numbers that people rent to replace their public one.
+// Short numbers that people rent to replace their public ID.
 import type { CustomIdCheckResult, CustomIdPrice } from '@/shared/wire/store';
 import { refuse } from '../http/refusal';
 import { give, holds, isRunning } from './inventory';
@@ -13,6 +13,7 @@ const RESERVED = new Set(['000', '100', '101', '102', '108', '112', '911', '999'
 
 const DAY_MS = 86_400_000;
 const FREE_DAYS = 30;
+/** By the number of digits. */
 const GOLD_FOR_A_WEEK: Record<number, number> = { 3: 2_400_000, 4: 900_000, 5: 300_000, 6: 90_000 };
 
 /** True for one repeated digit, or digits in sequence. */
@@ -59,7 +60,7 @@ export function chargeFor(person: Person, id: string, days: number): CustomIdPri
   return { gold: Math.round(gold * share), superCoins: Math.round(superCoins * share) };
 }
 
-/** Without `days`, it never ends. */
+/** Gives a person a number for some days, or without `days` for good. */
 export function setCustomId(world: World, person: Person, id: string, source: string, days?: number): void {
   const holding = give(world, person.id, { category: 'custom_id', key: id, source, days });
   changeLooks(world, person, { customId: id });

@@ -1,4 +1,5 @@
-// Daily tasks in rooms, their rewards, and the lamp for completing all of them.
+// Daily tasks in rooms, their rewards, and the lamp for completing all of them. Opening the lamp on enough days of a
+// week also opens a chest.
 import { LAMP_GOLD, WEEK_CHEST } from '@/shared/room-quests';
 import type { DailyRoomTask, DailyRoomTasks, LampOpened } from '@/shared/wire/room-tasks';
 import { refuse } from '../http/refusal';

@@ -52,6 +52,7 @@ export function trustDevice(
     lastUsedAt: world.now(),
   };
   devices.set(device.id, device);
+  // Reversed, so that among devices used at the same time the oldest is forgotten.
   const own = [...devices.values()].filter((other) => other.userId === userId).reverse();
   const unusedLongest = own.sort((a, b) => b.lastUsedAt - a.lastUsedAt).slice(MAX_DEVICES);
   for (const { id } of unusedLongest) devices.delete(id);

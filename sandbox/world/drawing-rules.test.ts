@@ -37,7 +37,7 @@ test.each([
   expect(judgeGuess(guess, 'ice cream')).toBe(verdict);
 });
 
-test('accepts no typing errors in short words', () => {
+test('counts a typing error in a short word as wrong, unless the guess contains the word', () => {
   expect([judgeGuess('bat', 'cat'), judgeGuess('cats', 'cat')]).toEqual(['wrong', 'close']);
 });
 
@@ -52,12 +52,16 @@ test('gives more points for earlier guesses, and ends the turn when everybody ha
   expect(expireDrawing(second, 0, SEATS)).toMatchObject({ artist: 'b', turnScores: {}, scores: { c: 100 } });
 });
 
-test('numbers strokes without gaps, and undoes a whole stroke at once', () => {
+test('numbers the changes of a drawing without gaps, and undoes a whole stroke at once', () => {
   const drawn = paint(start(), stroke('x:0'), stroke('x:1'), stroke('y:0'));
   expect(drawn.canvas.map(({ seq }) => seq)).toEqual([1, 2, 3]);
   const undone = paint(drawn, { type: 'undo' }, { type: 'undo' }, { type: 'undo' });
   expect(undone).toMatchObject({ canvas: [], canvasSeq: 5 });
   expect(paint(undone, stroke('z:0')).canvas[0]!.seq).toBe(6);
+});
+
+test('lets only the artist draw, and begins each turn with an empty canvas', () => {
+  const drawn = paint(start(), stroke('x:0'));
   expect(() => stepDrawing(drawn, 'b', stroke('b:0'), 0)).toThrow();
   expect(expireDrawing(expireDrawing(drawn, 0, SEATS), 0, SEATS)).toMatchObject({ canvas: [], canvasSeq: 0 });
 });
@@ -80,7 +84,7 @@ test('reveals at most half of the letters', () => {
   expect(blanksOf(game).match(/[A-Z]/g)).toHaveLength(1);
 });
 
-test('lets everybody draw once a round, skips players who left, and ends with the last one', () => {
+test('lets everybody draw once a round, and skips players who left', () => {
   const artists: string[] = [];
   let game = beginDrawing(SEATS, [], 'seed', 0);
   for (let phase = 0; phase < 99 && game.status !== 'finished'; phase++) {
@@ -89,6 +93,9 @@ test('lets everybody draw once a round, skips players who left, and ends with th
     game = expireDrawing(game, 0, SEATS);
   }
   expect(artists).toEqual(['1a', '1b', '1c', '2a', '2c', '3a', '3c']);
+});
+
+test('ends the turn when its artist leaves, and the game when only one player is left', () => {
   const left = stepDrawing(start(), 'a', { type: 'quit' }, 0);
   expect(left.status).toBe('turn_end');
   expect(stepDrawing(left, 'b', { type: 'quit' }, 0)).toMatchObject({ status: 'finished', order: ['c'] });
@@ -103,7 +110,7 @@ test.each([
     3,
     { a: 200, b: 50, c: 50 },
   ],
-  ['returns the stakes if nobody has scored', {}, 3, { a: 100, b: 100, c: 100 }],
+  ['everybody gets the stake back if nobody has scored', {}, 3, { a: 100, b: 100, c: 100 }],
 ])('shares the prizes: %s', (_, scores, seats, rewards) => {
   expect(drawRewards({ ...start(), scores }, 300, seats)).toEqual(rewards);
 });

@@ -20,7 +20,7 @@ const ARTIST_POINTS = 25;
 export interface DrawGame {
   /** The words are drawn from this seed. */
   seed: string;
-  /** Increases with every phase. */
+  /** How many phases have begun. Each change of `status` begins one. */
   phase: number;
   status: 'word_choice' | 'drawing' | 'turn_end' | 'finished';
   /** The players who are left, in the order of their seats. */
@@ -32,6 +32,7 @@ export interface DrawGame {
   choices: string[];
   usedWords: string[];
   word: string | null;
+  /** Places of the letters that hints have revealed. */
   revealed: number[];
   startedAt: number;
   deadlineAt: number;
@@ -228,7 +229,7 @@ export function expireDrawing(game: DrawGame, now: number, seats: string[]): Dra
 const letters = (word: string): number[] =>
   [...word].flatMap((letter, index) => (letter === ' ' ? [] : [index]));
 
-/** Reveals a letter, but at most half of them. */
+/** Reveals another letter, until half of them are known. */
 export function hintDrawing(game: DrawGame): DrawGame {
   const all = letters(game.word ?? '');
   const hidden = all.filter((index) => !game.revealed.includes(index));
@@ -263,15 +264,18 @@ export function drawTurnFor(game: DrawGame, userId: string | null): DrawTurn {
   };
 }
 
-/** How the pot is shared. The first two win, or only the first of two players. Equal scores share equally. */
+/**
+ * How the pot is shared. The first two win, or only the first of two players. Equal scores share equally. Somebody
+ * whom all others have left gets everything.
+ */
 export function drawRewards({ order, scores }: DrawGame, pot: number, seats: number): Record<string, number> {
   const prizes = prizesOf(pot, seats);
   const score = (userId: string) => scores[userId] ?? 0;
   return Object.fromEntries(
     order.flatMap((userId) => {
-      const first = order.filter((other) => score(other) > score(userId)).length;
+      const better = order.filter((other) => score(other) > score(userId)).length;
       const equals = order.filter((other) => score(other) === score(userId)).length;
-      const places = order.length === 1 ? prizes : prizes.slice(first, first + equals);
+      const places = order.length === 1 ? prizes : prizes.slice(better, better + equals);
       const coins = places.reduce((sum, prize) => sum + prize, 0) / equals;
       return places.length > 0 ? [[userId, Math.floor(coins)]] : [];
     }),

@@ -114,7 +114,7 @@ function tellGuess(world: World, table: DrawTable, userId: string, text: string,
     const scoreEarned = game.turnScores[userId];
     tellTable(world, table, 'DRAW_GUESS_RESULT', () => ({ ...result, scoreEarned }));
   } else {
-    // Only the player gets the result of a wrong guess: a close one would help the others.
+    // Only the player learns that the guess was close, because it would help the others.
     world.pushToUser(userId, { type: 'DRAW_GUESS_RESULT', payload: { matchId: table.id, ...result } });
   }
 }
@@ -143,7 +143,7 @@ export function moveInDrawing(world: World, table: DrawTable, userId: string, mo
   change(world, table, game);
 }
 
-/** Ends the turn. The artist may do so, and the host, or the other player of two. */
+/** Ends the turn for the artist or the host. With only two players left, both may end it. */
 export function skipTurn(world: World, table: DrawTable, userId: string): void {
   const { artist, order, canvas, guessed, startedAt, deadlineAt } = table.state!;
   const isArtist = userId === artist;

@@ -1,5 +1,5 @@
-// Families, also called clans. Everybody's record shows the family's tag, so this file
-// must not import people.ts.
+// Families, also called clans. This file must not import people.ts, which needs it for the family's tag in everybody's
+// record.
 import type { FamilyRole } from '@/shared/wire/family';
 import type { IdentityBadges } from '@/shared/wire/identity';
 import { type World, worldState } from './world';
@@ -11,6 +11,7 @@ export type FamilyTier = 'bronze' | 'jade' | 'gold' | 'platinum' | 'diamond' | '
 
 export interface FamilyMember {
   role: FamilyRole;
+  /** Gold that the member has spent on gifts, except while anonymous. */
   contributionCoins: number;
   joinedAt: number;
 }

@@ -60,16 +60,18 @@ function simulated(world: World, { id, weeklySpend }: Family, monday: number, no
   return Math.round((weeklySpend * luck * gone ** 0.6) / 10) * 10;
 }
 
+/** All families by what they have given. `pool` is the gold that each wins. */
 function standings(world: World, monday: number, now: number) {
   const { given } = leagues(world);
   const rows = [...families(world).values()]
     .map((family) => ({ family, spend: simulated(world, family, monday, now) + (given.get(family.id) ?? 0) }))
     .filter(({ spend }) => spend > 0)
     .sort((a, b) => b.spend - a.spend);
-  const whole = rows.reduce((sum, { spend }) => sum + (spend >= GATE ? spend : 0), 0);
+  const qualifiedSpend = rows.reduce((sum, { spend }) => sum + (spend >= GATE ? spend : 0), 0);
   return rows.map((row) => ({
     ...row,
-    pool: row.spend < GATE ? 0 : Math.min(FAMILY_CAP, Math.floor((PLATFORM_CAP * row.spend) / whole)),
+    pool:
+      row.spend < GATE ? 0 : Math.min(FAMILY_CAP, Math.floor((PLATFORM_CAP * row.spend) / qualifiedSpend)),
   }));
 }
 
@@ -112,7 +114,7 @@ export function currentLeague(world: World, viewer: Person): FamilyLeague {
   };
 }
 
-/** Adds the week to the hall of fame, and pays the winners. */
+/** Adds a week to the hall of fame, and returns its winners. */
 function settle(world: World, monday: number) {
   const end = monday + WEEK_MS;
   const winners = standings(world, monday, end).filter(
@@ -153,6 +155,7 @@ function payWeek(world: World, monday: number): void {
 
 export function beginLeague(world: World): void {
   const thisWeek = weekStart(world.now());
+  // Fills the hall of fame. Nobody is paid for weeks before the world began.
   for (let ago = PAST_WEEKS; ago > 0; ago--) settle(world, thisWeek - ago * WEEK_MS);
   whenOver(world, weekStart, weekEnd, (monday) => payWeek(world, monday));
 }

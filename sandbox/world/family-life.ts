@@ -108,7 +108,7 @@ export interface Looks {
   image?: string;
 }
 
-/** Throws if a name, tag, text or picture is not allowed, before anything is changed. */
+/** Returns the new looks as fields of a family. Throws if one of them is not allowed, before anything is changed. */
 function checkedLooks(world: World, { name, tag, description, image }: Looks, own?: Family) {
   const others = [...families(world).values()].filter((family) => family !== own);
   if (name !== undefined) {
@@ -131,7 +131,7 @@ function checkedLooks(world: World, { name, tag, description, image }: Looks, ow
   };
 }
 
-export function found(
+export function foundFamily(
   world: World,
   founder: Person,
   wanted: Looks & { name: string; tag: string },

@@ -1,4 +1,4 @@
-// Monthly quests for members of a family. Each pays once, to the member who claims it.
+// Monthly quests for members of a family. All members have their own progress, and can claim each quest once a month.
 import type { FamilyQuests } from '@/shared/wire/family';
 import { refuse } from '../http/refusal';
 import { dateKey, iso, monthEnd, monthStart } from './calendar';
@@ -42,6 +42,7 @@ function monthOf(world: World, person: Person): Month {
   const month: Month = {
     start,
     chat: isOld ? 21 : 0,
+    // The days lie in the month before, so that every day of this month can still be added.
     micDays: new Set(
       isOld ? Array.from({ length: 10 }, (_, day) => dateKey(start - (day + 1) * DAY_MS)) : [],
     ),

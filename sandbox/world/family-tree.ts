@@ -35,6 +35,7 @@ interface Tree {
    * watering.
    */
   inPerson: Map<string, string>;
+  /** By stage: when the tree reached it. */
   reachedAt: number[];
   /** Stage and user, "3 userId". */
   claimed: Set<string>;

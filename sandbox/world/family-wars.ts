@@ -29,7 +29,8 @@ onRoom('gifted', (world, _room, gift) => {
 /** Texts by family. The last result and the next opponent are sent as one notification. */
 type Texts = Map<Family, string[]>;
 
-function add(world: World, texts: Texts, family: Family, type: string, words: string): void {
+/** Lets the members' phones load the war again, and keeps the words for the notification. */
+function report(world: World, texts: Texts, family: Family, type: string, words: string): void {
   for (const userId of family.members.keys()) world.pushToUser(userId, { type, payload: {} });
   texts.set(family, [...(texts.get(family) ?? []), words]);
 }
@@ -48,7 +49,7 @@ function tellMembers(world: World, texts: Texts): void {
 function reward(world: World, texts: Texts, winner: Family, how: string): void {
   addXp(world, winner, XP_OF_A_VICTORY);
   const prize = `${XP_OF_A_VICTORY.toLocaleString('en-IN')} XP`;
-  add(world, texts, winner, 'CLAN_WAR_RESULT', `${how} and wins ${prize}.`);
+  report(world, texts, winner, 'CLAN_WAR_RESULT', `${how} and wins ${prize}.`);
 }
 
 function end(world: World, texts: Texts, [one, other]: [Family, Family], day: number): void {
@@ -56,7 +57,7 @@ function end(world: World, texts: Texts, [one, other]: [Family, Family], day: nu
     (weeklySpend / 7) * (0.5 + world.random(`war ${id} ${day}`).next()) + (wars(world).given.get(id) ?? 0);
   const [winner, loser] = pointsOf(one) >= pointsOf(other) ? [one, other] : [other, one];
   reward(world, texts, winner, `${winner.name} has beaten ${loser.name}`);
-  add(world, texts, loser, 'CLAN_WAR_RESULT', `${winner.name} was stronger this time.`);
+  report(world, texts, loser, 'CLAN_WAR_RESULT', `${winner.name} was stronger this time.`);
 }
 
 function match(world: World, texts: Texts): [Family, Family][] {
@@ -64,13 +65,13 @@ function match(world: World, texts: Texts): [Family, Family][] {
   const pairs: [Family, Family][] = [];
   for (let i = 0; i + 1 < fighters.length; i += 2) pairs.push([fighters[i]!, fighters[i + 1]!]);
   if (fighters.length % 2 === 1)
-    add(world, texts, fighters.at(-1)!, 'CLAN_WAR_BYE', 'There is no rival for your family today.');
+    report(world, texts, fighters.at(-1)!, 'CLAN_WAR_BYE', 'There is no rival for your family today.');
   for (const [one, other] of pairs)
     for (const [own, rival] of [
       [one, other],
       [other, one],
     ] as const)
-      add(world, texts, own, 'CLAN_WAR_STARTED', `${rival.name} is your rival today. Every gift counts!`);
+      report(world, texts, own, 'CLAN_WAR_STARTED', `${rival.name} is your rival today. Every gift counts!`);
   return pairs;
 }
 

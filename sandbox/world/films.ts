@@ -1,4 +1,4 @@
-// Films of the sandbox itself, because it has no access to video sites.
+// Invented films to watch together in rooms, because the sandbox has no access to video sites.
 
 export interface Film {
   videoId: string;

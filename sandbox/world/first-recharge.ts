@@ -1,4 +1,4 @@
-// The extras of a first purchase: cosmetics, and vouchers for the backpack.
+// The extras of a first purchase: cosmetics, badges, vouchers for the backpack, and gold on the following days.
 import { FIRST_RECHARGE_TIERS, type RechargeTier, type RewardItem } from '@/shared/top-up-packs';
 import { giveCosmetic } from './cosmetics';
 import { give } from './inventory';
@@ -20,6 +20,7 @@ function giveItem(world: World, userId: string, item: RewardItem): void {
   // Undefined for "Permanent".
   const days = Number.parseInt(duration, 10) || undefined;
   if (type === 'voucher') {
+    // "Leader (VIP 1) Trial Card" becomes the label "VIP 1" and the track "VIP".
     const [label, track = ''] = /(S?VIP) \d/.exec(name) ?? [name];
     lend(world, userId, { type: track.toLowerCase(), label, days: days ?? 1 });
   } else if (type === 'id') {

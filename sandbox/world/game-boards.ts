@@ -11,8 +11,8 @@ import { onMoneyMoved, pay, tellBalance } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
-const XP_PER_WIN = 120;
-const XP_PER_MATCH = 20;
+const POINTS_PER_WIN = 120;
+const POINTS_PER_MATCH = 20;
 
 const TABLE_GAMES = { pool: '8-Ball Pool', viru: 'Viru', carrom: 'Carrom', ludo: 'Ludo Party' };
 
@@ -25,6 +25,7 @@ interface Played {
 }
 
 const nothing = (): Played => ({ staked: 0, matches: 0, wins: 0 });
+/** By day, game and user. */
 const played = worldState(() => new Map<string, Played>());
 
 onMoneyMoved((world, userId, { goldCoins = 0 }, type, game) => {
@@ -88,7 +89,7 @@ function ranked<Score extends { points: number }>(world: World, scoreOf: (person
 export const tableRanks = (world: World, game: string, from: number, to = world.now()) =>
   ranked(world, ({ id }) => {
     const { matches, wins } = playedBy(world, id, game, from, to);
-    return { matches, wins, points: wins * XP_PER_WIN + matches * XP_PER_MATCH };
+    return { matches, wins, points: wins * POINTS_PER_WIN + matches * POINTS_PER_MATCH };
   });
 
 /** The ranking of a lucky game, or of all of them, by stakes. */
@@ -100,15 +101,20 @@ export const luckyRanks = (world: World, game: string | null, from: number, to =
 };
 
 /** Pays the prizes of a ranking, and notifies the winners. */
-export function award(world: World, winners: { person: Person }[], prizes: readonly number[], game: string) {
+export function award(
+  world: World,
+  winners: { person: Person }[],
+  prizes: readonly number[],
+  boardName: string,
+) {
   for (const [index, prize] of prizes.entries()) {
     const winner = winners[index];
     if (!winner) return;
-    pay(world, winner.person.id, 'goldCoins', prize, 'event_reward', game);
+    pay(world, winner.person.id, 'goldCoins', prize, 'event_reward', boardName);
     tellBalance(world, winner.person.id);
     notify(world, winner.person.id, {
       category: 'reward',
-      title: `#${index + 1} in ${game}!`,
+      title: `#${index + 1} in ${boardName}!`,
       body: `Your prize of ${prize.toLocaleString('en-IN')} Gold is in your wallet.`,
     });
   }
@@ -119,7 +125,7 @@ export function beginGamePrizes(world: World): void {
     for (const [game, name] of Object.entries(TABLE_GAMES))
       award(world, tableRanks(world, game, from, to), TABLE_WEEK_PRIZES, name);
   });
-  const payDay = (from: number, to: number) => {
+  const payLuckyPrizes = (from: number, to: number) => {
     for (const [game, name] of Object.entries(LUCKY_GAME_NAMES)) {
       const qualified = luckyRanks(world, game, from, to).filter(
         ({ points }) => points >= MIN_STAKE_FOR_PRIZE,
@@ -127,5 +133,5 @@ export function beginGamePrizes(world: World): void {
       award(world, qualified, LUCKY_DAY_PRIZES, name);
     }
   };
-  whenOver(world, dayStart, dayEnd, payDay, PRIZES_AFTER_MIDNIGHT_MS);
+  whenOver(world, dayStart, dayEnd, payLuckyPrizes, PRIZES_AFTER_MIDNIGHT_MS);
 }

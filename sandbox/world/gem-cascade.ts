@@ -1,4 +1,5 @@
-// Draws the spins of the gem vault: all cascades with their wins.
+// Draws the spins of the gem cascade, a game against the house. Clusters of equal gems pay and vanish, and the gems
+// that fall into the gaps can form new clusters.
 import {
   type CascadeCluster,
   type CascadeStep,
@@ -13,7 +14,7 @@ import type { Random } from './random';
 const { WILD } = SYMBOLS;
 const SMALLEST_CLUSTER = 5;
 
-/** How often each gem appears, and what five of it pay, in hundredths of the stake. */
+/** By symbol: how often the gem appears, and what five of it pay, in hundredths of the stake. */
 const GEMS: [weight: number, pays: number][] = [
   [21, 75],
   [19, 90],
@@ -68,7 +69,7 @@ function clusterFrom(board: number[], start: number, taken: Set<number>): Cascad
   return { symbol, cells: [...cells].sort((a, b) => a - b) };
 }
 
-/** Clusters with the highest win come first, so that a wild gem between two belongs to the better one. */
+/** Finds the clusters with the highest win first, so that a wild gem between two belongs to the better one. */
 function clustersIn(board: number[]): CascadeCluster[] {
   const found: CascadeCluster[] = [];
   const taken = new Set<number>();

@@ -5,7 +5,7 @@ type Row = [name: string, coinCost: number, picture: string, more?: Partial<Gift
 
 const iconOf = (picture: string) => `/cdn/gifts/icons/gift_${picture}.webp`;
 
-/** Gifts with a video of their own that fills the screen. */
+/** Pictures of gifts that also have a video, which fills the screen. Lucky gifts don't play it. */
 const FILMED = new Set([
   'angel_queen_glow',
   'crystal_yacht',

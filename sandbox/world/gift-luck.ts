@@ -15,20 +15,20 @@ function multiplierFor(chance: number): number {
   return 0;
 }
 
-/** By day and user: wins minus stakes. */
+/** By day and user: wins minus what the gifts cost. */
 const winnings = worldState(() => new Map<string, number>());
 
 export function drawLuck(world: World, userId: string, price: number, units: number): LuckyOutcome {
   const random = luck(world);
-  const today = `${dateKey(world.now())}:${userId}`;
-  let won = (winnings(world).get(today) ?? 0) - price * units;
+  const dayAndUser = `${dateKey(world.now())}:${userId}`;
+  let net = (winnings(world).get(dayAndUser) ?? 0) - price * units;
   const draws = Array.from({ length: units }, () => {
     const multiplier = multiplierFor(random.next());
-    const winCoins = Math.min(multiplier * price, LUCKY_GIFT_DAY_CAP - won);
-    won += winCoins;
+    const winCoins = Math.min(multiplier * price, LUCKY_GIFT_DAY_CAP - net);
+    net += winCoins;
     return { multiplier, winCoins };
   });
-  winnings(world).set(today, won);
+  winnings(world).set(dayAndUser, net);
   return {
     draws,
     totalWinCoins: draws.reduce((sum, { winCoins }) => sum + winCoins, 0),

@@ -41,6 +41,7 @@ const priceOf = (gift: Gift) => (isSuper(gift) ? (gift.superCoinCost ?? gift.coi
 
 const lastFreeGifts = worldState(() => new Map<string, number>());
 
+/** How many seconds the user has to wait before the next free gift. */
 export function freeGiftPause(world: World, userId: string): number {
   const last = lastFreeGifts(world).get(userId);
   return last === undefined ? 0 : Math.max(0, Math.ceil((last + FREE_GIFT_PAUSE_MS - world.now()) / 1000));
@@ -111,7 +112,7 @@ export function give(world: World, giving: Giving, takePayment = payInCoins): Lu
     }
     const isUnknown = (person: Person) => person.isAnonymous && !giving.isByName;
     addToWall(world, receiver, isUnknown(sender) ? keptId(sender) : sender.id, gift, quantity);
-    // Anonymous people get no closer: the change would reveal them to each other.
+    // Gifts bring people closer, but not anonymous ones: the change would reveal them to each other.
     if (!isUnknown(sender) && !isUnknown(receiver)) growCloser(world, sender, receiver, price * quantity);
   }
   if (!isLucky) return null;
@@ -124,7 +125,7 @@ export function give(world: World, giving: Giving, takePayment = payInCoins): Lu
 const effects = worldState((world) => ({ last: world.now() }));
 
 /** A number that is unique even among gifts of the same moment. */
-function nextEffect(world: World): number {
+function nextEffectSeq(world: World): number {
   const effect = effects(world);
   effect.last = Math.max(effect.last + 1, world.now());
   return effect.last;
@@ -144,7 +145,7 @@ export function celebrate(world: World, room: Room, giving: Giving, lucky: Lucky
     room.id,
     'GIFT_SENT',
     {
-      effectSeq: nextEffect(world),
+      effectSeq: nextEffectSeq(world),
       senderId: sender.id,
       senderName: displayName,
       receiverId: receivers[0]?.id,

@@ -23,11 +23,13 @@ export interface Holding {
   /** How many the user has; always 1 for things that are worn. */
   count: number;
   obtainedAt: number;
-  /** For vouchers: the text on it, and what it can be exchanged for. */
+  /** For vouchers: the text on it, or the terms of a custom id, such as "4-6:15d" (see vouchers.ts). */
   param?: string;
+  /** For vouchers: what it can be exchanged for. */
   gives?: Grant;
 }
 
+/** Something to give to a user. */
 export interface Grant {
   category: string;
   key: string;
@@ -70,8 +72,8 @@ export function give(world: World, userId: string, grant: Grant): Holding {
   const held = isSingle(category)
     ? undefined
     : own.find((holding) => holding.key === key && holding.category === category);
-  const isHeld = held && isRunning(world, held);
-  const start = isHeld ? held.until : world.now();
+  const isStillHeld = held && isRunning(world, held);
+  const start = isStillHeld ? held.until : world.now();
   const until = days === undefined || start === null ? null : start + days * DAY_MS;
   if (!held) {
     const obtainedAt = world.now();
@@ -81,9 +83,9 @@ export function give(world: World, userId: string, grant: Grant): Holding {
   }
   const isCounted = category === 'gift';
   return Object.assign(held, {
-    source: isHeld ? held.source : source,
+    source: isStillHeld ? held.source : source,
     until,
-    count: isHeld && isCounted ? held.count + count : count,
+    count: isStillHeld && isCounted ? held.count + count : count,
   });
 }
 

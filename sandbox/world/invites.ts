@@ -18,6 +18,7 @@ const MONTHLY_CAP = 10;
 const WELCOME_GOLD = 50_000;
 const WELCOME_FRAME = 'welcome_frame';
 
+/** The inviter's gold for what a friend does. "bind" is entering the invite code. */
 const EARNS = {
   bind: 750_000,
   room: 750_000,
@@ -34,7 +35,7 @@ export interface Invite {
   inviteeId: string;
   deviceId: string;
   at: number;
-  /** False beyond the monthly limit. Such a friend counts, but earns nothing. */
+  /** False beyond the monthly limit. Such a friend counts, but brings the inviter no gold. */
   isRewarded: boolean;
   steps: Set<InviteStep>;
 }
@@ -146,7 +147,7 @@ export function bindCode(world: World, user: Person, code: string, deviceId: str
   notify(world, inviter.id, notice, user);
 }
 
-/** For codes that are sent along with another request. A wrong one must not make that fail. */
+/** For codes that are sent along with another request. A wrong code must not make that request fail. */
 export function tryCode(world: World, user: Person, code: string, deviceId: string): Refusal | null {
   try {
     bindCode(world, user, code, deviceId);
@@ -162,6 +163,7 @@ onMoneyMoved((world, userId, _changes, type) => {
   const person = world.people.get(userId);
   if (!person?.invitedBy) return;
   if (type === 'gold_purchase') reach(world, userId, 'recharge');
+  // Levels rise with gifts. A new one is noticed here, when the friend's money next moves.
   for (const step of levelSteps(person)) reach(world, userId, step);
 });
 

@@ -1,8 +1,10 @@
-// Rewards for the milestones of both level tracks: gold, permanent cosmetics, and trials in between.
+// Rewards for the milestones of both level tracks, blue (gifts sent) and pink (gifts received): gold, permanent
+// cosmetics, and trials in between.
 import { TRACK_REWARDS } from '@/shared/level-rewards';
 import { levelStart } from '@/shared/levels';
 import type { LevelCosmetic, LevelReward, LevelTrack, LevelTrial } from '@/shared/wire/progression';
 
+/** A row of the cosmetics' table. Without a price, it can't be bought. */
 type Row = [key: string, name: string, gold: null];
 
 /** Chat bubbles for levels that bring no ride. */
@@ -58,7 +60,7 @@ export function wornFrom(track: LevelTrack, level: number): { type: string; key:
 
 const TRIAL_DAYS = 3;
 
-/** The trials alternate: the next frame, the next ride, a custom number, and a rank. */
+/** Levels 15, 25, 35… bring a trial: in turn the next frame, the next ride, a custom id, a VIP and an SVIP rank. */
 function trialOf(track: LevelTrack, level: number): LevelTrial | null {
   const turn = (level - 15) / 10;
   if (level % 10 === 0 || turn < 0) return null;

@@ -1,5 +1,5 @@
-// Everybody has two levels: one rises with the gold they spend on gifts, the other with
-// the diamonds they receive.
+// Everybody has two levels: the blue one rises with the gold they spend on gifts, the pink one with the diamonds they
+// receive.
 import { MILESTONES, milestoneKey, TRACK_REWARDS } from '@/shared/level-rewards';
 import { levelAt, levelStart, MAX_LEVEL } from '@/shared/levels';
 import type {
@@ -101,7 +101,7 @@ export const rewardsOf = (track: LevelTrack): LevelReward[] =>
     };
   });
 
-/** Gives a trial. A rank becomes a voucher: applied at once, it could replace a higher one. */
+/** Gives a trial. Ranks and custom ids come as vouchers: applied at once, they could replace something better. */
 export function lend(world: World, userId: string, { type, label, days, cosmetic }: LevelTrial): void {
   const tier = Number(/\d+/.exec(label)?.[0]);
   if (cosmetic?.key) giveCosmetic(world, userId, cosmetic.key, 'reward', days);

@@ -13,18 +13,20 @@ import {
 import { seededRandom } from './random';
 import type { Strength } from './table-matches';
 
+const NOW = 1;
+const FIRST_TOKEN = 0;
 const random = seededRandom('ludo');
 const yard = [LUDO_YARD, LUDO_YARD, LUDO_YARD, LUDO_YARD];
 const deal = (mode: LudoGame['mode'] = 'classic', players = ['a', 'b'], places = 1) =>
   dealLudo({ players, mode, itemMode: 'none', places }, random, 0);
 
-/** Player a (red) moves from 5 by 3 squares. The case decides where the tokens of player b (yellow) are. */
+/** Player a (red) moves from square 5 to 8, or onto an item on 7. The case places the tokens of player b (yellow). */
 function step({ b = yard, shield = 0, item = '' }): LudoGame {
   const game = deal();
   game.sides[0]!.tokens = [5, -1, -1, -1];
   Object.assign(game.sides[1]!, { tokens: b, shieldTurns: shield });
-  if (item) game.items = [{ type: item, pos: 8 - 1 }];
-  return moveLudo(rollLudo(game, 'a', item ? 2 : 3, 1), 'a', 0, random, 2);
+  if (item) game.items = [{ type: item, pos: 7 }];
+  return moveLudo(rollLudo(game, 'a', item ? 2 : 3, NOW), 'a', FIRST_TOKEN, random, NOW);
 }
 
 test.each<[string, Parameters<typeof step>[0], { next: string; b: number[] }]>([
@@ -41,36 +43,40 @@ test.each<[string, Parameters<typeof step>[0], { next: string; b: number[] }]>([
     { item: 'rocket', b: [20, 9, -1, -1], shield: 3 },
     { next: 'b', b: [20, 9, -1, -1] },
   ],
-])('%s', (_, places, expected) => {
-  const game = step(places);
+])('%s', (_, setup, expected) => {
+  const game = step(setup);
   expect({ next: playerToMove(game), b: game.sides[1]!.tokens }).toEqual(expected);
 });
 
-test('sends all captured tokens home, and gives another roll and access to the home column', () => {
+test('sends all captured tokens back to the yard, and gives another roll and access to the home column', () => {
   const game = deal();
   game.sides[0]!.tokens = [5, -1, -1, -1];
   game.sides[1]!.tokens = [7, 7, 9, -1];
-  const after = moveLudo(rollLudo(game, 'a', 2, 1), 'a', 0, random, 2);
+  const after = moveLudo(rollLudo(game, 'a', 2, NOW), 'a', FIRST_TOKEN, random, NOW);
   expect(after.sides[1]!.tokens).toEqual([-1, -1, 9, -1]);
   expect(after.sides[0]!.hasCrashedOpponent).toBe(true);
   expect([playerToMove(after), after.phase]).toEqual(['a', 'roll']);
 });
 
-test('needs a six to leave the yard, and refuses moves out of turn', () => {
-  expect(rollLudo(deal(), 'a', 5, 1).phase).toBe('pass');
-  expect(rollLudo(deal(), 'a', 6, 1).eligible).toEqual([0, 1, 2, 3]);
-  expect(() => rollLudo(deal(), 'b', 6, 1)).toThrow();
-  expect(() => moveLudo(rollLudo(deal(), 'a', 6, 1), 'a', 7, random, 2)).toThrow();
+test('needs a six to leave the yard', () => {
+  expect(rollLudo(deal(), 'a', 5, NOW).phase).toBe('pass');
+  expect(rollLudo(deal(), 'a', 6, NOW).eligible).toEqual([0, 1, 2, 3]);
 });
 
-test('ranks players who gave up last, and ends when one is left', () => {
-  const left = quitLudo(deal('classic', ['a', 'b', 'c']), 'a', 1);
+test('refuses rolls out of turn, and moves of unknown tokens', () => {
+  const unknownToken = 7;
+  expect(() => rollLudo(deal(), 'b', 6, NOW)).toThrow();
+  expect(() => moveLudo(rollLudo(deal(), 'a', 6, NOW), 'a', unknownToken, random, NOW)).toThrow();
+});
+
+test('goes on when one of three players gives up, and is won by the last one left', () => {
+  const left = quitLudo(deal('classic', ['a', 'b', 'c']), 'a', NOW);
   expect([left.isOver, playerToMove(left)]).toEqual([false, 'b']);
-  const over = quitLudo(left, 'b', 2);
+  const over = quitLudo(left, 'b', NOW);
   expect([over.isOver, ludoRanking(over)[0]]).toEqual([true, 'c']);
 });
 
-test('ranks the other players by their total progress', () => {
+test('ranks players who have finished first, then the others by their total progress', () => {
   const game = { ...deal('classic', ['a', 'b', 'c']), home: ['c'] };
   for (const side of game.sides) side.tokens = [side.userId === 'a' ? 20 : 22, -1, -1, -1];
   expect(ludoRanking(game)).toEqual(['c', 'a', 'b']);
@@ -98,7 +104,7 @@ test.each(['classic', 'quick'] as const)('finishes every %s game between robots'
 test.each<[Strength, Strength]>([
   ['normal', 'easy'],
   ['hard', 'normal'],
-])('lets a %s robot beat a %s one', (strong, weak) => {
+])('a %s robot wins more games than a %s one', (strong, weak) => {
   const games = Array.from({ length: 200 }, (_, seed) => {
     const dice = seededRandom(`match ${seed}`);
     const [stronger, weaker] = seed % 2 ? ['a', 'b'] : ['b', 'a'];
@@ -106,9 +112,9 @@ test.each<[Strength, Strength]>([
     while (!game.isOver) {
       const userId = playerToMove(game);
       const token = () => robotLudoToken(game, userId === weaker ? weak : strong);
-      if (game.phase === 'roll') game = rollLudo(game, userId, dice.int(1, 6), 1);
-      else if (game.phase === 'pass') game = passLudo(game, 1);
-      else game = moveLudo(game, userId, token(), dice, 1);
+      if (game.phase === 'roll') game = rollLudo(game, userId, dice.int(1, 6), NOW);
+      else if (game.phase === 'pass') game = passLudo(game, NOW);
+      else game = moveLudo(game, userId, token(), dice, NOW);
     }
     return ludoRanking(game)[0] === stronger;
   });

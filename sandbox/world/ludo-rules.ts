@@ -22,6 +22,7 @@ export interface LudoSide {
   userId: string;
   color: LudoColor;
   tokens: number[];
+  /** In the quick game, tokens can only go home after this player has captured one. */
   hasCrashedOpponent: boolean;
   shieldTurns: number;
   /** The next roll will be a six. */
@@ -32,7 +33,7 @@ export interface LudoSide {
 export interface LudoGame {
   mode: 'classic' | 'quick';
   sides: LudoSide[];
-  /** How many players can win a place before the match ends. */
+  /** The match ends when this many players have finished. */
   places: number;
   /** The player to move, as an index into `sides`. */
   turn: number;
@@ -63,6 +64,7 @@ const ITEMS: Record<NonNullable<LudoOptions['itemMode']>, string[]> = {
   none: [],
 };
 
+/** True for squares on which tokens can be captured. */
 const isOpenSquare = (square: number) => square >= 0 && square < TRACK && !LUDO_SAFE_SQUARES.has(square);
 
 /** An open square without an item. */
@@ -181,7 +183,7 @@ function strike(sides: LudoSide[], turn: number, square: number): Hit {
   return { sides: after, count };
 }
 
-/** The nearest token of an opponent ahead of a square, if it is on an open square. */
+/** The nearest token of an opponent ahead of a square. Those on safe squares are skipped. */
 function nearestPrey(sides: LudoSide[], turn: number, from: number) {
   for (let far = 1; far < TRACK; far++) {
     const square = (from + far) % TRACK;
@@ -192,7 +194,7 @@ function nearestPrey(sides: LudoSide[], turn: number, from: number) {
   return undefined;
 }
 
-/** Uses the item on a square, and puts it down on another one. */
+/** Uses the item on a square, if there is one, and puts it down on another square. */
 function pickUp(game: LudoGame, square: number, random: Random, now: number) {
   const item = game.items.find(({ pos }) => pos === square);
   if (!item) return { game, rollsAgain: false };
@@ -234,8 +236,8 @@ export function moveLudo(
   const target = targetOf(game, own, token, game.dice!)!;
   const moved = game.sides.with(game.turn, { ...own, tokens: own.tokens.with(token, target) });
   const hit = isOpenSquare(target) ? strike(moved, game.turn, target) : { sides: moved, count: 0 };
-  const crashed = hit.sides[game.turn]!;
-  const sides = hit.count ? hit.sides.with(game.turn, { ...crashed, hasCrashedOpponent: true }) : hit.sides;
+  const mover = hit.sides[game.turn]!;
+  const sides = hit.count ? hit.sides.with(game.turn, { ...mover, hasCrashedOpponent: true }) : hit.sides;
   const { game: after, rollsAgain } = pickUp({ ...game, sides }, target, random, now);
 
   const { tokens } = after.sides[game.turn]!;
@@ -259,7 +261,7 @@ export function quitLudo(game: LudoGame, userId: string, now: number): LudoGame 
   return isTheirTurn ? passLudo(left, now) : left;
 }
 
-/** How many squares a token has moved from its start; 0 in the yard. */
+/** A token's progress: its squares from the start, 100 and more in the home column, 0 in the yard. */
 const wayOf = (color: LudoColor, position: number): number =>
   position >= 0 && position < TRACK
     ? 1 + ((position - LUDO_START_SQUARES[color] + TRACK) % TRACK)
@@ -285,8 +287,8 @@ function threatsTo({ sides, turn }: LudoGame, square: number): number {
 }
 
 /**
- * Chooses a robot's token. An easy robot takes the first that can move. Others prefer to capture, finish or
- * leave the yard, else move their last token. Hard ones also avoid squares where they can be hit.
+ * Chooses a robot's token. An easy robot takes the first that can move. Others prefer to capture, then to finish, to
+ * leave the yard, to pick up an item, or to reach a safe square. Hard ones also avoid squares where they can be hit.
  */
 export function robotLudoToken(game: LudoGame, strength: Strength = 'normal'): number {
   const side = game.sides[game.turn]!;

@@ -100,7 +100,8 @@ export function ludoMatchOf(world: World, table: LudoTable, userId: string): Lud
 const tellState = (world: World, table: LudoTable) =>
   tellTable(world, table, 'LUDO_STATE', (userId) => ({ match: ludoMatchOf(world, table, userId) }));
 
-function show(world: World, table: LudoTable, game: LudoGame): void {
+/** Stores the new state, sends it to the players, and waits for the next step. */
+function continueWith(world: World, table: LudoTable, game: LudoGame): void {
   table.state = game;
   tellState(world, table);
   awaitNext(world, table, game);
@@ -112,14 +113,14 @@ const nextDice = (table: LudoTable): number => extrasOf(table).dice.shift() ?? r
 function playFor(world: World, table: LudoTable): void {
   const game = table.state!;
   const userId = playerToMove(game);
-  if (game.phase === 'roll') show(world, table, rollLudo(game, userId, nextDice(table), world.now()));
+  if (game.phase === 'roll') continueWith(world, table, rollLudo(game, userId, nextDice(table), world.now()));
   else if (game.phase === 'move') {
     moveFor(world, table, userId, robotLudoToken(game, strengthOf(world, table, userId)));
   }
 }
 
 function moveFor(world: World, table: LudoTable, userId: string, token: number): void {
-  show(world, table, moveLudo(table.state!, userId, token, seededRandom(randomUUID()), world.now()));
+  continueWith(world, table, moveLudo(table.state!, userId, token, seededRandom(randomUUID()), world.now()));
 }
 
 function awaitNext(world: World, table: LudoTable, game: LudoGame): void {
@@ -129,7 +130,7 @@ function awaitNext(world: World, table: LudoTable, game: LudoGame): void {
     return;
   }
   if (game.phase === 'pass') {
-    inThisTurn(world, table, ROLL_MS, () => show(world, table, passLudo(table.state!, world.now())));
+    inThisTurn(world, table, ROLL_MS, () => continueWith(world, table, passLudo(table.state!, world.now())));
     return;
   }
   const userId = playerToMove(game);
@@ -146,7 +147,7 @@ function awaitNext(world: World, table: LudoTable, game: LudoGame): void {
 
 export function rollInLudo(world: World, table: LudoTable, userId: string): void {
   takeControl(world, table, userId);
-  show(world, table, rollLudo(table.state!, userId, nextDice(table), world.now()));
+  continueWith(world, table, rollLudo(table.state!, userId, nextDice(table), world.now()));
 }
 
 export function moveInLudo(world: World, table: LudoTable, userId: string, token: number): void {
@@ -161,7 +162,12 @@ export function takeControl(world: World, table: LudoTable, userId: string): voi
   const game = table.state!;
   const now = world.now();
   const isTheirs = playerToMove(game) === userId;
-  show(world, table, { ...game, seq: game.seq + 1, changedAt: now, ...(isTheirs && { turnStartedAt: now }) });
+  continueWith(world, table, {
+    ...game,
+    seq: game.seq + 1,
+    changedAt: now,
+    ...(isTheirs && { turnStartedAt: now }),
+  });
 }
 
 /** Plays for a player whose time is over, if the table's timer has not done so yet. */
@@ -182,7 +188,7 @@ export function layLudo(
   const game = table.state;
   if (!tokens || !game) return;
   const sides = game.sides.map((side) => ({ ...side, tokens: tokens[side.userId] ?? side.tokens }));
-  show(world, table, { ...game, sides, seq: game.seq + 1, changedAt: world.now() });
+  continueWith(world, table, { ...game, sides, seq: game.seq + 1, changedAt: world.now() });
 }
 
 registerTableGame<LudoGame>('ludo', {
@@ -207,7 +213,7 @@ registerTableGame<LudoGame>('ludo', {
     home.includes(userId) || (isOver && sides.some((side) => side.userId === userId && !side.hasQuit)),
   viewFor: (_game, _userId, table) => ({ matchId: table.id }),
   onQuit(table, userId, world) {
-    if (!table.state!.isOver) show(world, table, quitLudo(table.state!, userId, world.now()));
+    if (!table.state!.isOver) continueWith(world, table, quitLudo(table.state!, userId, world.now()));
   },
   onChange(table, world) {
     tellState(world, table);

@@ -8,6 +8,7 @@ export interface MadeGift {
   id: string;
   name: string;
   profileId: string;
+  /** The person it was made for. */
   userId: string | null;
   coinCost: number;
   iconUrl?: string;
@@ -22,6 +23,7 @@ const CATEGORY = 'customization';
 export const madeGifts = worldState((world): MadeGift[] =>
   GIFTS.filter(({ category }) => category === CATEGORY).map((gift) => {
     const { displayName = gift.name, profileId = '' } = gift.customizationMeta ?? {};
+    // The catalogue's names begin with the owner's: "Asha's Midnight Ghazal".
     const owner = findPerson(world, (person) =>
       displayName.startsWith(`${person.displayName.split(' ')[0]}'`),
     );
@@ -39,7 +41,7 @@ export const madeGifts = worldState((world): MadeGift[] =>
   }),
 );
 
-const shown = (made: MadeGift, place: number): Gift => {
+const toGift = (made: MadeGift, place: number): Gift => {
   const { id, name, profileId, coinCost, iconUrl, animationAssetUrl, assetKey } = made;
   return {
     _id: id,
@@ -57,11 +59,11 @@ const shown = (made: MadeGift, place: number): Gift => {
 /** All gifts that can be sent at present. */
 export const giftsOf = (world: World): Gift[] => [
   ...GIFTS.filter(({ category }) => category !== CATEGORY),
-  ...madeGifts(world).flatMap((made, place) => (made.isActive ? shown(made, place) : [])),
+  ...madeGifts(world).flatMap((made, place) => (made.isActive ? toGift(made, place) : [])),
 ];
 
 /** Finds a gift by id, also one that is no longer offered: old chats and gift walls still show it. */
 export function giftOf(world: World, id: unknown): Gift | undefined {
   const place = madeGifts(world).findIndex((made) => made.id === id);
-  return place < 0 ? giftById(id) : shown(madeGifts(world)[place]!, place);
+  return place < 0 ? giftById(id) : toGift(madeGifts(world)[place]!, place);
 }

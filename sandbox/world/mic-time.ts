@@ -1,5 +1,5 @@
-// Measures how long people sit on seats. Whole minutes are reported when somebody reads
-// them, or when a seat changes.
+// Measures how long people sit on seats. `onMicTime` listeners get the whole minutes when a user sits down or leaves
+// the seat, and when `countMicTime` is called, which code does before it reads a total.
 import type { Person, Room } from './records';
 import { onRoom } from './room-happenings';
 import { type World, worldState } from './world';
@@ -8,7 +8,9 @@ const MINUTE_MS = 60_000;
 
 interface Sitting {
   roomId: string;
+  /** True in their own room. */
   isHost: boolean;
+  /** The time up to which their minutes have been reported. */
   since: number;
 }
 
@@ -21,28 +23,28 @@ export function onMicTime(run: Listener): void {
   listeners.push(run);
 }
 
-/** Reports the whole minutes since this user's time was last counted. */
+/** Tells the listeners the whole minutes since this user's time was last counted. */
 export function countMicTime(world: World, userId: string): void {
-  const seat = sittings(world).get(userId);
+  const sitting = sittings(world).get(userId);
   const person = world.people.get(userId);
-  if (!seat || !person) return;
-  const minutes = Math.floor((world.now() - seat.since) / MINUTE_MS);
+  if (!sitting || !person) return;
+  const minutes = Math.floor((world.now() - sitting.since) / MINUTE_MS);
   if (minutes < 1) return;
-  seat.since += minutes * MINUTE_MS;
-  for (const run of listeners) run(world, person, minutes, seat.isHost);
+  sitting.since += minutes * MINUTE_MS;
+  for (const run of listeners) run(world, person, minutes, sitting.isHost);
 }
 
 onRoom('seated', (world: World, room: Room) => {
-  const seated = sittings(world);
-  const sitting = new Set(room.seats.flatMap(({ userId }) => userId ?? []));
-  for (const [userId, { roomId }] of seated)
-    if (roomId === room.id && !sitting.has(userId)) {
+  const counted = sittings(world);
+  const seatedNow = new Set(room.seats.flatMap(({ userId }) => userId ?? []));
+  for (const [userId, { roomId }] of counted)
+    if (roomId === room.id && !seatedNow.has(userId)) {
       countMicTime(world, userId);
-      seated.delete(userId);
+      counted.delete(userId);
     }
-  for (const userId of sitting) {
-    if (seated.get(userId)?.roomId === room.id) continue;
+  for (const userId of seatedNow) {
+    if (counted.get(userId)?.roomId === room.id) continue;
     countMicTime(world, userId);
-    seated.set(userId, { roomId: room.id, isHost: room.ownerId === userId, since: world.now() });
+    counted.set(userId, { roomId: room.id, isHost: room.ownerId === userId, since: world.now() });
   }
 });

@@ -158,8 +158,8 @@ const endOf = ({ until }: Pick<Ban, 'until'>) => until ?? Number.POSITIVE_INFINI
 const longest = (all: Ban[]): Ban | undefined =>
   all.reduce<Ban | undefined>((last, ban) => (last && endOf(last) > endOf(ban) ? last : ban), undefined);
 
-/** The staff members whose bans are running. */
-export const bannersOf = (world: World, userId: string): Person[] =>
+/** The staff members whose bans of this user are running. */
+export const whoBanned = (world: World, userId: string): Person[] =>
   (bans(world).get(userId) ?? []).flatMap(({ byId = '' }) => world.people.get(byId) ?? []);
 
 export const banOf = (world: World, { id, banned }: Person): Pick<Ban, 'until' | 'reason'> | null =>
@@ -218,6 +218,7 @@ export function banAccount(world: World, person: Person, order: BanOrder): void 
   const ban = { until, reason, withDevices, byId };
   if (withDevices) {
     const phones = phonesOf(world, person.id);
+    // Null puts the ban on the list even if no phone of the account is known.
     for (const deviceId of phones.length > 0 ? phones : [null])
       banDevice(world, { deviceId, userId: person.id, reason, until });
   }

@@ -56,6 +56,8 @@ interface Removal extends Removed {
 export const moments = worldState(() => new Map<string, StoredMoment>());
 /** Oldest first. */
 export const comments = worldState(() => new Map<string, StoredComment>());
+
+/** Removals from before the world began. */
 const EARLIER: [
   author: string,
   target: Removed['target'],
@@ -158,7 +160,7 @@ const PREVIEWED = 2;
 export function momentRecord(world: World, moment: StoredMoment, viewer: Person): Moment {
   const { id, authorId, type, text, imageUrls, video, privacy, createdAt, likes } = moment;
   const author = world.people.get(authorId)!;
-  const said = commentsOf(world, id, viewer);
+  const shownComments = commentsOf(world, id, viewer);
   const room = seenRoomOf(world, author, viewer);
   return {
     _id: id,
@@ -182,11 +184,11 @@ export function momentRecord(world: World, moment: StoredMoment, viewer: Person)
     authorCountry: author.hideCountry ? null : author.country,
     liked: likes.has(viewer.id),
     likeCount: likes.size,
-    commentCount: said.length,
-    previewComments: said
+    commentCount: shownComments.length,
+    previewComments: shownComments
       .slice(-PREVIEWED)
       .reverse()
-      .map((comment) => commentRecord(world, comment, viewer, said)),
+      .map((comment) => commentRecord(world, comment, viewer, shownComments)),
   };
 }
 
@@ -255,7 +257,7 @@ export function tellOfLike(world: World, moment: StoredMoment, user: Person): vo
   notify(world, moment.authorId, notice, user);
 }
 
-/** Notifies the author of the moment, and of the comment that is answered. */
+/** Notifies the moment's author, the author of the comment that this one replies to, and people whom it mentions. */
 export function tellOfComment(world: World, moment: StoredMoment, comment: StoredComment): void {
   const user = world.people.get(comment.userId)!;
   const answered = comment.parentId && comments(world).get(comment.parentId)?.userId;
@@ -274,22 +276,22 @@ export function tellOfComment(world: World, moment: StoredMoment, comment: Store
 
 const MENTION = /@([\w.]*\w)/g;
 
-/** Notifies people who are mentioned, if they may see it and are not in `notified`. */
+/** Notifies people whom the user mentions in a moment or a comment, if they may see the moment. */
 export function tellOfMentions(
   world: World,
   moment: StoredMoment,
   user: Person,
-  said = moment.text,
+  text = moment.text,
   notified: unknown[] = [],
 ): void {
-  const names = new Set([...said.matchAll(MENTION)].map(([, name]) => name?.toLowerCase()));
+  const names = new Set([...text.matchAll(MENTION)].map(([, name]) => name?.toLowerCase()));
   for (const person of world.people.values()) {
     if (!names.has(person.username.toLowerCase()) || person === user || notified.includes(person.id))
       continue;
     if (areApart(person, user) || !maySee(world, moment, person)) continue;
     const title = `${user.displayName} mentioned you`;
     const deepLink = `tavrio://moments/${moment.id}`;
-    notify(world, person.id, { category: 'moment', title, body: shortened(said), deepLink }, user);
+    notify(world, person.id, { category: 'moment', title, body: shortened(text), deepLink }, user);
   }
 }
 

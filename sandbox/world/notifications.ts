@@ -16,7 +16,7 @@ interface Inbox {
   received: number;
 }
 
-/** The user who caused a notification. It is removed with that user's account. */
+/** By notification: the user who caused it. When that user's account is deleted, it is no longer shown. */
 const doers = new WeakMap<NotificationRecord, string>();
 
 const inboxes = worldState(() => new Map<string, Inbox>());
@@ -61,7 +61,7 @@ export const bondEnded = (bond: string, by?: Person): Notice => ({
   deepLink: 'tavrio://profile/cp',
 });
 
-/** A new list begins with a welcome and the user's present followers. */
+/** A new list begins with a welcome and some of the user's followers. */
 function inboxOf(world: World, userId: string): Inbox {
   const known = inboxes(world).get(userId);
   if (known) return known;

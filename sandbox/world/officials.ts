@@ -17,6 +17,6 @@ export function setOfficial(
   const own = holds(world, person.id, FRAME);
   if (isOfficial && !own) dressIn(world, person, 'frame', FRAME, 'role');
   if (!isOfficial && own) spend(world, person.id, own.id);
-  const isOver = !isOfficial && avatarFrame === FRAME;
-  changeLooks(world, person, { ...changes, ...(isOver && { avatarFrame: null }) });
+  const losesFrame = !isOfficial && avatarFrame === FRAME;
+  changeLooks(world, person, { ...changes, ...(losesFrame && { avatarFrame: null }) });
 }

@@ -1,6 +1,7 @@
 import type { Person } from './records';
 import { type World, worldState } from './world';
 
+/** By user and idempotency key: the answer to the first request. */
 const answers = worldState(() => new Map<string, unknown>());
 
 /**
@@ -19,12 +20,12 @@ export const honoursKeyOf = (world: World, call: string): boolean =>
 /** Runs each key once. A repeated request gets the first answer, but one that was refused runs again. */
 export function once<Result>(world: World, user: Person, key: string, run: () => Result): Result {
   if (!key) return run();
-  const known = answers(world);
+  const stored = answers(world);
   const name = `${user.id}:${key}`;
-  if (!known.has(name)) {
+  if (!stored.has(name)) {
     const result = run();
-    known.set(name, result);
-    if (result instanceof Promise) result.catch(() => known.delete(name));
+    stored.set(name, result);
+    if (result instanceof Promise) result.catch(() => stored.delete(name));
   }
-  return known.get(name) as Result;
+  return stored.get(name) as Result;
 }

@@ -10,7 +10,7 @@ import type { World } from './world';
 type Circle = { room: Room } | { family: Family } | { agency: Agency; userId?: string };
 
 interface Partings {
-  /** `by` has blocked `other` by name. */
+  /** `by` has blocked `other` by name, and not as an anonymous stranger. */
   blocked: [world: World, by: Person, other: Person];
   /** Kicked from a room, banned from it, or blocked by its owner. */
   putOut: [world: World, room: Room, userId: string];
@@ -28,7 +28,10 @@ export type Fates = { [Way in keyof Partings]: typeof STAYS | ((...parting: Part
 
 const rows = new Map<string, Fates>();
 
-/** Registers what happens to something that people have in `common`, in each case. `partings.test.ts` needs a case for each of them. */
+/**
+ * Registers what happens to something that people have in common, for each way of parting. `partings.test.ts` needs a
+ * case for everything that is registered.
+ */
 export const whenParting = (common: string, fates: Fates): void => void rows.set(common, fates);
 
 export const inCommon = (): string[] => [...rows.keys()];

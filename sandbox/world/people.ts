@@ -1,5 +1,5 @@
 // User accounts: how they are created and found, and what others see of them.
-import { brings, RANK_PERKS } from '@/shared/rank-perks';
+import { hasPerk, RANK_PERKS } from '@/shared/rank-perks';
 import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
 import { refuse } from '../http/refusal';
 import { agencyFieldsOf } from './agencies';
@@ -122,7 +122,7 @@ export function ageOf(dateOfBirth: string | null, now: number): number | null {
 }
 
 /** Levels, ranks and roles, as badges show them. */
-export function standingOf(person: Person) {
+export function badgeFieldsOf(person: Person) {
   const { blueLevel, pinkLevel, vipTier, svipTier, isAdmin, isGlobalModerator, isCoinSeller, officialTier } =
     person;
   return {
@@ -181,7 +181,8 @@ export const roomOf = (world: World, userId: string): Room | undefined =>
   [...world.rooms.values()].find(({ occupants }) => occupants.has(userId));
 
 /**
- * Whether the viewer may learn where somebody is. False for anonymous or unseen people, and across a block.
+ * True if the viewer may learn where somebody is. False for anonymous people, for administrators in invisible mode, and
+ * if one has blocked the other.
  */
 export const mayFind = (world: World, person: Person, viewer: Person | null): boolean =>
   person === viewer ||
@@ -205,7 +206,7 @@ export function identityOf(world: World, person: Person, viewer?: Person | null)
   const isApart = !!viewer && areApart(person, viewer);
   const { avatarFrame, micWave, chatBubble, customTitle } = person;
   const badges = {
-    ...standingOf(person),
+    ...badgeFieldsOf(person),
     // Anonymous people are passed as a copy. Their family and agency would reveal them.
     ...(world.people.get(person.id) === person && {
       ...familyFieldsOf(world, person.id),
@@ -241,7 +242,7 @@ export function identityOf(world: World, person: Person, viewer?: Person | null)
     ...customIdFieldsOf(world, person),
     unlockedAssets: [
       ...unlockedAssetsOf(world, person.id),
-      ...(brings(RANK_PERKS.goldName, person) ? [{ assetKey: 'sovereign_gold_name' }] : []),
+      ...(hasPerk(RANK_PERKS.goldName, person) ? [{ assetKey: 'sovereign_gold_name' }] : []),
     ],
   };
 }
@@ -307,8 +308,8 @@ export function requireAge({ owes }: Person): void {
   if (owes.dateOfBirth) throw refuse(403, 'AGE_NEEDED', 'Tell us your date of birth first.');
 }
 
-/** "YYYY-MM-DD" of a real day in the past. */
-export function isBirthday(value: string, now: number): boolean {
+/** True for the date of a real day in the past, as "YYYY-MM-DD". */
+export function isDateOfBirth(value: string, now: number): boolean {
   if (!/^\d{4}-\d{2}-\d{2}$/.test(value)) return false;
   const time = Date.parse(`${value}T00:00:00Z`);
   return new Date(time || 0).toISOString().startsWith(value) && time < now && time > now - 120 * 366 * DAY_MS;

@@ -1,5 +1,5 @@
-// The privileges of a person's ranks.
-import { brings, broughtBy, type Ladder, RANK_PERKS, tiersOf } from '@/shared/rank-perks';
+// The privileges of a person's two ranks, VIP and SVIP.
+import { hasPerk, type Ladder, perkValuesOf, RANK_PERKS, tiersOf } from '@/shared/rank-perks';
 import { titleEffectsUpTo } from '@/shared/title-effects';
 import type { ResolvedPerks } from '@/shared/wire/vip';
 import { refuse } from '../http/refusal';
@@ -11,13 +11,13 @@ const EFFECTS: Effect[] = ['none', 'shimmer', 'glow', 'glow/pulse'];
 
 /** The person's privileges now: the better of what both ranks give. */
 export function perksOf(person: Person): ResolvedPerks {
-  const has = (perk: Ladder<unknown>) => brings(perk, person);
-  const titles = broughtBy(RANK_PERKS.customTitle, person);
-  const freeIds = broughtBy(RANK_PERKS.freeId, person);
+  const has = (perk: Ladder<unknown>) => hasPerk(perk, person);
+  const titles = perkValuesOf(RANK_PERKS.customTitle, person);
+  const freeIds = perkValuesOf(RANK_PERKS.freeId, person);
   return {
     vipTier: person.vipTier,
     svipTier: person.svipTier,
-    customIdDiscountPercent: Math.max(0, ...broughtBy(RANK_PERKS.idDiscount, person)),
+    customIdDiscountPercent: Math.max(0, ...perkValuesOf(RANK_PERKS.idDiscount, person)),
     customIdFreeChars: freeIds.length > 0 ? Math.min(...freeIds) : 0,
     perks: {
       customTitleLetters: Math.max(0, ...titles.map(({ letters }) => letters)),
@@ -30,15 +30,15 @@ export function perksOf(person: Person): ResolvedPerks {
   };
 }
 
-/** True if the person's rank allows this frame with an engraved name. Each track has its own. */
+/** True if the person's rank allows this frame with an engraved name. VIP and SVIP have different ones. */
 export const mayEngrave = ({ vipTier, svipTier }: Person, frameId: string): boolean =>
   frameId === 'pink_crystal_royal'
-    ? brings(RANK_PERKS.customFrame, { vipTier: 0, svipTier })
-    : brings(RANK_PERKS.customFrame, { vipTier, svipTier: 0 });
+    ? hasPerk(RANK_PERKS.customFrame, { vipTier: 0, svipTier })
+    : hasPerk(RANK_PERKS.customFrame, { vipTier, svipTier: 0 });
 
 /** Throws if neither rank of the person includes the privilege. */
 export function requirePerk(person: Person, perk: Ladder<unknown>): void {
-  if (!brings(perk, person))
+  if (!hasPerk(perk, person))
     throw refuse(
       403,
       'TIER_REQUIRED',
@@ -46,19 +46,19 @@ export function requirePerk(person: Person, perk: Ladder<unknown>): void {
     );
 }
 
-/** The changes that remove title effects and frames for which the person's rank is no longer enough. */
-export function withoutEffects(person: Person): Partial<Person> {
+/** The changes that take titles, frames and hidden details from a person whose rank is no longer enough for them. */
+export function withoutLostPerks(person: Person): Partial<Person> {
   const { perks = {} } = perksOf(person);
   const { customTitle: title, customFrame } = person;
   const text = title && title.text.length <= (perks.customTitleLetters ?? 0) ? title.text : '';
   const nicknameColor = perks.hasColorNickname ? title?.nicknameColor : null;
-  const mayMove = titleEffectsUpTo(perks.customTitleEffect).includes(title?.effect || 'none');
+  const mayKeepEffect = titleEffectsUpTo(perks.customTitleEffect).includes(title?.effect || 'none');
   return {
     customTitle:
-      text || nicknameColor ? { ...title, text, nicknameColor, ...(!mayMove && { effect: '' }) } : null,
+      text || nicknameColor ? { ...title, text, nicknameColor, ...(!mayKeepEffect && { effect: '' }) } : null,
     ...(customFrame && !mayEngrave(person, customFrame.frameId) && { customFrame: null }),
     ...(!perks.hasAnimatedAvatar && { avatarAnimatedUrl: null }),
-    hideLastSeen: person.hideLastSeen && brings(RANK_PERKS.hideLastSeen, person),
-    hideCountry: person.hideCountry && brings(RANK_PERKS.hideCountry, person),
+    hideLastSeen: person.hideLastSeen && hasPerk(RANK_PERKS.hideLastSeen, person),
+    hideCountry: person.hideCountry && hasPerk(RANK_PERKS.hideCountry, person),
   };
 }

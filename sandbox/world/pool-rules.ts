@@ -18,6 +18,7 @@ import type { PoolBall, PoolGroup, PoolState, ShotRuling } from '@/shared/wire/t
 import type { Random } from './random';
 import type { Judged } from './shot-matches';
 
+/** In pro games, the player also has to name ("call") the pocket. Only balls that fall into it count. */
 export type CalledStroke = PoolStroke & { calledPocketIndex?: number };
 
 const FOOT_SPOT = { x: TABLE_W * 0.75, y: TABLE_H / 2 };
@@ -27,7 +28,7 @@ const SPACING = 2 * BALL_R + 0.0003;
 /** Balls begin slightly apart. In a perfect rack, a straight break would scatter them symmetrically. */
 const RACK_SPACING = 2 * BALL_R + 0.002;
 /** Each ball is also moved at random, at most by this distance. */
-const RACK_PLAY = 0.0007;
+const RACK_JITTER = 0.0007;
 /** Places in the rack, counted from its tip. */
 const MIDDLE = 4;
 const CORNERS = [10, 14];
@@ -43,14 +44,14 @@ function rack(random: Random): PoolBall[] {
   const stripes = random.shuffled([9, 10, 11, 12, 13, 14, 15]);
   const corners = random.shuffled([solids.pop()!, stripes.pop()!]);
   const rest = random.shuffled([...solids, ...stripes]);
-  const play = () => (2 * random.next() - 1) * RACK_PLAY;
+  const jitter = () => (2 * random.next() - 1) * RACK_JITTER;
   const balls: PoolBall[] = [];
   for (let row = 0; row < ROWS; row++) {
     for (let i = 0; i <= row; i++) {
       const place = balls.length;
       const num = place === MIDDLE ? 8 : CORNERS.includes(place) ? corners.pop()! : rest.pop()!;
-      const x = FOOT_SPOT.x + (row * RACK_SPACING * Math.sqrt(3)) / 2 + play();
-      const y = FOOT_SPOT.y + (i - row / 2) * RACK_SPACING + play();
+      const x = FOOT_SPOT.x + (row * RACK_SPACING * Math.sqrt(3)) / 2 + jitter();
+      const y = FOOT_SPOT.y + (i - row / 2) * RACK_SPACING + jitter();
       balls.push({ id: String(num), num, type: typeOf(num), x, y, isPocketed: false });
     }
   }
@@ -135,6 +136,7 @@ export function judgePool(state: PoolState, stroke: CalledStroke, isPro: boolean
   }
   const isOwn = (ball: PoolBall) => phase === 'break' || groupOf(ball) === group;
   const keepsTurn = !foul && (legal.some(isOwn) || (phase === 'break' && !!eight));
+  // One of the player's balls fell into a pocket that was not called.
   if (!foul && !keepsTurn && coloured.some(isOwn)) rulings.push({ type: 'turn_lost', userId });
   const other = group === 'solids' ? 'stripes' : 'solids';
   return {
@@ -185,6 +187,7 @@ export function poolPots(state: PoolState): CalledStroke[] {
     POCKETS.forEach((pocket, calledPocketIndex) => {
       const ballWay = exactDist(ball.x, ball.y, pocket.x, pocket.y);
       const [ux, uy] = [(pocket.x - ball.x) / ballWay, (pocket.y - ball.y) / ballWay];
+      // Where the cue ball has to be when it hits the ball.
       const ghost = { x: ball.x - ux * 2 * BALL_R, y: ball.y - uy * 2 * BALL_R };
       const blocked = balls.some((other) => {
         if (other.isPocketed || other === ball || other.type === 'cue') return false;
@@ -193,22 +196,24 @@ export function poolPots(state: PoolState): CalledStroke[] {
         return exactDist(other.x, other.y, ball.x + t * ux, ball.y + t * uy) < 2 * BALL_R;
       });
       if (blocked) return;
-      const inHand = [0.3, 0.2, 0.12].map((back) => ({ x: ghost.x - ux * back, y: ghost.y - uy * back }));
-      const places: Point[] = ballInHand
-        ? inHand.filter((place) => isValidPlacement(place, balls) && !isInPocket(place))
-        : [cue];
-      for (const from of places.slice(0, 1)) {
-        const way = exactDist(from.x, from.y, ghost.x, ghost.y);
-        const cut = ((ghost.x - from.x) * ux + (ghost.y - from.y) * uy) / way;
-        const angle = Math.atan2(ghost.y - from.y, ghost.x - from.x);
-        if (way < 0.005 || cut < 0.3 || predictAim(from, angle, balls).targetId !== ball.id) continue;
-        const power = powerFor(way, ballWay, cut);
-        const cueBallPos = ballInHand ? { cueBallPos: { x: from.x, y: from.y } } : {};
-        ideas.push({
-          stroke: { angle, power, calledPocketIndex, ...cueBallPos },
-          ease: (cut * cut) / (0.3 + way + ballWay),
-        });
-      }
+      const placesBehind = [0.3, 0.2, 0.12].map((back) => ({
+        x: ghost.x - ux * back,
+        y: ghost.y - uy * back,
+      }));
+      const from: Point | undefined = ballInHand
+        ? placesBehind.find((place) => isValidPlacement(place, balls) && !isInPocket(place))
+        : cue;
+      if (!from) return;
+      const way = exactDist(from.x, from.y, ghost.x, ghost.y);
+      const cut = ((ghost.x - from.x) * ux + (ghost.y - from.y) * uy) / way;
+      const angle = Math.atan2(ghost.y - from.y, ghost.x - from.x);
+      if (way < 0.005 || cut < 0.3 || predictAim(from, angle, balls).targetId !== ball.id) return;
+      const power = powerFor(way, ballWay, cut);
+      const cueBallPos = ballInHand ? { cueBallPos: { x: from.x, y: from.y } } : {};
+      ideas.push({
+        stroke: { angle, power, calledPocketIndex, ...cueBallPos },
+        ease: (cut * cut) / (0.3 + way + ballWay),
+      });
     });
   }
   return ideas.sort((a, b) => b.ease - a.ease).map(({ stroke }) => stroke);
@@ -223,7 +228,7 @@ function anyPlace(balls: readonly PoolBall[], random: Random): Point {
   return HEAD_SPOT;
 }
 
-/** Strokes that only try to hit an allowed ball, directly or off a cushion. */
+/** Strokes that only try to hit an allowed ball: straight at one, or in a random direction. */
 export function poolSafeties(state: PoolState, random: Random): CalledStroke[] {
   const { balls, ballInHand } = state;
   const place = ballInHand ? anyPlace(balls, random) : undefined;

@@ -17,5 +17,5 @@ export const pool = registerShotGame<PoolState, CalledStroke>({
       ({ calledPocketIndex, ...stroke }) => ({ ...stroke, ...(isPro && { calledPocketIndex }) }),
     );
   },
-  unsteady: 0.022,
+  maxAimError: 0.022,
 });

@@ -18,7 +18,7 @@ const days = worldState(() => new Map<string, Day>());
 const inside = worldState(() => new Map<string, number>());
 
 /** Minutes from before the world began, for the people of the demo. */
-function earlier(world: World, person: Person, date: string): Pick<Required<RoomMinutes>, keyof RoomMinutes> {
+function earlier(world: World, person: Person, date: string): Required<RoomMinutes> {
   const random = world.random(`presence:${person.id}:${date}`);
   const isOut = Date.parse(date) < person.createdAt || random.next() < 0.3;
   const roomMinutes = isOut ? 0 : random.int(8, 260);

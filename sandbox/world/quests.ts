@@ -1,4 +1,4 @@
-// Milestones of an account. They use what the world already counts, and only add what nothing else needs.
+// Milestones of an account, with rewards. Most of the progress is known elsewhere; `Deeds` has the rest.
 import type { Quest, QuestItem } from '@/shared/wire/quests';
 import { refuse } from '../http/refusal';
 import { partnerOf } from './bonds';
@@ -134,7 +134,7 @@ const MILESTONES: Milestone[] = ROWS.map(([id, category, target, coins, progress
   item,
 }));
 
-/** People of the demo world begin with some progress, and have claimed most rewards of it. */
+/** People of the demo world begin with some progress, and have claimed half of the rewards for it. */
 function deedsOf(world: World, person: Person): Deeds {
   const known = books(world).get(person.id);
   if (known) return known;

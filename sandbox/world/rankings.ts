@@ -1,4 +1,5 @@
-// How much everybody has given, earned and won today, this week, this month and in total.
+// How much everybody has given and received today, this week, this month and in total. Also the scores of rooms and
+// couples.
 import { type Couple, xpBetween, xpGainedSince } from './bonds';
 import { dayStart, monthStart, weekStart } from './calendar';
 import { experienceOf } from './levels';
@@ -19,20 +20,20 @@ const STARTS: Record<Period, (time: number) => number> = {
   lifetime: () => 0,
 };
 
-/** Diamonds that receivers get for each coin. */
+/** What receivers get on the boards for each coin. */
 const DIAMONDS_PER_COIN = 0.5;
 
 /** The total that is plausible for somebody of this level. */
 const levelPoints = (level: number) => 500 * (level - 1) ** 2;
 
-interface Moved {
+interface GiftSums {
   given: Scores;
   received: Scores;
 }
 
-interface Standing extends Moved {
+interface Standing extends GiftSums {
   /** What a simulated person gives and receives in each period. */
-  usual: Moved;
+  usual: GiftSums;
   givenYesterday: number;
   countedAt: number;
 }
@@ -135,6 +136,6 @@ export function coupleScore(world: World, couple: Couple, period: Period): numbe
   return Math.floor(spread(before, world.random(`couple:${id}`).next())[period] + gained);
 }
 
-/** Some of the richest people of the demo hide from the boards. */
+/** True for anonymous people, and for some of the richest people of the demo world. */
 export const hidesFromBoards = ({ isAnonymous, username }: Person) =>
   isAnonymous || ['faisal', 'chloe', 'deepak.c'].includes(username);

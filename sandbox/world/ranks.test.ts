@@ -72,7 +72,7 @@ test('removes title effects and frames with the rank, and anonymity a day after 
   expect(person.isAnonymous).toBe(false);
 });
 
-test('adds up the months of the Patent, pauses after a missed one, and gives heirlooms', () => {
+test('counts the months with VIP, gives an heirloom for three, and pauses after a missed month', () => {
   const person = holder(1);
   const seniority = () => {
     const { months, isPaused, milestones = [] } = courtOverviewOf(world, person).seniority!;
@@ -95,11 +95,12 @@ test('adds up the months of the Patent, pauses after a missed one, and gives hei
   ]);
 });
 
-test('lends the court entrance for 200 honour points in a month', () => {
+test('lends the entrance effect of the court for 200 honour points in a month', () => {
   world.clock.set(monthEnd(world.now()));
   const person = holder(1);
   for (let day = 1; day <= 10; day += 1) {
     expect(holds(world, person.id, 'court_entrance_honor_aura')).toBeUndefined();
+    // Looking at the court fulfils the daily task "audience", which brings 20 points.
     courtOverviewOf(world, person);
     claimDecree(world, person, 'audience');
     pass(1);

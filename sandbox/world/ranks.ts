@@ -1,11 +1,11 @@
 // The two ranks, Royal Patent (VIP) and SVIP: what they cost and when they end.
-import { brings, RANK_PERKS, valueAt } from '@/shared/rank-perks';
+import { hasPerk, RANK_PERKS, valueAt } from '@/shared/rank-perks';
 import { svipTierAt } from '@/shared/top-up-packs';
 import type { VipTierPrice } from '@/shared/wire/vip';
 import { refuse } from '../http/refusal';
 import { dateKey, monthEnd } from './calendar';
 import { notify } from './notifications';
-import { withoutEffects } from './perks';
+import { withoutLostPerks } from './perks';
 import type { Person } from './records';
 import { becomeAnother } from './rooms';
 import { pay } from './wallets';
@@ -49,6 +49,7 @@ interface Membership {
 }
 
 const memberships = worldState(() => new Map<string, Membership>());
+/** By user: the day on which they last claimed the daily gold of SVIP. */
 const goldClaims = worldState(() => new Map<string, string>());
 
 function membershipIn(world: World, person: Person, track: Track): Membership {
@@ -84,9 +85,9 @@ function settle(world: World, person: Person, track: Track): void {
   const rank = Math.max(0, ...running.map((term) => term.rank));
   const change = { [tierField[track]]: rank };
   if (person[tierField[track]] === rank) return;
-  changeLooks(world, person, { ...change, ...withoutEffects({ ...person, ...change }) });
+  changeLooks(world, person, { ...change, ...withoutLostPerks({ ...person, ...change }) });
   takeOffEnded(world, person);
-  if (person.isAnonymous && !brings(RANK_PERKS.isAnonymous, person)) endAnonymity(world, person);
+  if (person.isAnonymous && !hasPerk(RANK_PERKS.isAnonymous, person)) endAnonymity(world, person);
 }
 
 /**
@@ -217,7 +218,7 @@ function endAnonymity(world: World, person: Person): void {
     deepLink: 'tavrio://profile',
   });
   world.clock.after(UNCOVERED_AFTER_MS, () => {
-    if (person.isAnonymous && !brings(RANK_PERKS.isAnonymous, person))
+    if (person.isAnonymous && !hasPerk(RANK_PERKS.isAnonymous, person))
       becomeAnother(world, person, () => changeLooks(world, person, { isAnonymous: false }));
   });
 }

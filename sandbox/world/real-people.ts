@@ -5,7 +5,7 @@ import type { World } from './world';
 const THINKING_MS = 25_000;
 
 const MINUTE_MS = 60_000;
-/** When simulated visitors come to something new. */
+/** How long after the founding of a family or agency simulated people apply to it. */
 const VISITS_MS = [1, 6, 90, 24 * 60, 48 * 60].map((minutes) => minutes * MINUTE_MS);
 
 /**
@@ -37,19 +37,19 @@ export const answerForStaff = (world: World, answer: () => void, askerId?: strin
     answer,
   );
 
-/** Sends simulated people, one after the other, to something new that a user has founded. */
+/** Lets simulated people apply, one after the other, to a family or agency that a user has just founded. */
 export function expectVisitors(
   world: World,
-  doorId: string,
-  mayKnock: (person: Person) => boolean,
-  knock: (person: Person) => void,
+  groupId: string,
+  mayApply: (person: Person) => boolean,
+  apply: (person: Person) => void,
 ): void {
   for (const after of VISITS_MS)
     world.clock.after(after, () => {
       const real = realPeople(world);
       const free = [...world.people.values()].filter(
-        (person) => person.seemsOnline && !person.banned && !real.has(person.id) && mayKnock(person),
+        (person) => person.seemsOnline && !person.banned && !real.has(person.id) && mayApply(person),
       );
-      if (free.length > 0) knock(world.random(`${doorId} ${after}`).pick(free));
+      if (free.length > 0) apply(world.random(`${groupId} ${after}`).pick(free));
     });
 }

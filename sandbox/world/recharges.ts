@@ -1,4 +1,4 @@
-// Purchases of coins: the pack, the bonus for a first purchase, and the Exp of the month.
+// Purchases of coins: the pack, the bonus for a first purchase, and the month's Exp, which decides the SVIP rank.
 import {
   DEFAULT_TOPUP_PACKS,
   FIRST_RECHARGE_TIERS,

@@ -71,8 +71,10 @@ export interface Person {
 export interface SeatRecord {
   seatIndex: number;
   userId: string | null;
+  /** True if a moderator has muted the seat. */
   isMuted: boolean;
   isLocked: boolean;
+  /** True if the user has switched their own microphone off. */
   micMuted: boolean;
 }
 
@@ -113,6 +115,7 @@ export interface Room {
   popularity: number;
   /** Gold that the room's simulated guests give on a usual day. */
   usualGifts: number;
+  /** Large rockets pin the room near the top of Explore, and give it a tag. */
   pagePinnedUntil: number | null;
   eliteTagUntil: number | null;
   /** The user whose gifts launched the largest rocket. The room's header shows them until then. */

@@ -161,7 +161,7 @@ export function finishAnswer(world: World, room: Room, user: Person): void {
   wait(world, room, REACTION_MS, () => settle(world, room, 'done'));
 }
 
-/** Counts a user's applause, and gives how many people have clapped in this turn. */
+/** Counts a user's applause, and returns how many people have clapped in this turn. */
 export function clap(world: World, room: Room, user: Person): number {
   const state = bottleOf(room);
   const claps = turns(world).get(room.id)?.claps;
@@ -173,7 +173,7 @@ export function clap(world: World, room: Room, user: Person): number {
   return claps.size;
 }
 
-/** Ends the turn if the user has no seat any more, because there is no microphone to answer on. */
+/** Called when a user has left their seat. Ends the turn if it was theirs: they have no microphone to answer on. */
 function settleWithout(world: World, room: Room, userId: string) {
   const state = bottleOf(room);
   if (state?.targetUserId === userId) settle(world, room, state.phase === 'reacting' ? 'done' : 'left');

@@ -9,7 +9,7 @@ import { assetOf } from './cosmetics';
 import { familyFieldsOf } from './families';
 import { holds } from './inventory';
 import { mutedUntil } from './moderation';
-import { ageOf, standingOf } from './people';
+import { ageOf, badgeFieldsOf } from './people';
 import type { Person, Room } from './records';
 import { tell } from './room-happenings';
 import { type World, worldState } from './world';
@@ -36,7 +36,7 @@ function senderOf(world: World, user: Person): Omit<RoomChatLine, 'id' | 'text'>
   const { avatarUrl, avatarFrame, chatBubble, gender } = user;
   const { clanTag, clanTier } = familyFieldsOf(world, user.id);
   return {
-    ...standingOf(user),
+    ...badgeFieldsOf(user),
     clanTag,
     clanTier,
     userId: user.id,
@@ -100,7 +100,7 @@ export function say(world: World, room: Room, user: Person, text: string): RoomC
   return line;
 }
 
-/** Posts a picture. `keep` stores it and gives its path; it only runs if the user may write here. */
+/** Posts a picture. `keep` stores it and returns its path; it only runs if the user may write here. */
 export function showPicture(world: World, room: Room, user: Person, keep: () => string): RoomChatLine {
   checkSender(world, room, user);
   return send(world, room, { id: randomUUID(), ...senderOf(world, user), text: '', imageUrl: keep() });
@@ -123,7 +123,10 @@ export function inviteToGame(
   );
 }
 
-/** The user's entrance effect. Anonymous users have none, because it could reveal them. */
+/**
+ * The user's entrance effect: a ride, or the effect that the court lends to people with VIP and many honour points.
+ * Anonymous users have none, because it could reveal them.
+ */
 const rideOf = (world: World, { id, entryRide, isAnonymous }: Person) => ({
   rideAsset: entryRide && !isAnonymous ? assetOf(entryRide) : null,
   isCourtEntrance: !entryRide && !isAnonymous && holds(world, id, 'court_entrance_honor_aura') !== undefined,

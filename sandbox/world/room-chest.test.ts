@@ -11,7 +11,7 @@ beforeAll(async () => {
 });
 afterAll(() => sandbox.close());
 
-/** Puts people into Sunset Lounge, where four people of the demo world already sit. */
+/** Puts people into Asha's room Sunset Lounge, where four people of the demo world already sit. */
 async function inRoom(world: string, ...names: string[]) {
   const anybody = caller(sandbox, world);
   const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
@@ -37,7 +37,7 @@ async function inRoom(world: string, ...names: string[]) {
   return { people, pass };
 }
 
-it('runs only while five people sit, and pays the owner and everybody who stayed', async () => {
+it('counts down only while five people sit, and pays the owner and everybody who stayed', async () => {
   const { people, pass } = await inRoom('chest', 'asha', 'ravi', 'kavya');
   const [asha, ravi, kavya] = people as [(typeof people)[0], (typeof people)[0], (typeof people)[0]];
   expect(await ravi.chest()).toMatchObject({
@@ -68,7 +68,7 @@ it('runs only while five people sit, and pays the owner and everybody who stayed
   expect(await asha.chest()).toMatchObject({ todayEarnings: 25_000 });
 });
 
-it('lets three accounts win on the same phone in a day', async () => {
+it('lets only three accounts win on the same phone in a day', async () => {
   const names = ['ravi', 'kavya', 'mitali', 'rohan.d'];
   const { people, pass } = await inRoom('onephone', ...names);
   const anybody = caller(sandbox, 'onephone', { 'x-device-id': 'shared-phone' });

@@ -1,4 +1,4 @@
-// The room's treasure chest. Ten a day open, each after a time in which enough people sat in the room.
+// The room's treasure chests. Up to ten open each day, one after the other, while enough people have a seat.
 import type { HunterOpenedEvent, HunterRecord } from '@/shared/wire/room-activity';
 import { dateKey } from './calendar';
 import { phoneOf } from './devices';
@@ -45,7 +45,7 @@ function chestOf(world: World, room: Room): Chest {
 }
 
 export function chestFor(world: World, room: Room, user: Person | null): HunterRecord {
-  follow(world, room);
+  updateTimer(world, room);
   return recordOf(world, room, user);
 }
 
@@ -70,7 +70,7 @@ function recordOf(world: World, room: Room, user: Person | null): HunterRecord {
  * Starts or stops the timer; true if that changed. It runs while enough people sit and a real person is in
  * the room, even one whose connection breaks now and then.
  */
-function follow(world: World, room: Room): boolean {
+function updateTimer(world: World, room: Room): boolean {
   const chest = chestOf(world, room);
   const real = realPeople(world);
   const mayRun =
@@ -97,6 +97,7 @@ function publish(world: World, room: Room) {
   }
 }
 
+/** Counts the account among the day's winners on its phone, or returns false if there are too many. */
 function mayWin(world: World, userId: string, day: string): boolean {
   const phone = phoneOf(world, userId);
   if (!phone) return true;
@@ -130,15 +131,15 @@ function open(world: World, room: Room, chest: Chest) {
   chest.slotIndex += 1;
   chest.endsAt = null;
   chest.remainingMs = (LADDER[chest.slotIndex] ?? 0) * 60_000;
-  follow(world, room);
+  updateTimer(world, room);
   publish(world, room);
 }
 
 onRoom('seated', (world, room) => {
-  follow(world, room);
+  updateTimer(world, room);
   publish(world, room);
 });
 onRoom('entered', (world, room) => {
-  if (follow(world, room)) publish(world, room);
+  if (updateTimer(world, room)) publish(world, room);
 });
-onRoom('left', (world, room) => void follow(world, room));
+onRoom('left', (world, room) => void updateTimer(world, room));

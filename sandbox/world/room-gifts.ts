@@ -50,6 +50,7 @@ const ledgers = worldState((world) => {
   return { startedAt, spendings };
 });
 
+/** By room id: the gold in its lamp. */
 const lamps = worldState((world) => {
   const random = world.random('lamps');
   return new Map([...world.rooms.keys()].map((roomId) => [roomId, random.int(0, 60) * 50]));

@@ -37,14 +37,14 @@ function tellAll(world: World, battle: PkBattle, type: string, payload: object =
   for (const room of roomsOf(world, battle)) world.broadcast(room.id, type, payload, { numbered: false });
 }
 
-function end(world: World, battle: PkBattle) {
+function removeBattle(world: World, battle: PkBattle) {
   for (const room of roomsOf(world, battle)) {
     battles(world).delete(room.id);
     room.inPk = false;
   }
 }
 
-const side = ({ id, name, photoUrl }: Room) => ({ roomId: id, roomName: name, photoUrl });
+const roomFieldsOf = ({ id, name, photoUrl }: Room) => ({ roomId: id, roomName: name, photoUrl });
 
 const NO_SCORE = { scoreA: 0, scoreB: 0, diamondsA: 0, diamondsB: 0 };
 
@@ -54,8 +54,8 @@ export function match(world: World, roomA: Room, roomB: Room): PkBattle {
     battleId: randomUUID(),
     mode: 'room',
     status: 'pending',
-    roomA: side(roomA),
-    roomB: side(roomB),
+    roomA: roomFieldsOf(roomA),
+    roomB: roomFieldsOf(roomB),
     ...NO_SCORE,
     durationMs: ROOM_BATTLE_MS,
   };
@@ -83,20 +83,25 @@ export function leaveQueue(world: World, room: Room): void {
   if (queued(world).delete(room.id)) world.broadcast(room.id, 'PK_QUEUE_LEFT', {}, { numbered: false });
 }
 
-/** Ends a battle. The winning host gets the points from gifts, without those that the side began with. */
+/**
+ * Decides a battle. The winning host gets the points that gifts have brought. `headStart` is not part of them: only
+ * battles of the demo world begin with points.
+ */
 function resolve(world: World, battle: PkBattle, headStart: { A: number; B: number }) {
   const { mode, scoreA, scoreB } = battle;
   const winner = scoreA === scoreB ? null : scoreA > scoreB ? 'A' : 'B';
   battle.status = 'resolved';
   if (mode === 'team') battle.winnerTeam = winner && (winner === 'A' ? 'blue' : 'pink');
   else battle.winnerRoomId = (winner && battle[`room${winner}`]?.roomId) ?? null;
-  const home = mode === 'team' ? roomsOf(world, battle)[0] : world.rooms.get(battle.winnerRoomId ?? '');
+  const winningRoom =
+    mode === 'team' ? roomsOf(world, battle)[0] : world.rooms.get(battle.winnerRoomId ?? '');
   const points = winner ? battle[`score${winner}`] - headStart[winner] : 0;
-  if (home && points > 0) countVictory(world, mode === 'team' ? 'team' : 'room', home.ownerId, points);
+  if (winningRoom && points > 0)
+    countVictory(world, mode === 'team' ? 'team' : 'room', winningRoom.ownerId, points);
   tellAll(world, battle, 'PK_RESOLVED');
   world.clock.after(RESULT_MS, () => {
     tellAll(world, battle, 'PK_CANCELLED', {});
-    end(world, battle);
+    removeBattle(world, battle);
   });
 }
 
@@ -153,7 +158,7 @@ export function cancelBattle(world: World, room: Room): void {
   if (!battle) return;
   battle.status = 'cancelled';
   tellAll(world, battle, 'PK_CANCELLED', {});
-  end(world, battle);
+  removeBattle(world, battle);
 }
 
 /** The side of a user; blue is A. Gifts of users without a team don't count. */

@@ -50,8 +50,8 @@ export function dropPocket(
   const { displayName: senderName } = shownTo(creator);
   const pocket: LuckyPocket = {
     pocketId: randomUUID(),
-    // House pockets follow weddings, where the couple is named. The usual stand-in id would
-    // reveal an anonymous one.
+    // House pockets follow weddings, which name the couple. For an anonymous partner, the stand-in id that they have in
+    // rooms would then belong to a known name.
     creatorId: isFromHouse ? rankedAs(creator).id : keptId(creator),
     creatorName: senderName,
     greeting,

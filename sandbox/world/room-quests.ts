@@ -54,7 +54,7 @@ function logOf(world: World, room: Room): Log {
   return log;
 }
 
-/** Counts something that the host did for a task. */
+/** Counts something that happened for a task. */
 export function countQuest(world: World, room: Room, key: string): void {
   const { counts } = logOf(world, room);
   counts.set(key, (counts.get(key) ?? 0) + 1);

@@ -27,7 +27,7 @@ const SLOTS = ['frame', 'bubble', 'ride'] as const;
 interface Flight {
   /** Gifts count from this time on: midnight, or the last reset. */
   since: number;
-  /** By `keptId`: gifts sent by name and anonymously are two winners, each with a prize. */
+  /** Winners are stored by `keptId`: who gave both by name and anonymously is in the list twice, with two prizes. */
   history: { tier: number; winners: RocketWinner[] }[];
 }
 
@@ -132,7 +132,7 @@ function reward(world: World, tier: number, winner: RocketWinner) {
   const userId = person.id;
   pay(world, userId, 'goldCoins', coinsWon, 'rocket_reward');
   if (expWon) addExperience(world, person, 'blue', expWon);
-  // The ride is the one that the client showed.
+  // Clients show a ride of the store for each tier, so winners get that one.
   for (const { slot, key, days } of rewards)
     giveCosmetic(world, userId, slot === 'ride' ? ROCKET_STORE_RIDES[tier]!.key : key, 'reward', days);
 }
@@ -173,7 +173,7 @@ function launch(world: World, room: Room, tier: Tier) {
     })),
   }));
 
-  // People who follow the banner could not enter a room with a PIN.
+  // Rooms with a PIN get no banner, because people who follow it could not enter.
   if (room.pin) return;
   const topGifterName = rankedKept(world, winners[0]?.userId ?? '')?.displayName;
   const where = { topGifterName, roomName: room.name, roomId: room.id };

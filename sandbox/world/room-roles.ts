@@ -1,5 +1,5 @@
 // Who may do what in a room, and to whom.
-import { broughtBy, RANK_PERKS } from '@/shared/rank-perks';
+import { perkValuesOf, RANK_PERKS } from '@/shared/rank-perks';
 import { WITHOUT_TOOLS } from '@/shared/staff-rights';
 import { refuse } from '../http/refusal';
 import { personBehind } from './anonymity';
@@ -7,7 +7,7 @@ import type { Person, Room } from './records';
 import { reachesCountry } from './staff';
 import type { World } from './world';
 
-/** What a moderator does to somebody. No rank protects from "help". */
+/** What a moderator does to somebody. "help" is something good, such as unmuting: no rank protects from it. */
 export type ModeratorDeed = 'remove' | 'mute' | 'chatBan' | 'help';
 
 const HIGHEST_VIP_TIER = 6;
@@ -65,13 +65,13 @@ const rankOf = (room: Room, user: Person) => {
 };
 
 /** True if the target's rank protects from this deed. */
-function isShielded(target: Person, deed: ModeratorDeed, isOfficial: boolean): boolean {
+function isShielded(target: Person, deed: ModeratorDeed, isByOfficial: boolean): boolean {
   if (deed === 'help') return false;
   if (deed === 'chatBan')
-    return broughtBy(RANK_PERKS.chatBanProtection, target).some(
-      (reach) => !isOfficial || reach !== 'Room level',
+    return perkValuesOf(RANK_PERKS.chatBanProtection, target).some(
+      (reach) => !isByOfficial || reach !== 'Room level',
     );
-  return broughtBy(deed === 'mute' ? RANK_PERKS.muteImmunity : RANK_PERKS.kickImmunity, target).length > 0;
+  return perkValuesOf(deed === 'mute' ? RANK_PERKS.muteImmunity : RANK_PERKS.kickImmunity, target).length > 0;
 }
 
 /** Why `actor` may not do this to `target`; null if it is allowed. */
@@ -102,7 +102,7 @@ function protectionOf(
 export const isProtected = (room: Room, actor: Person, target: Person, deed: ModeratorDeed) =>
   protectionOf(room, actor, target, deed) !== null;
 
-/** Gives the person that a moderator wants to act on, or throws if it is not allowed. */
+/** Returns the person that a moderator wants to act on, or throws if it is not allowed. */
 export function targetOf(
   world: World,
   room: Room,

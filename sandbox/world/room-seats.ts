@@ -9,8 +9,10 @@ import { tell } from './room-happenings';
 import type { World } from './world';
 
 export const OWNER_SEAT = 0;
+/** The index of an extra seat, which the room's owner can switch on. */
 export const SUPER_SEAT = 100;
-export const LAYOUTS = [3, 5, 9, 10, 13, 16];
+/** The numbers of seats that a room can have, without the super seat. */
+export const SEAT_COUNTS = [3, 5, 9, 10, 13, 16];
 
 const emptySeat = (seatIndex: number): SeatRecord => ({
   seatIndex,
@@ -23,10 +25,7 @@ const emptySeat = (seatIndex: number): SeatRecord => ({
 export const emptySeats = (count: number): SeatRecord[] =>
   Array.from({ length: count }, (_, index) => emptySeat(index));
 
-/**
- * True if the seat is muted in this room, or its user by the platform's staff: that mute
- * follows the user to any seat.
- */
+/** True if a moderator has muted the seat, or the platform's staff its user. */
 export const isSilenced = (world: World, { userId, isMuted }: SeatRecord): boolean =>
   isMuted || (userId !== null && mutedUntil(world, userId) !== null);
 
@@ -114,7 +113,7 @@ export function setSeatCount(world: World, room: Room, count: number): void {
   if (count === room.maxSeats) return;
   const superSeat = room.seats.filter((seat) => seat.seatIndex === SUPER_SEAT);
   const numbered = emptySeats(count).map(
-    (seat) => room.seats.find((held) => held.seatIndex === seat.seatIndex) ?? seat,
+    (seat) => room.seats.find((existing) => existing.seatIndex === seat.seatIndex) ?? seat,
   );
   room.maxSeats = count;
   room.seats = [...numbered, ...superSeat];
@@ -122,9 +121,9 @@ export function setSeatCount(world: World, room: Room, count: number): void {
 }
 
 export function setSuperSeat(world: World, room: Room, isOn: boolean): void {
-  const held = room.seats.find((seat) => seat.seatIndex === SUPER_SEAT);
-  if (Boolean(held) === isOn) return;
-  if (held?.userId) world.broadcast(room.id, 'SUPER_SEAT_REVOKED', {});
-  room.seats = isOn ? [...room.seats, emptySeat(SUPER_SEAT)] : room.seats.filter((seat) => seat !== held);
+  const existing = room.seats.find((seat) => seat.seatIndex === SUPER_SEAT);
+  if (Boolean(existing) === isOn) return;
+  if (existing?.userId) world.broadcast(room.id, 'SUPER_SEAT_REVOKED', {});
+  room.seats = isOn ? [...room.seats, emptySeat(SUPER_SEAT)] : room.seats.filter((seat) => seat !== existing);
   publishLayout(world, room);
 }

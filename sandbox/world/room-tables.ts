@@ -1,4 +1,4 @@
-// The list of matches that everybody in a room sees. table-matches.ts keeps it up to date.
+// The list of table games and quizzes that everybody in a room sees. table-matches.ts and trivia.ts keep it up to date.
 import type { RoomGame } from '@/shared/wire/table-games';
 import type { Room } from './records';
 import { type World, worldState } from './world';
@@ -17,7 +17,7 @@ const tell = (world: World, room: Room, type: string, payload: object) =>
 /** How long the room's list still shows a match that has ended. */
 const RESULTS_MS = 12_000;
 
-/** Updates a match in the room's list of games. */
+/** Adds a match to the room's list or updates it there. A cancelled one is removed. */
 export function noteTable(world: World, room: Room, game: RoomGame): void {
   const { matchId, status } = game;
   const others = tablesOf(world, room).filter((table) => table.matchId !== matchId);
@@ -32,7 +32,7 @@ export function noteTable(world: World, room: Room, game: RoomGame): void {
   if (status === 'finished') world.clock.after(RESULTS_MS, () => clearTable(world, room, game));
 }
 
-/** Removes a finished match from the list, unless it was changed since. */
+/** Removes a finished match from the list, unless the table plays again. */
 function clearTable(world: World, room: Room, game: RoomGame): void {
   if (tablesOf(world, room).includes(game)) noteTable(world, room, { ...game, status: 'cancelled' });
 }

@@ -1,4 +1,4 @@
-// All themes for rooms. Some can only be won in campaigns.
+// All themes for rooms, including a reward for the tasks of a new room and the prizes of campaigns.
 import type { RoomTheme } from '@/shared/wire/room-administration';
 import { holds } from './inventory';
 import type { Person } from './records';
@@ -10,8 +10,8 @@ interface ThemeRecord extends Omit<RoomTheme, 'ownership' | 'backgroundUrl'> {
   picture?: string;
   /** Free for everybody for a limited time. */
   isLent?: boolean;
-  /** Hidden from everybody who has not won it. */
-  isPrize?: boolean;
+  /** A reward for the tasks of a new room. Hidden from users who don't have it. */
+  isTaskReward?: boolean;
 }
 
 const THEMES: ThemeRecord[] = [
@@ -124,7 +124,7 @@ const THEMES: ThemeRecord[] = [
     name: 'Golden Stage Spotlight',
     picture: 'golden_stage',
     gradient: ['#1f0b2e', '#6e3a0e', '#120618'],
-    isPrize: true,
+    isTaskReward: true,
   },
 ];
 
@@ -179,11 +179,13 @@ export const campaignThemes = worldState((): CampaignTheme[] =>
 );
 
 export const themesFor = (world: World, user: Person): RoomTheme[] => [
-  ...THEMES.filter(({ key, isPrize }) => !isPrize || holds(world, user.id, key)).map((theme): RoomTheme => {
-    const { picture: _, isLent: __, isPrize: ___, ...shown } = theme;
-    const state = ownershipOf(world, user, theme);
-    return { ...shown, backgroundUrl: themePicture(theme.key), ownership: { state } };
-  }),
+  ...THEMES.filter(({ key, isTaskReward }) => !isTaskReward || holds(world, user.id, key)).map(
+    (theme): RoomTheme => {
+      const { picture: _, isLent: __, isTaskReward: ___, ...shown } = theme;
+      const state = ownershipOf(world, user, theme);
+      return { ...shown, backgroundUrl: themePicture(theme.key), ownership: { state } };
+    },
+  ),
   ...campaignThemes(world)
     .filter(({ key }) => holds(world, user.id, key))
     .map(

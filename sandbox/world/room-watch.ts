@@ -6,7 +6,7 @@ import { stopBottle } from './room-bottle';
 import { type World, worldState } from './world';
 
 type Video = Omit<WatchState, 'positionSec' | 'isPlaying' | 'updatedAtServerMs'>;
-export type Move = 'YT_HEARTBEAT' | 'YT_PLAY' | 'YT_PAUSE' | 'YT_SEEK';
+export type PositionReport = 'YT_HEARTBEAT' | 'YT_PLAY' | 'YT_PAUSE' | 'YT_SEEK';
 
 const watched = worldState(() => new Map<string, WatchState>());
 const histories = worldState(() => new Map<string, string[]>());
@@ -31,7 +31,7 @@ export function stopWatch(world: World, room: Room): void {
 }
 
 /** Stores the position that the client of the room's owner or an admin reports, and sends it to the room. */
-export function moveWatch(world: World, room: Room, type: Move, positionSec: number) {
+export function moveWatch(world: World, room: Room, type: PositionReport, positionSec: number) {
   const state = watched(world).get(room.id);
   if (!state || !(positionSec >= 0)) return;
   const isPlaying = type === 'YT_PLAY' || (type !== 'YT_PAUSE' && state.isPlaying);
@@ -42,7 +42,10 @@ export function moveWatch(world: World, room: Room, type: Move, positionSec: num
   world.broadcast(room.id, type, payload, { numbered: false });
 }
 
-/** Shows one film after the other in a room, until somebody chooses another one. */
+/**
+ * Shows one film after the other in a room, until somebody starts or stops a video there, or an admin's client reports
+ * its position.
+ */
 export function keepShowing(world: World, room: Room, videoId: string): void {
   const { thumbnail: _, ...film } = filmOf(videoId)!;
   const state = startWatch(world, room, film);

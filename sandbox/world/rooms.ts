@@ -109,7 +109,7 @@ export function admit(world: World, room: Room, user: Person, pin = ''): void {
     throw refuse(403, 'INVALID_PASSWORD', 'Wrong PIN.');
 }
 
-/** Gives the room if the user may enter it. */
+/** Returns the room if the user may enter it; else throws. */
 export function openRoom(world: World, id: string, user: Person, pin?: string): Room {
   const room = roomById(world, id);
   admit(world, room, user, pin);
@@ -167,14 +167,15 @@ export function refreshOccupant(world: World, user: Person): void {
 }
 
 /**
- * Makes a user anonymous or shows them again. To the others in the room, a different
- * person sits there afterwards.
+ * Runs `change`, which makes a user anonymous or ends that. To the others in the room, a different person sits there
+ * afterwards.
  */
 export function becomeAnother(world: World, user: Person, change: () => void): void {
   const room = roomOf(world, user.id);
   if (room) dropRaisedHand(world, room, user.id);
   change();
   const seat = room && seatOf(room, user.id);
+  // Sends the seat again, with the user's new identity.
   if (seat) changeSeat(world, room, seat.seatIndex, {});
   if (room) announceOccupants(world, room);
 }
@@ -210,6 +211,7 @@ export function evictBlocked(world: World, room: Room, userId: string): void {
   closeLater(world, room, userId, 'You can no longer be in this room.');
 }
 
+// What happens to roles in a room when a block, a kick or a ban parts people: see partings.ts.
 whenParting('a role in a room', {
   blocked(world, by, other) {
     for (const room of world.rooms.values()) {

@@ -1,4 +1,4 @@
-// Rounds of the lucky games. Their times are computed from the world's clock, so nothing
+// Rounds of the lucky games, in which users bet on tiles. Their times are computed from the world's clock, so nothing
 // runs while nobody plays.
 
 import { ROUND_PRIZES } from '@/shared/game-odds';
@@ -8,7 +8,7 @@ import {
   payoutOf,
   ROUND_RULES,
   type RoundOutcome,
-  type TurningGame,
+  type TileGame,
   tileKey,
 } from '@/shared/round-rules';
 import type { RoundPhase, RoundSettlement, SpinRank, TileBets, TopEarner } from '@/shared/wire/minigames';
@@ -22,11 +22,15 @@ import { type World, worldState } from './world';
 
 /** A subscription ends if it is not renewed within this time. */
 const SUBSCRIPTION_MS = 60_000;
+/** How many rounds a game keeps, and how many of a player's own. */
 const MAX_KEPT = 40;
+/** How many past winners clients are sent. */
 const MAX_SHOWN = 20;
 const TOP_EARNERS = 3;
 /** How many simulated players stake in each round. */
 const CROWD = 12;
+/** What a simulated player stakes on average. */
+const CROWD_STAKE = 30_500;
 /** The highest stake of a player on one tile. */
 const MAX_ON_TILE = 10_000_000;
 
@@ -42,7 +46,7 @@ export interface PlayedRound {
 interface Round {
   id: string;
   bets: Map<string, TileBets>;
-  /** Answers by bet id. A repeated bet gets the same answer and counts once. */
+  /** By user and bet id: the response. A repeated bet gets the same one and counts once. */
   answered: Map<string, object>;
   /** By user. Filled when the round is paid. */
   settlements: Map<string, RoundSettlement>;
@@ -50,6 +54,7 @@ interface Round {
 }
 
 interface Game {
+  /** By user: when their subscription ends. */
   subscribers: Map<string, number>;
   rounds: Map<string, Round>;
   /** Winners that ../controls.ts has chosen for the next rounds. */
@@ -63,11 +68,11 @@ interface Game {
   isFollowed: boolean;
 }
 
-const games = worldState(() => new Map<TurningGame, Game>());
+const games = worldState(() => new Map<TileGame, Game>());
 
-export const isTurningGame = (game: string): game is TurningGame => game in ROUND_RULES;
+export const isTileGame = (game: string): game is TileGame => game in ROUND_RULES;
 
-function gameIn(world: World, game: TurningGame): Game {
+function gameIn(world: World, game: TileGame): Game {
   let found = games(world).get(game);
   if (!found) {
     found = {
@@ -84,7 +89,7 @@ function gameIn(world: World, game: TurningGame): Game {
   return found;
 }
 
-function timesOf(world: World, game: TurningGame, at = world.now()) {
+function timesOf(world: World, game: TileGame, at = world.now()) {
   const { bettingMs, calculatingMs, resultMs } = ROUND_RULES[game];
   const length = bettingMs + calculatingMs + resultMs;
   const number = Math.floor(at / length);
@@ -100,19 +105,20 @@ function timesOf(world: World, game: TurningGame, at = world.now()) {
 }
 
 /** The winner of a round. It is fixed before the wheel turns, and ../controls.ts can choose it. */
-function outcomeOf(world: World, game: TurningGame, number: number): RoundOutcome {
+function outcomeOf(world: World, game: TileGame, number: number): RoundOutcome {
   const { fixed, nextOutcomes, rounds } = gameIn(world, game);
   const known = fixed.get(number);
   if (known) return known;
   const drawn = drawOutcome(game, world.random(`${game}:${number}`).next());
   const isPlayed = (rounds.get(`${game}-${number}`)?.bets.size ?? 0) > 0;
+  // The history also asks for old rounds that nobody played. They must not use up a chosen winner.
   if (!isPlayed && number < timesOf(world, game).number) return drawn;
   const outcome = nextOutcomes.shift() ?? drawn;
   fixed.set(number, outcome);
   return outcome;
 }
 
-export function setNextOutcome(world: World, game: TurningGame, name: string): RoundOutcome {
+export function setNextOutcome(world: World, game: TileGame, name: string): RoundOutcome {
   const outcome = outcomeNamed(game, name);
   if (!outcome) throw refuse(400, 'INVALID_TARGET', `Nothing called "${name}" can win there.`);
   gameIn(world, game).nextOutcomes.push(outcome);
@@ -125,7 +131,7 @@ const winnerFields = (roundId: string, { symbol, sector }: RoundOutcome) => ({
   winningSector: sector,
 });
 
-function roundOf(world: World, game: TurningGame, roundId: string): Round {
+function roundOf(world: World, game: TileGame, roundId: string): Round {
   const { rounds } = gameIn(world, game);
   let round = rounds.get(roundId);
   if (!round) {
@@ -144,7 +150,8 @@ function roundOf(world: World, game: TurningGame, roundId: string): Round {
 
 const sum = (bets: TileBets = {}) => Object.values(bets).reduce((total, coins) => total + coins, 0);
 
-const historyOf = (world: World, game: TurningGame, until: number) =>
+/** The last winners, newest first: tiles by number or id, depending on the game, and combos by id. */
+const historyOf = (world: World, game: TileGame, until: number) =>
   Array.from({ length: MAX_SHOWN }, (_, back) => {
     const { symbol, sector } = outcomeOf(world, game, until - back);
     const isNumbered = game !== 'spin77' && game !== 'fruit-slot';
@@ -152,7 +159,7 @@ const historyOf = (world: World, game: TurningGame, until: number) =>
   });
 
 /** Simulated players of a round. Their stakes are not taken from any wallet. */
-function crowdOf(world: World, game: TurningGame, roundId: string): [userId: string, bets: TileBets][] {
+function crowdOf(world: World, game: TileGame, roundId: string): [userId: string, bets: TileBets][] {
   const people = [...world.people.values()];
   if (people.length === 0) return [];
   const real = realPeople(world);
@@ -164,7 +171,7 @@ function crowdOf(world: World, game: TurningGame, roundId: string): [userId: str
   }).filter(([userId]) => !real.has(userId));
 }
 
-function topEarners(world: World, game: TurningGame, round: Round, outcome: RoundOutcome): TopEarner[] {
+function topEarners(world: World, game: TileGame, round: Round, outcome: RoundOutcome): TopEarner[] {
   const players = new Map([...crowdOf(world, game, round.id), ...round.bets]);
   return [...players]
     .map(([userId, bets]) => ({ userId, profit: payoutOf(game, bets, outcome) - sum(bets) }))
@@ -180,20 +187,20 @@ function topEarners(world: World, game: TurningGame, round: Round, outcome: Roun
 }
 
 /** All stakes of today. The simulated part grows with every round. */
-function wageredToday(world: World, game: TurningGame): number {
+function wageredToday(world: World, game: TileGame): number {
   const { played } = gameIn(world, game);
-  const own = [...played.keys()].flatMap((userId) => playedToday(world, game, userId));
+  const real = [...played.keys()].flatMap((userId) => playedToday(world, game, userId));
   const rounds = timesOf(world, game).number - timesOf(world, game, dayStart(world.now())).number;
-  return own.reduce((total, { totalBet }) => total + totalBet, rounds * CROWD * 30_500);
+  return real.reduce((total, { totalBet }) => total + totalBet, rounds * CROWD * CROWD_STAKE);
 }
 
-const playedToday = (world: World, game: TurningGame, userId: string) => {
+const playedToday = (world: World, game: TileGame, userId: string) => {
   const today = dateKey(world.now());
   return (gameIn(world, game).played.get(userId) ?? []).filter(({ at }) => dateKey(at) === today);
 };
 
 /** Players who have won more than they staked today, the highest win first. */
-export function luckiestToday(world: World, game: TurningGame): SpinRank[] {
+export function luckiestToday(world: World, game: TileGame): SpinRank[] {
   return [...gameIn(world, game).played.keys()]
     .flatMap((userId) => {
       const person = world.people.get(userId);
@@ -207,7 +214,7 @@ export function luckiestToday(world: World, game: TurningGame): SpinRank[] {
     .map((one, place) => ({ ...one, rank: place + 1 }));
 }
 
-export function snapshotOf(world: World, game: TurningGame, userId: string) {
+export function snapshotOf(world: World, game: TileGame, userId: string) {
   const { number, roundId, phase, startsAt, endsAt } = timesOf(world, game);
   const lastNumber = phase === 'betting' ? number - 1 : number;
   const last = outcomeOf(world, game, lastNumber);
@@ -239,24 +246,24 @@ export function snapshotOf(world: World, game: TurningGame, userId: string) {
 }
 
 /** The tile with a special prize, which the hot wheel has in every round. */
-function hotTargetOf(world: World, game: TurningGame, number: number) {
+function hotTargetOf(world: World, game: TileGame, number: number) {
   if (game !== 'hot-greedy') return undefined;
   const index = world.random(`hot:${number}`).int(0, 7);
   return { index, id: ROUND_PRIZES[game][index]?.id };
 }
 
-export function subscribe(world: World, game: TurningGame, userId: string): void {
+export function subscribe(world: World, game: TileGame, userId: string): void {
   gameIn(world, game).subscribers.set(userId, world.now() + SUBSCRIPTION_MS);
   follow(world, game);
 }
 
-export const unsubscribe = (world: World, game: TurningGame, userId: string): void =>
+export const unsubscribe = (world: World, game: TileGame, userId: string): void =>
   void gameIn(world, game).subscribers.delete(userId);
 
 /** Takes stakes for the current round. */
 export function bet(
   world: World,
-  game: TurningGame,
+  game: TileGame,
   userId: string,
   { roundId, betId, bets }: { roundId?: string; betId?: string; bets: TileBets },
 ) {
@@ -270,29 +277,29 @@ export function bet(
   const known = ROUND_PRIZES[game].map((_, place) => tileKey(game, place));
   if (sum(bets) <= 0 || Object.entries(bets).some(([tile, coins]) => !known.includes(tile) || !(coins > 0)))
     throw refuse(400, 'INVALID_BET', 'Choose a tile and a stake.');
-  const book = { ...round.bets.get(userId) };
-  for (const [tile, coins] of Object.entries(bets)) book[tile] = (book[tile] ?? 0) + coins;
-  const { mostTiles } = ROUND_RULES[game];
-  if (Object.keys(book).length > mostTiles)
-    throw refuse(400, 'MAX_TILES_EXCEEDED', `You can stake on ${mostTiles} tiles.`);
-  if (Object.values(book).some((coins) => coins > MAX_ON_TILE))
+  const ownBets = { ...round.bets.get(userId) };
+  for (const [tile, coins] of Object.entries(bets)) ownBets[tile] = (ownBets[tile] ?? 0) + coins;
+  const { maxTiles } = ROUND_RULES[game];
+  if (Object.keys(ownBets).length > maxTiles)
+    throw refuse(400, 'MAX_TILES_EXCEEDED', `You can stake on ${maxTiles} tiles.`);
+  if (Object.values(ownBets).some((coins) => coins > MAX_ON_TILE))
     throw refuse(409, 'ROUND_EXPOSURE_FULL', 'This tile takes no more stakes in this round.');
   const total = sum(bets);
   const wallet = payStake(world, userId, total, game);
-  round.bets.set(userId, book);
+  round.bets.set(userId, ownBets);
   notePlayed(world, game, userId, round);
   follow(world, game);
   const money = { newBalanceCoins: wallet.goldCoins, balanceVersion: wallet.balanceVersion };
-  const answer = { confirmedBets: book, totalBet: total, ...money };
+  const answer = { confirmedBets: ownBets, totalBet: total, ...money };
   if (betId) round.answered.set(`${userId}:${betId}`, answer);
   world.pushToUser(userId, {
     type: 'GAME_BET_CONFIRMED',
-    payload: { game, roundId: now.roundId, userBets: book, ...money },
+    payload: { game, roundId: now.roundId, userBets: ownBets, ...money },
   });
   return answer;
 }
 
-function notePlayed(world: World, game: TurningGame, userId: string, { id, bets }: Round): void {
+function notePlayed(world: World, game: TileGame, userId: string, { id, bets }: Round): void {
   const { played } = gameIn(world, game);
   const rows = (played.get(userId) ?? []).filter(({ roundId }) => roundId !== id);
   const own = { ...bets.get(userId) };
@@ -301,7 +308,7 @@ function notePlayed(world: World, game: TurningGame, userId: string, { id, bets 
 }
 
 /** Pays a round, but only once. Both the timer and a request for the result call it. */
-function settle(world: World, game: TurningGame, number: number): void {
+function settle(world: World, game: TileGame, number: number): void {
   const { rounds, played, settlements, subscribers } = gameIn(world, game);
   const round = rounds.get(`${game}-${number}`);
   if (!round || round.isSettled) return;
@@ -332,7 +339,7 @@ function settle(world: World, game: TurningGame, number: number): void {
   }
 }
 
-export function resultOf(world: World, game: TurningGame, roundId: string, userId: string) {
+export function resultOf(world: World, game: TileGame, roundId: string, userId: string) {
   const now = timesOf(world, game);
   const number = Number(roundId.slice(game.length + 1));
   const isOver = number < now.number || (number === now.number && now.phase === 'result');
@@ -349,14 +356,14 @@ export function resultOf(world: World, game: TurningGame, roundId: string, userI
   };
 }
 
-export const playedRounds = (world: World, game: TurningGame, userId: string): PlayedRound[] =>
+export const playedRounds = (world: World, game: TileGame, userId: string): PlayedRound[] =>
   gameIn(world, game).played.get(userId) ?? [];
 
-export const outcomeOfRound = (world: World, game: TurningGame, roundId: string): RoundOutcome =>
+export const outcomeOfRound = (world: World, game: TileGame, roundId: string): RoundOutcome =>
   outcomeOf(world, game, Number(roundId.slice(game.length + 1)));
 
 /** Sends every phase to the subscribers, as long as there are any or a stake is open. */
-function follow(world: World, game: TurningGame): void {
+function follow(world: World, game: TileGame): void {
   const state = gameIn(world, game);
   if (state.isFollowed) return;
   state.isFollowed = true;
@@ -376,13 +383,13 @@ function follow(world: World, game: TurningGame): void {
   wait();
 }
 
-function settleUntilNow(world: World, game: TurningGame, from: number): void {
+function settleUntilNow(world: World, game: TileGame, from: number): void {
   const now = timesOf(world, game);
   const last = now.phase === 'result' ? now.number : now.number - 1;
   for (let number = from; number <= last; number++) settle(world, game, number);
 }
 
-function tell(world: World, game: TurningGame): void {
+function tell(world: World, game: TileGame): void {
   const { subscribers, settlements } = gameIn(world, game);
   const { number, roundId, phase, startsAt, endsAt } = timesOf(world, game);
   const outcome = phase === 'betting' ? null : outcomeOf(world, game, number);

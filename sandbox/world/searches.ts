@@ -32,7 +32,7 @@ export function searchOf(world: World, userId: string): Search | undefined {
 
 export const endSearch = (world: World, userId: string): boolean => searches(world).delete(userId);
 
-/** Ends a search and tells the user's phones, which may still show it. */
+/** Ends a search and tells the user's phones, which may still show it. With `kind`, only a search of that kind ends. */
 export function cancelSearch(world: World, userId: string, reason: string, kind?: Search['kind']): void {
   const search = searchOf(world, userId);
   if (!search || (kind && search.kind !== kind)) return;
@@ -40,6 +40,7 @@ export function cancelSearch(world: World, userId: string, reason: string, kind?
   world.pushToUser(userId, { type: 'MATCHING_CANCELLED', reason });
 }
 
+// What happens to a search when a block, a kick or a ban parts people: see partings.ts.
 whenParting('a search', {
   // Blocked people are never matched.
   blocked: STAYS,

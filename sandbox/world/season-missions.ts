@@ -25,7 +25,7 @@ const daily = (deed: Deed, target: number, xp: number, name: string, description
   target,
   xp,
 });
-const long = (
+const seasonal = (
   deed: Deed,
   target: number,
   xp: number,
@@ -42,11 +42,11 @@ export const MISSIONS: Mission[] = [
   daily('follow', 2, 100, 'New Faces', 'Follow 2 people you have not followed today.'),
   daily('room', 3, 100, 'Room Hopper', 'Visit 3 different voice rooms.'),
   daily('game', 3, 120, 'Game On', 'Join 3 games with a buy-in.'),
-  long('login', 10, 1_000, 'Loyal Login', 'Come back on 10 days of this season.'),
-  long('mic', 120, 1_500, 'Voice of the Season', 'Spend 120 minutes on the mic.'),
-  long('chat', 150, 1_000, 'Life of the Party', 'Write 150 messages in voice rooms.'),
-  long('pk', 5, 500, 'Battle Supporter', 'Send 5 gifts in rooms that are in a PK battle.'),
-  long('gift', 50, 1_500, 'Generous Heart', 'Send 50 gifts in voice rooms.', true),
-  long('host', 60, 1_000, 'The Perfect Host', 'Sit 60 minutes on the owner seat of your own room.', true),
-  long('recharge', 1, 800, 'Fresh Supplies', 'Recharge your wallet once.', true),
+  seasonal('login', 10, 1_000, 'Loyal Login', 'Come back on 10 days of this season.'),
+  seasonal('mic', 120, 1_500, 'Voice of the Season', 'Spend 120 minutes on the mic.'),
+  seasonal('chat', 150, 1_000, 'Life of the Party', 'Write 150 messages in voice rooms.'),
+  seasonal('pk', 5, 500, 'Battle Supporter', 'Send 5 gifts in rooms that are in a PK battle.'),
+  seasonal('gift', 50, 1_500, 'Generous Heart', 'Send 50 gifts in voice rooms.', true),
+  seasonal('host', 60, 1_000, 'The Perfect Host', 'Sit 60 minutes on the owner seat of your own room.', true),
+  seasonal('recharge', 1, 800, 'Fresh Supplies', 'Recharge your wallet once.', true),
 ];

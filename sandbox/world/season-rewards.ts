@@ -1,4 +1,4 @@
-// The rewards of each season, by tier. Three sets alternate, and each season has a frame in its own colours.
+// The rewards of each season, by tier. Three sets take turns. Each has a season frame in its own colours.
 import type { SeasonReward, SeasonTier } from '@/shared/wire/season';
 
 /** A reward, and for how many days a cosmetic is lent. */
@@ -14,14 +14,18 @@ export interface PrizeTier extends SeasonTier {
 
 const XP_PER_TIER = 1_000;
 
-const words = (amount: number) => amount.toLocaleString('en-US');
-const gold = (amount: number): Prize => ({ type: 'coins', name: `${words(amount)} Gold`, amount });
+const formatted = (amount: number) => amount.toLocaleString('en-US');
+const gold = (amount: number): Prize => ({ type: 'coins', name: `${formatted(amount)} Gold`, amount });
 const superCoins = (amount: number): Prize => ({
   type: 'superCoins',
-  name: `${words(amount)} Super Coins`,
+  name: `${formatted(amount)} Super Coins`,
   amount,
 });
-const diamonds = (amount: number): Prize => ({ type: 'diamonds', name: `${words(amount)} Diamonds`, amount });
+const diamonds = (amount: number): Prize => ({
+  type: 'diamonds',
+  name: `${formatted(amount)} Diamonds`,
+  amount,
+});
 const svip = (svipTier: number, days: number): Prize => ({
   type: 'svip_voucher',
   name: `${days}-Day SVIP ${svipTier} Card`,
@@ -45,7 +49,7 @@ const wave = lent('mic_wave', 'Wave');
 
 const withGold = (amount: number, item: Prize): Prize => ({
   type: 'bundle',
-  name: `${words(amount)} Gold + ${item.name}`,
+  name: `${formatted(amount)} Gold + ${item.name}`,
   items: [gold(amount), item],
 });
 
@@ -75,6 +79,7 @@ export const LINE_UPS: LineUp[] = [
       gold(250_000),
       withGold(300_000, {
         ...frame('frame_season_s1_blue_purple', 'Season', 60),
+        // Clients recognise the first season's frame by this category.
         category: 'season_frame',
       }),
       withGold(300_000, ride('zefa_ride_black_superbike', 'Black Superbike', 3)),
@@ -157,10 +162,10 @@ export const LINE_UPS: LineUp[] = [
   },
 ];
 
-export const lineUpOf = (number: number): LineUp => LINE_UPS[(number - 1) % LINE_UPS.length]!;
+export const lineUpOf = (seasonNumber: number): LineUp => LINE_UPS[(seasonNumber - 1) % LINE_UPS.length]!;
 
-export const tiersOf = (number: number): PrizeTier[] => {
-  const { free, premium } = lineUpOf(number);
+export const tiersOf = (seasonNumber: number): PrizeTier[] => {
+  const { free, premium } = lineUpOf(seasonNumber);
   return premium.map((premiumReward, index) => ({
     tier: index + 1,
     xpRequired: (index + 1) * XP_PER_TIER,

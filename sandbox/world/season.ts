@@ -1,4 +1,4 @@
-// The season pass. A season lasts fifteen days from midnight in India; its last two hours are a pause.
+// The season pass. A season lasts fifteen days from midnight in India; its last two hours are a pause ("gap").
 import type { Season, SeasonGap, SeasonProgress, SeasonTrack } from '@/shared/wire/season';
 import { refuse } from '../http/refusal';
 import { dateKey, dayStart } from './calendar';
@@ -16,6 +16,7 @@ import { type World, worldState } from './world';
 const DAY_MS = 86_400_000;
 const SEASON_MS = 15 * DAY_MS;
 const PAUSE_MS = 2 * 3_600_000;
+/** Super coins for the premium pass. */
 const PRICE = 4_000_000;
 /** The demo world begins this many days into its first season. */
 const DAYS_GONE = 6;
@@ -31,47 +32,47 @@ interface Pass {
   seen: Set<string>;
 }
 
-interface Book {
+interface Seasons {
   /** Null if the world has no seasons. */
   firstStart: number | null;
   /** By season and person. */
   passes: Map<string, Pass>;
 }
 
-const books = worldState((): Book => ({ firstStart: null, passes: new Map() }));
+const seasons = worldState((): Seasons => ({ firstStart: null, passes: new Map() }));
 
-interface Now {
+interface CurrentSeason {
   number: number;
   endsAt: number;
   nextStart: number;
   isGap: boolean;
 }
 
-function seasonNow(world: World): Now | null {
-  const { firstStart } = books(world);
+function seasonIn(world: World): CurrentSeason | null {
+  const { firstStart } = seasons(world);
   if (firstStart === null) return null;
-  const gone = Math.max(0, Math.floor((world.now() - firstStart) / SEASON_MS));
-  const nextStart = firstStart + (gone + 1) * SEASON_MS;
+  const past = Math.max(0, Math.floor((world.now() - firstStart) / SEASON_MS));
+  const nextStart = firstStart + (past + 1) * SEASON_MS;
   const endsAt = nextStart - PAUSE_MS;
-  return { number: gone + 1, endsAt, nextStart, isGap: world.now() >= endsAt };
+  return { number: past + 1, endsAt, nextStart, isGap: world.now() >= endsAt };
 }
 
 export function beginSeasons(world: World): void {
-  books(world).firstStart = dayStart(world.now()) - DAYS_GONE * DAY_MS;
-  const follow = (now: Now) => {
-    world.clock.after(now.endsAt - world.now(), () => deliverUnclaimed(world, now.number));
-    world.clock.after(now.nextStart - world.now(), () => {
+  seasons(world).firstStart = dayStart(world.now()) - DAYS_GONE * DAY_MS;
+  const follow = (current: CurrentSeason) => {
+    world.clock.after(current.endsAt - world.now(), () => deliverUnclaimed(world, current.number));
+    world.clock.after(current.nextStart - world.now(), () => {
       for (const userId of new Set([...world.connections.all].map((one) => one.userId)))
         world.pushToUser(userId, { type: 'SEASON_STARTED' });
-      follow(seasonNow(world)!);
+      follow(seasonIn(world)!);
     });
   };
-  follow(seasonNow(world)!);
+  follow(seasonIn(world)!);
 }
 
 /** The pass of a person. People of the demo world begin with some progress. */
 function passOf(world: World, person: Person, number: number): Pass {
-  const { passes, firstStart } = books(world);
+  const { passes, firstStart } = seasons(world);
   const key = `${number} ${person.id}`;
   const known = passes.get(key);
   if (known) return known;
@@ -102,9 +103,9 @@ function countOf(world: World, pass: Pass, { id, type }: Mission): number {
 
 /** Counts something for the missions. With `what`, the same thing counts only once a day. */
 export function countDeed(world: World, person: Person, deed: Deed, amount = 1, what?: string): void {
-  const now = seasonNow(world);
-  if (!now || now.isGap) return;
-  const pass = passOf(world, person, now.number);
+  const current = seasonIn(world);
+  if (!current || current.isGap) return;
+  const pass = passOf(world, person, current.number);
   const day = dateKey(world.now());
   if (what !== undefined) {
     const key = `${day} ${deed} ${what}`;
@@ -137,7 +138,7 @@ onMicTime((world, person, minutes, isHost) => {
   if (isHost) countDeed(world, person, 'host', minutes);
 });
 
-const gapOf = ({ number, nextStart }: Now): SeasonGap => ({
+const gapOf = ({ number, nextStart }: CurrentSeason): SeasonGap => ({
   isGap: true,
   nextSeasonStartsAt: new Date(nextStart).toISOString(),
   previousSeasonNumber: number,
@@ -147,29 +148,29 @@ const gapOf = ({ number, nextStart }: Now): SeasonGap => ({
 export const seasonId = (number: number) => `season-${number}`;
 
 export function currentSeason(world: World): { season: Season | null; isGap: boolean; gap?: SeasonGap } {
-  const now = seasonNow(world);
-  if (!now) throw refuse(404, 'NO_SEASON', 'No season is running.');
-  if (now.isGap) return { season: null, isGap: true, gap: gapOf(now) };
+  const current = seasonIn(world);
+  if (!current) throw refuse(404, 'NO_SEASON', 'No season is running.');
+  if (current.isGap) return { season: null, isGap: true, gap: gapOf(current) };
   const season: Season = {
-    id: seasonId(now.number),
-    number: now.number,
-    name: `Season ${now.number}: ${lineUpOf(now.number).name}`,
-    endsAt: new Date(now.endsAt).toISOString(),
+    id: seasonId(current.number),
+    number: current.number,
+    name: `Season ${current.number}: ${lineUpOf(current.number).name}`,
+    endsAt: new Date(current.endsAt).toISOString(),
     premiumPrice: PRICE,
-    tiers: tiersOf(now.number),
+    tiers: tiersOf(current.number),
   };
   return { season, isGap: false };
 }
 
 export function seasonProgressOf(world: World, person: Person): SeasonProgress {
-  const now = seasonNow(world);
-  if (!now) return {};
-  if (now.isGap) return { isGap: true, gap: gapOf(now) };
+  const current = seasonIn(world);
+  if (!current) return {};
+  if (current.isGap) return { isGap: true, gap: gapOf(current) };
   countMicTime(world, person.id);
   countDeed(world, person, 'login', 1, 'today');
-  const pass = passOf(world, person, now.number);
+  const pass = passOf(world, person, current.number);
   return {
-    tier: Math.min(tierAt(pass.xp), tiersOf(now.number).length),
+    tier: Math.min(tierAt(pass.xp), tiersOf(current.number).length),
     premium: pass.premium,
     claims: [...pass.claimed].map((key) => {
       const [tier, track] = key.split(' ');
@@ -209,10 +210,10 @@ function grant(
 
 /** The number of the season with this id; throws if it has ended. */
 function runningSeason(world: World, id: string): number {
-  const now = seasonNow(world);
-  if (!now || now.isGap || seasonId(now.number) !== id)
+  const current = seasonIn(world);
+  if (!current || current.isGap || seasonId(current.number) !== id)
     throw refuse(409, 'SEASON_ENDED', 'This season has ended.');
-  return now.number;
+  return current.number;
 }
 
 export function claimTier(world: World, person: Person, id: string, tier: number, track: SeasonTrack): Prize {
@@ -247,7 +248,7 @@ export function buyPremium(world: World, person: Person, id: string): void {
 
 /** Gives out all rewards that were earned but not claimed, when the season has ended. */
 function deliverUnclaimed(world: World, number: number): void {
-  for (const [key, pass] of books(world).passes) {
+  for (const [key, pass] of seasons(world).passes) {
     const [season, userId = ''] = key.split(' ');
     if (Number(season) !== number) continue;
     const before = pass.claimed.size;

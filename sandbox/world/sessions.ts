@@ -8,6 +8,7 @@ export interface SignInSession {
   refreshToken: string;
   /** Access tokens with a lower number are invalid. */
   validFrom: number;
+  /** How many access tokens the session has had. */
   issued: number;
   /**
    * The last refresh token, and how many access tokens were issued by then. It stays valid
@@ -20,9 +21,9 @@ export interface Sessions {
   accessTokenSeconds: number;
   /** Everybody who has ever signed in, even if they have signed out since. */
   people: ReadonlySet<string>;
-  /** Signs a user in and gives the first pair of tokens. */
+  /** Signs a user in and returns the first pair of tokens. */
   open(userId: string, deviceId: string): { accessToken: string; refreshToken: string };
-  /** Gives a new pair for a valid refresh token. The same token works again if the response was lost. */
+  /** Returns a new pair for a valid refresh token. The same token works again if the response was lost. */
   refresh(
     refreshToken: string,
   ): { userId: string; accessToken: string; refreshToken: string } | 'used' | 'unknown';
@@ -42,9 +43,13 @@ export interface SavedSessions {
   sessions: SignInSession[];
 }
 
+/** What an access token says. */
 interface Claims {
+  /** User id. */
   sub: string;
+  /** Session id. */
   sid: string;
+  /** The token's number in its session. */
   n: number;
   iat: number;
   exp: number;

@@ -22,8 +22,9 @@ interface SharePost extends Omit<ShareSubmission, 'createdAt'> {
   at: number;
 }
 
-type Row = [username: string, platform: SharePlatform, name: string, views: number, status?: string];
+type Row = [username: string, platform: SharePlatform, path: string, views: number, status?: string];
 
+/** Posts that the demo world begins with. */
 const EARLIER: Row[] = [
   ['kavya', 'instagram', 'reel/C9raagNights', 184_200],
   ['farhan', 'youtube', 'shorts/rapOnMicOne', 121_900],
@@ -41,19 +42,19 @@ const EARLIER: Row[] = [
   ['asha', 'facebook', 'reel/66100012', 0, 'rejected'],
 ];
 
-const addressOf = (platform: string, name: string) => `https://www.${platform}.com/${name}`;
+const addressOf = (platform: string, path: string) => `https://www.${platform}.com/${path}`;
 
 /** Newest first. */
 export const sharePosts = worldState((world) =>
-  EARLIER.flatMap(([username, platform, name, views, status = 'approved'], index): SharePost[] => {
+  EARLIER.flatMap(([username, platform, path, views, status = 'approved'], index): SharePost[] => {
     const userId = findAccount(world, username)?.id;
     if (!userId) return [];
     return [
       {
-        id: stableId(`share:${name}`),
+        id: stableId(`share:${path}`),
         userId,
         platform,
-        url: addressOf(platform, name),
+        url: addressOf(platform, path),
         views,
         status,
         at: world.now() - (index * 0.6 + 0.3) * DAY_MS,
@@ -97,9 +98,9 @@ export const submissionsOf = (world: World, userId: string): ShareSubmission[] =
 /** Everybody with approved posts, those with most views first. */
 export function rankedCreators(world: World) {
   const byCreator = new Map<string, SharePost[]>();
-  const counts = ({ userId, status }: SharePost) =>
+  const isRanked = ({ userId, status }: SharePost) =>
     status === 'approved' && world.people.get(userId)?.banned === null;
-  for (const post of sharePosts(world).filter(counts))
+  for (const post of sharePosts(world).filter(isRanked))
     byCreator.set(post.userId, [...(byCreator.get(post.userId) ?? []), post]);
   return [...byCreator]
     .map(([userId, posts]) => ({ userId, posts, score: posts.reduce((sum, { views }) => sum + views, 0) }))

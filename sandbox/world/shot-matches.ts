@@ -1,4 +1,5 @@
-// Turns, timers and events for games that are played with strokes. Carrom and pool add their rules.
+// Turns, timers and events of carrom and pool, which add their rules. What a player does in a turn is called a stroke
+// or a shot.
 import { encodeKeyframes, FRAMES_PER_SECOND, type Keyframe, type ShotEvent } from '@/shared/shots/record';
 import type { ShotAnswer, ShotRuling, ShotState } from '@/shared/wire/table-games';
 import { refuse } from '../http/refusal';
@@ -37,14 +38,14 @@ export interface ShotGame<State extends ShotState, Stroke extends { angle: numbe
   seats: [least: number, most: number];
   begin(userIds: string[], isPro: boolean, random: Random): State;
   judge(state: State, stroke: Stroke, isPro: boolean): Judged<State>;
-  /** Passes the turn to another player. */
+  /** Passes the turn to the player with the index `to`. */
   pass(state: State, to: number): State;
   /** The players in their current order, the best first. */
   standing(state: State): string[];
   /** Strokes that a simulated player would consider, the best first. */
   ideas(state: State, isPro: boolean, random: Random): Stroke[];
   /** The largest aiming error of a simulated player, in radians. */
-  unsteady: number;
+  maxAimError: number;
 }
 
 /** Rare faults of a real server, which ../controls.ts can cause for the next shot. */
@@ -56,6 +57,7 @@ export interface ShotFaults {
 }
 
 export interface ShotMatch<State> {
+  /** The state after the last stroke, which clients show. */
   shown: State;
   /**
    * The final order, without players who gave up. Set as soon as the match is decided, while clients
@@ -105,6 +107,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
     const { players, currentTurnIndex, turnExpiresAt, expectedSeq } = table.state!.shown;
     const { userId } = players[currentTurnIndex]!;
     const leftMs = Date.parse(String(turnExpiresAt)) - world.now();
+    // The turn only begins TURN_MS before its end. Until then, clients show the last shot.
     const afterThinking = leftMs - TURN_MS + thinkingMs(`${table.id}:${expectedSeq}`, 2_400, 5_200);
     const play = () => strike(world, table, userId, ideaOf(table));
     if (playsByItself(world, userId)) {
@@ -136,7 +139,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
       .slice(0, 3)
       .map((stroke) => ({ stroke, worth: worth(game.judge(shown, stroke, isPro(table))) }));
     const { stroke } = tried.reduce((best, other) => (other.worth > best.worth ? other : best));
-    return { ...stroke, angle: stroke.angle + (2 * random.next() - 1) * game.unsteady };
+    return { ...stroke, angle: stroke.angle + (2 * random.next() - 1) * game.maxAimError };
   }
 
   function strike(world: World, table: ShotTable<State>, userId: string, stroke: Stroke) {
@@ -226,6 +229,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
       if (!result) throw refuse(409, 'SHOT_CANCELLED', 'The shot was cancelled.');
       return result;
     },
+    /** Lets the user play again after the server has played for them. */
     takeControl(world: World, table: ShotTable<State>, userId: string) {
       setAutoPlaying(world, table as Table, userId, false);
       const { shown, ranking } = table.state!;

@@ -1,7 +1,8 @@
 // Drawings of simulated artists. Coordinates are on a sheet of 400 by 300.
 import type { DrawPoint } from '@/shared/wire/drawing';
 
-export interface Sketch {
+/** One line of a drawing. */
+export interface Stroke {
   color: string;
   size: number;
   points: DrawPoint[];
@@ -9,23 +10,25 @@ export interface Sketch {
 
 const WIDTH = 400;
 const HEIGHT = 300;
+/** The distance between the points of a line. */
 const STEP = 14;
 
 type Place = [x: number, y: number];
 
-const place = ([x, y]: Place): DrawPoint => ({
+/** Points are sent as shares of the sheet's width and height, from 0 to 1. */
+const toDrawPoint = ([x, y]: Place): DrawPoint => ({
   x: Math.round((x / WIDTH) * 1_000) / 1_000,
   y: Math.round((y / HEIGHT) * 1_000) / 1_000,
 });
 
-const pen = (color: string, size: number, places: Place[]): Sketch => ({
+const stroke = (color: string, size: number, places: Place[]): Stroke => ({
   color,
   size,
-  points: places.map(place),
+  points: places.map(toDrawPoint),
 });
 
 /** Straight lines between corners, with as many points as a finger would leave. */
-function line(color: string, size: number, ...corners: Place[]): Sketch {
+function line(color: string, size: number, ...corners: Place[]): Stroke {
   const places = corners.slice(0, 1);
   corners.slice(1).forEach(([x, y], index) => {
     const [fromX, fromY] = corners[index]!;
@@ -33,10 +36,10 @@ function line(color: string, size: number, ...corners: Place[]): Sketch {
     for (let step = 1; step <= steps; step++)
       places.push([fromX + ((x - fromX) * step) / steps, fromY + ((y - fromY) * step) / steps]);
   });
-  return pen(color, size, places);
+  return stroke(color, size, places);
 }
 
-/** Degrees run clockwise from three o'clock. */
+/** A part of an ellipse around a point. Degrees run clockwise from three o'clock. */
 function arc(
   color: string,
   size: number,
@@ -44,9 +47,9 @@ function arc(
   [width, height]: [number, number],
   from = 0,
   to = 360,
-): Sketch {
+): Stroke {
   const steps = Math.max(6, Math.round((Math.abs(to - from) / 360) * ((width + height) * 0.25)));
-  return pen(
+  return stroke(
     color,
     size,
     Array.from({ length: steps + 1 }, (_, step): Place => {
@@ -65,14 +68,15 @@ const BLUE = '#3b82f6';
 const BROWN = '#92400e';
 const PINK = '#ec4899';
 
-const rays = (center: Place, inner: number, outer: number, count: number): Sketch[] =>
+const rays = (center: Place, inner: number, outer: number, count: number): Stroke[] =>
   Array.from({ length: count }, (_, index) => {
     const angle = (index / count) * 2 * Math.PI;
     const at = (far: number): Place => [center[0] + Math.cos(angle) * far, center[1] + Math.sin(angle) * far];
     return line(ORANGE, 5, at(inner), at(outer));
   });
 
-export const SKETCHES: Record<string, Sketch[]> = {
+/** By word: the strokes that draw it. */
+export const SKETCHES: Record<string, Stroke[]> = {
   sun: [arc(YELLOW, 10, [200, 150], [110, 110]), ...rays([200, 150], 72, 110, 8)],
   house: [
     line(BLACK, 5, [110, 150], [110, 260], [290, 260], [290, 150]),

@@ -1,4 +1,4 @@
-// Games of one player against the house: the gem vault and the chests.
+// Games of one player against the house: gems that fall ("gem-cascade") and chests to open ("mystery-box").
 import { CHEST_PRIZES } from '@/shared/game-odds';
 import { type GemCascadeSpinResult, STAKE_CHIPS } from '@/shared/gem-cascade';
 import { CHEST_TIERS } from '@/shared/mystery-box';
@@ -10,22 +10,26 @@ import type { Random } from './random';
 import { pay, payStake } from './wallets';
 import { type World, worldState } from './world';
 
+/** How many answers are kept, and how many openings of each user. */
 const MAX_KEPT = 50;
+/** How often a chest also contains something to wear for a few days. */
 const TRIAL_CHANCE = 0.1;
+/** How many spins are drawn at most to find one that ../controls.ts has asked for. */
 const MAX_TRIES = 100_000;
 
-interface Play {
+interface SoloGame {
   /** How many plays there were. Each draws new numbers. */
   number: number;
   /** The next results that ../controls.ts has set, as multiples of the stake. */
   wanted: number[];
+  /** By user, newest first. */
   opened: Map<string, ChestOpening[]>;
-  /** Answers by spin id, so that a repeated request is not paid twice. */
+  /** Answers by user and spin id, so that a repeated request is not paid twice. */
   answered: Map<string, GemCascadeSpinResult>;
 }
 
-const plays = worldState((): Record<'gem-cascade' | 'mystery-box', Play> => {
-  const fresh = (): Play => ({ number: 0, wanted: [], opened: new Map(), answered: new Map() });
+const soloGames = worldState((): Record<'gem-cascade' | 'mystery-box', SoloGame> => {
+  const fresh = (): SoloGame => ({ number: 0, wanted: [], opened: new Map(), answered: new Map() });
   return { 'gem-cascade': fresh(), 'mystery-box': fresh() };
 });
 
@@ -38,7 +42,7 @@ export const isSoloGame = (game: string): game is 'gem-cascade' | 'mystery-box' 
  */
 export function setNextMultiplier(world: World, game: 'gem-cascade' | 'mystery-box', multiplier: number) {
   if (!(multiplier >= 0)) throw refuse(400, 'INVALID_TARGET', 'How many times the stake?');
-  plays(world)[game].wanted.push(multiplier);
+  soloGames(world)[game].wanted.push(multiplier);
   return { game, multiplier };
 }
 
@@ -48,16 +52,16 @@ export function spinGems(
   stake: number,
   requestId: string,
 ): GemCascadeSpinResult {
-  const play = plays(world)['gem-cascade'];
-  const request = `${userId}:${requestId}`;
-  const answered = requestId && play.answered.get(request);
+  const game = soloGames(world)['gem-cascade'];
+  const answerKey = `${userId}:${requestId}`;
+  const answered = requestId && game.answered.get(answerKey);
   if (answered) return answered;
   if (!STAKE_CHIPS.some((chip) => chip === stake))
     throw refuse(400, 'INVALID_BET', 'There is no chip of this value.');
   payStake(world, userId, stake, 'gem-cascade');
 
-  const random = world.random(`gems:${++play.number}`);
-  const least = play.wanted.shift();
+  const random = world.random(`gems:${++game.number}`);
+  const least = game.wanted.shift();
   let spin = drawSpin(random);
   for (let i = 0; least !== undefined && i < MAX_TRIES; i++) {
     if (least === 0 ? spin.multiplier100 === 0 : spin.multiplier100 >= least * 100) break;
@@ -67,8 +71,8 @@ export function spinGems(
   const netPayout = Math.floor((stake * multiplier100) / 100);
   if (netPayout > 0) pay(world, userId, 'goldCoins', netPayout, 'game_payout', 'gem-cascade');
   const answer = { sequence: { initialBoard, steps }, netPayout, multiplier100 };
-  if (requestId) play.answered.set(request, answer);
-  if (play.answered.size > MAX_KEPT) play.answered.delete([...play.answered.keys()][0]!);
+  if (requestId) game.answered.set(answerKey, answer);
+  if (game.answered.size > MAX_KEPT) game.answered.delete([...game.answered.keys()][0]!);
   return answer;
 }
 
@@ -76,20 +80,20 @@ export function openChest(world: World, userId: string, tier: ChestTier): ChestP
   const { cost } = CHEST_TIERS[tier];
   payStake(world, userId, cost, 'mystery-box');
 
-  const play = plays(world)['mystery-box'];
-  const random = world.random(`chest:${++play.number}`);
+  const game = soloGames(world)['mystery-box'];
+  const random = world.random(`chest:${++game.number}`);
   let left = random.next() * CHEST_PRIZES.reduce((sum, { chance }) => sum + chance, 0);
   const drawn = CHEST_PRIZES.find(({ chance }) => {
     left -= chance;
     return left < 0;
   });
-  const multiplier = play.wanted.shift() ?? drawn?.multiplier ?? 1;
+  const multiplier = game.wanted.shift() ?? drawn?.multiplier ?? 1;
   const payout = Math.round(cost * multiplier);
   const { goldCoins } = pay(world, userId, 'goldCoins', payout, 'game_payout', 'mystery-box');
 
   const trialItem = random.next() < TRIAL_CHANCE ? giveTrial(world, userId, random) : undefined;
   const opening = { at: world.now(), tier, multiplier, cost, payout, profit: payout - cost, trialItem };
-  play.opened.set(userId, [opening, ...chestsOpenedBy(world, userId)].slice(0, MAX_KEPT));
+  game.opened.set(userId, [opening, ...chestsOpenedBy(world, userId)].slice(0, MAX_KEPT));
   return { isWin: multiplier > 1, multiplier, netPayout: payout, newBalanceCoins: goldCoins, trialItem };
 }
 
@@ -104,4 +108,4 @@ const TRIALS = ['frame', 'entrance_animation'];
 
 /** Newest first. */
 export const chestsOpenedBy = (world: World, userId: string): ChestOpening[] =>
-  plays(world)['mystery-box'].opened.get(userId) ?? [];
+  soloGames(world)['mystery-box'].opened.get(userId) ?? [];

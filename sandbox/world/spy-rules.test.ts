@@ -12,13 +12,14 @@ function start(players = ['a', 'b', 'c', 'd', 'e'], isBlank = false): SpyGame {
   return { ...game, seats };
 }
 
-/** Lets everybody describe their word. */
+/** Lets everybody describe their word, so that the vote begins. */
 function toVote(game: SpyGame): SpyGame {
   let next = game.status === 'reveal' ? expireSpy(game, 0) : game;
   while (next.status === 'describe') next = stepSpy(next, next.speaker!, { type: 'describe' }, 0);
   return next;
 }
 
+/** "ab cb": "a" and "c" vote for "b". */
 const vote = (game: SpyGame, votes: string) =>
   votes.split(' ').reduce((held, [voter, target]) => {
     const move: SpyMove = { type: 'vote', targetUserId: target! };
@@ -32,9 +33,16 @@ test('lets players speak in the order of seats, and removes the one with most vo
   const second = vote(toVote(first), 'ab ba cb db ea');
   expect(second).toMatchObject({ status: 'describe', speaker: 'a', round: 2, lastOut: { userId: 'b' } });
   expect(stepSpy(second, 'a', { type: 'describe' }, 0).speaker).toBe('c');
-  expect(() => vote(toVote(second), 'ba')).toThrow();
-  expect(() => vote(toVote(second), 'aa')).toThrow();
-  expect(() => vote(toVote(second), 'ac ad')).toThrow();
+});
+
+test.each([
+  ['by a player who was voted out', 'ba'],
+  ['for oneself', 'aa'],
+  ['by somebody who has voted already', 'ac ad'],
+])('refuses a vote %s', (_, votes) => {
+  const withoutB = vote(toVote(start()), 'ab ba cb db ea');
+  const voting = toVote(withoutB);
+  expect(() => vote(voting, votes)).toThrow();
 });
 
 test('repeats a tied vote among the tied players, and removes nobody after a second tie', () => {
@@ -49,6 +57,7 @@ test('repeats a tied vote among the tied players, and removes nobody after a sec
   });
 });
 
+// "the word" stands for the civilians' word, which is drawn at random.
 test.each([
   ['a caught spy wins by guessing the word', 'the word', 'spies', 'last_chance_guess_correct', ['d']],
   [
@@ -68,9 +77,12 @@ test.each([
   expect(spyWinners(end)).toEqual(winners);
 });
 
-test('lets the spies win by number, or after four rounds', () => {
+test('lets the spies win when they are as many as the civilians', () => {
   const four = vote(toVote(start(['a', 'b', 'c', 'd'])), 'ab ba cb db');
   expect(vote(toVote(four), 'ac ca da')).toMatchObject({ winnerSide: 'spies', winReason: 'parity' });
+});
+
+test('lets the spies win when none of them is found in four rounds', () => {
   let silent = start();
   for (let phase = 0; phase < 60 && silent.status !== 'finished'; phase++) silent = expireSpy(silent, 0);
   expect(silent).toMatchObject({ round: 4, winnerSide: 'spies', winReason: 'max_rounds' });

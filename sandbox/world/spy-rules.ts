@@ -1,4 +1,6 @@
-// The rules of Who Is the Spy, as pure functions: a game and a move give the next state.
+// The rules of Who Is the Spy, as pure functions: a game and a move give the next state. All civilians have the same
+// secret word, and the spies a similar one or none. Players describe their word in turn, then vote one of them out. A
+// spy who is voted out can still win by guessing the civilians' word.
 import type { SpyPlayer, SpyRole, SpyState } from '@/shared/wire/party-games';
 import type { TablePlayer } from '@/shared/wire/table-games';
 import { refuse } from '../http/refusal';
@@ -29,7 +31,7 @@ export interface SpyGame {
   /** Increases with every phase and every speaker. */
   phase: number;
   status: SpyState['status'];
-  /** "" if the spies get no word. */
+  /** By role. The spies' word is "" if they get none. */
   words: Record<SpyRole, string>;
   seats: Seat[];
   round: number;
@@ -50,6 +52,7 @@ export type SpyMove =
   | { type: 'guess'; word: string }
   | { type: 'quit' };
 
+/** Begins a game. With `isBlank`, the spies get no word. */
 export function dealSpy(players: string[], isBlank: boolean, seed: string, now: number): SpyGame {
   const random = seededRandom(seed);
   const [civilian, spy] = random.shuffled(random.pick(SPY_WORDS)).map(({ word }) => word);
@@ -78,10 +81,11 @@ export function dealSpy(players: string[], isBlank: boolean, seed: string, now: 
   };
 }
 
+/** Players who have neither been voted out nor left. */
 export const livingIn = ({ seats }: SpyGame): string[] =>
   seats.filter(({ isOut }) => !isOut).map(({ userId }) => userId);
 
-const enter = (game: SpyGame, change: Partial<SpyGame>): SpyGame => ({
+const enterPhase = (game: SpyGame, change: Partial<SpyGame>): SpyGame => ({
   ...game,
   speaker: null,
   votes: {},
@@ -92,20 +96,20 @@ const enter = (game: SpyGame, change: Partial<SpyGame>): SpyGame => ({
 });
 
 const win = (game: SpyGame, winnerSide: SpyGame['winnerSide'], winReason: string): SpyGame =>
-  enter(game, { status: 'finished', winnerSide, winReason, deadlineAt: 0 });
+  enterPhase(game, { status: 'finished', winnerSide, winReason, deadlineAt: 0 });
 
 const speak = (game: SpyGame, speaker: string, now: number): SpyGame =>
-  enter(game, { status: 'describe', speaker, deadlineAt: now + CLUE_MS });
+  enterPhase(game, { status: 'describe', speaker, deadlineAt: now + CLUE_MS });
 
 /** The next player describes their word. After the last one, the vote begins. */
 function speakOn(game: SpyGame, now: number): SpyGame {
   const order = game.seats.map(({ userId }) => userId);
   const living = livingIn(game);
   const next = order.slice(order.indexOf(game.speaker!) + 1).find((userId) => living.includes(userId));
-  return next ? speak(game, next, now) : enter(game, { status: 'vote', deadlineAt: now + VOTE_MS });
+  return next ? speak(game, next, now) : enterPhase(game, { status: 'vote', deadlineAt: now + VOTE_MS });
 }
 
-/** Ends the game if one side has won by number; else null. */
+/** The finished game if no spies are left, or at least as many as civilians; else null. */
 function decided(game: SpyGame): SpyGame | null {
   const roles = game.seats.filter(({ isOut }) => !isOut).map(({ role }) => role);
   const spies = roles.filter((role) => role === 'spy').length;
@@ -128,11 +132,16 @@ function countVotes(game: SpyGame, now: number): SpyGame {
   if (first.length === 0) return nextRound(game, now);
   if (first.length > 1) {
     if (game.isRevote) return nextRound(game, now);
-    return enter(game, { status: 'vote', isRevote: true, candidates: first, deadlineAt: now + REVOTE_MS });
+    return enterPhase(game, {
+      status: 'vote',
+      isRevote: true,
+      candidates: first,
+      deadlineAt: now + REVOTE_MS,
+    });
   }
   const next = remove(game, first[0]!);
   return next.lastOut!.role === 'spy'
-    ? enter(next, { status: 'guess', deadlineAt: now + GUESS_MS })
+    ? enterPhase(next, { status: 'guess', deadlineAt: now + GUESS_MS })
     : nextRound(next, now);
 }
 

@@ -47,6 +47,10 @@ export function quotaOf(world: World, user: Person): OfficialBanQuota {
   };
 }
 
+/**
+ * What a call requires of the user: to open a console, to mute or kick people, to ban them, or to use the console of a
+ * country.
+ */
 type Need = 'hasAccess' | 'acts' | 'bans' | 'supervises';
 
 export function requireStaff(world: World, user: Person, need: Need): StaffRights {

@@ -1,4 +1,5 @@
-// The rocket that gifts in all rooms fuel. At each milestone, everybody can catch a rain of bags once.
+// One rocket for the whole platform. The gifts in all rooms are its fuel. At each milestone of the day, every user can
+// start one rain of lucky bags, and tap the bags for gold.
 import { RAIN_BAGS, SUPER_ROCKET_MILESTONES } from '@/shared/super-rocket';
 import type { LuckyBagRank, SuperRocketStatus } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
@@ -23,11 +24,12 @@ interface Rain {
   milestone: number;
   /** The end of the rain. The first catch sets it, so that users who hear of the rain late get all of it. */
   endsAt?: number;
+  /** The indices of the bags that the user has caught. */
   claimed: Set<number>;
 }
 
-/** By "day:user". */
-const drops = worldState(() => new Map<string, Rain[]>());
+/** The rains that users have started, by "day:user". */
+const rains = worldState(() => new Map<string, Rain[]>());
 
 interface Catch {
   bags: number;
@@ -38,8 +40,8 @@ interface Catch {
 /** By day, then by user. In the demo world some people have caught bags today already. */
 const catches = worldState((world) => {
   const random = world.random('bags');
-  const settled = [...world.people.values()].filter(({ isAdmin, onboardedAt }) => !isAdmin && onboardedAt);
-  const people = random.shuffled(settled).slice(0, 24);
+  const onboarded = [...world.people.values()].filter(({ isAdmin, onboardedAt }) => !isAdmin && onboardedAt);
+  const people = random.shuffled(onboarded).slice(0, 24);
   const since = dayStart(world.now());
   const early = people.map(({ id }): [string, Catch] => {
     const bags = random.int(3, 19);
@@ -72,7 +74,7 @@ const luckiest = (world: World, viewer: Person): LuckyBagRank[] =>
       return [{ rank: index + 1, name, avatar, bags, coins, time: timeInIndia(at) }];
     });
 
-const dropsOf = (world: World, user: Person) => drops(world).get(`${dateKey(world.now())}:${user.id}`) ?? [];
+const rainsOf = (world: World, user: Person) => rains(world).get(`${dateKey(world.now())}:${user.id}`) ?? [];
 
 export function superRocketFor(world: World, user: Person): SuperRocketStatus {
   const since = dayStart(world.now());
@@ -94,7 +96,7 @@ export function superRocketFor(world: World, user: Person): SuperRocketStatus {
     completedMilestones: SUPER_ROCKET_MILESTONES.map(({ milestone }) => milestone).filter(
       (milestone) => milestone <= fuel,
     ),
-    userClaimedMilestones: dropsOf(world, user).map(({ milestone }) => milestone),
+    userClaimedMilestones: rainsOf(world, user).map(({ milestone }) => milestone),
     recentContributors: people.slice(0, 3).map(({ person, coins }) => ({
       userId: person.id,
       userName: person.displayName,
@@ -141,12 +143,12 @@ export function startRain(
   if (userClaimedMilestones.includes(milestone))
     throw refuse(409, 'ALREADY_CLAIMED', 'You already had this drop today.');
   const rain: Rain = { milestone, claimed: new Set() };
-  drops(world).set(`${dateKey(world.now())}:${user.id}`, [...dropsOf(world, user), rain]);
+  rains(world).set(`${dateKey(world.now())}:${user.id}`, [...rainsOf(world, user), rain]);
   return { success: true, totalRains: 1 };
 }
 
 export function catchBag(world: World, user: Person, milestone: number, bagIndex: number) {
-  const rain = dropsOf(world, user).find((held) => held.milestone === milestone);
+  const rain = rainsOf(world, user).find((held) => held.milestone === milestone);
   if (rain) rain.endsAt ??= world.now() + RAIN_MS;
   if (!rain?.endsAt || rain.endsAt < world.now()) throw refuse(409, 'RAIN_OVER', 'This rain is over.');
   if (!Number.isInteger(bagIndex) || bagIndex < 0 || bagIndex >= RAIN_BAGS || rain.claimed.has(bagIndex))

@@ -1,4 +1,4 @@
-// Vouchers for days of SVIP, which games give away. Clients use them by their index in the list.
+// Vouchers for some days of SVIP, a rank above VIP. Clients name a voucher by its index in the user's list.
 import type { SvipVoucher } from '@/shared/wire/minigames';
 import { refuse } from '../http/refusal';
 import { give, type Holding, holdingsOf, isRunning, spend } from './inventory';
@@ -27,8 +27,8 @@ export const svipVouchersOf = (world: World, userId: string): SvipVoucher[] =>
     obtainedAt: new Date(holding.obtainedAt).toISOString(),
   }));
 
-export function activateSvipVoucher(world: World, person: Person, place: number) {
-  const voucher = held(world, person.id)[place];
+export function activateSvipVoucher(world: World, person: Person, index: number) {
+  const voucher = held(world, person.id)[index];
   if (!voucher) throw refuse(404, 'VOUCHER_NOT_FOUND', 'This voucher has been used already.');
   const { tier, days } = worthOf(voucher);
   if (person.svipTier > tier)

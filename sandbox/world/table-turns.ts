@@ -65,7 +65,7 @@ export function missTurn(world: World, table: Table, userId: string): boolean {
   return false;
 }
 
-/** Lets the server play for somebody, until they move themselves. */
+/** Sets whether the server plays for somebody. It does so after a missed turn, until they move themselves. */
 export function setAutoPlaying(world: World, table: Table, userId: string, isAutoPlaying: boolean): void {
   const player = table.players.find((one) => one.userId === userId);
   if (!player || Boolean(player.isAutoPlaying) === isAutoPlaying) return;
@@ -82,6 +82,7 @@ export function playedTable<State>(world: World, id: string, gameType: string, u
   return table;
 }
 
+/** Sends the players the new state after a turn has ended without their doing. */
 export const tellTimeout = (world: World, table: Table): void =>
   tellTable(world, table, 'TABLE_GAME_TURN_TIMEOUT', (userId) => {
     const state = viewOf(table, userId) as { turnExpiresAt?: number } | undefined;

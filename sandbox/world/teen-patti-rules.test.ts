@@ -11,6 +11,7 @@ import {
   teenPattiViewFor,
 } from './teen-patti-rules';
 
+/** Three cards of one rank, the best kind of hand. */
 const trailOf = (rank: number) => ['S', 'H', 'C'].map((suit) => ({ rank, suit }) as PlayingCard);
 
 /** "a" is the dealer, so "b" begins. "c" has the best hand and "a" the worst. */
@@ -19,6 +20,7 @@ const start = (players = ['a', 'b', 'c'], isMuflis = false): TeenPattiGame => ({
   hands: Object.fromEntries(players.map((id, place) => [id, trailOf(5 + place)])),
 });
 
+/** The value is the multiplier of a bet, or the answer to a sideshow. */
 type Move = [userId: string, action: TeenPattiAction['type'], value?: number | boolean];
 const play = (game: TeenPattiGame, ...moves: Move[]) =>
   moves.reduce(

@@ -1,5 +1,6 @@
 // The rules of Teen Patti, as pure functions: a game and a move give the next state. Its players call the first
-// stake "boot", a bet "chaal" and folding "pack".
+// stake "boot", a bet "chaal" and folding "pack". A "show" compares the last two hands and ends the game. In a
+// "sideshow", two players compare theirs in secret, and the weaker one folds.
 import { teenPattiHand } from '@/shared/teen-patti/hands';
 import type { PlayingCard, TeenPattiMove, TeenPattiState } from '@/shared/wire/party-games';
 import type { TablePlayer } from '@/shared/wire/table-games';
@@ -108,13 +109,13 @@ function showdown(game: TeenPattiGame): TeenPattiGame {
 
 function fold(game: TeenPattiGame, userId: string, now: number): TeenPattiGame {
   const { sideshow } = game;
-  const isAsked = sideshow?.from === userId || sideshow?.to === userId;
+  const isInSideshow = sideshow?.from === userId || sideshow?.to === userId;
   const next = {
     ...game,
     folded: [...game.folded, userId],
     history: [...game.history, { userId, action: 'pack' }],
-    sideshow: isAsked ? null : sideshow,
-    ...(isAsked && { turnExpiresAt: now + TEEN_PATTI_TURN_MS }),
+    sideshow: isInSideshow ? null : sideshow,
+    ...(isInSideshow && { turnExpiresAt: now + TEEN_PATTI_TURN_MS }),
   };
   const active = activeIn(next);
   if (active.length === 1) return { ...next, winners: active };
@@ -174,8 +175,8 @@ function resolve(game: TeenPattiGame, userId: string, accept: boolean, now: numb
   };
   if (!accept) return answered;
   // The player who asked for the sideshow loses if both hands are equal.
-  const isLost = worth(game, sideshow.from) <= worth(game, userId);
-  return fold(answered, isLost ? sideshow.from : userId, now);
+  const hasAskerLost = worth(game, sideshow.from) <= worth(game, userId);
+  return fold(answered, hasAskerLost ? sideshow.from : userId, now);
 }
 
 export function stepTeenPatti(
@@ -271,7 +272,8 @@ export function robotTeenPattiMove(game: TeenPattiGame): TeenPattiAction {
   const userId = game.sideshow?.to ?? game.turn;
   const luck = seededRandom(`${game.seed}:${game.history.length}`).next();
   const { score } = teenPattiHand(game.hands[userId]!);
-  // At least a pair or a king; in Muflis, nothing higher than a ten.
+  // Good hands begin with a king, and strong ones with a pair. In Muflis, good ones have no card above a ten, and strong
+  // ones none above a seven.
   const isGood = game.isMuflis ? score < 110_000 : score > 130_000;
   const isStrong = game.isMuflis ? score < 80_000 : score > 1_000_000;
   if (game.sideshow) return { type: 'resolve', accept: isGood || luck < 0.3 };

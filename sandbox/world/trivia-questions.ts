@@ -10,7 +10,7 @@ export interface QuizQuestion {
   options: [right: string, ...wrong: string[]];
 }
 
-type Row = [Difficulty, string, string, string, string, string];
+type Row = [Difficulty, text: string, right: string, wrong: string, wrong: string, wrong: string];
 
 const bank: Record<QuizQuestion['category'], Row[]> = {
   science: [

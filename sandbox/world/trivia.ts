@@ -1,4 +1,5 @@
-// The quiz: ten questions for a room or for one player. Each has a time limit, and a pause after its answer.
+// The quiz: ten questions for a room or for one player. Each has a time limit. Then the right answer is shown for a
+// moment.
 import { randomUUID } from 'node:crypto';
 import { TRIVIA } from '@/shared/table-payouts';
 import type { TriviaAnswer, TriviaCategory, TriviaQuestion } from '@/shared/wire/party-games';
@@ -18,6 +19,7 @@ import { type World, worldState } from './world';
 
 const ANSWER_MS = TRIVIA.answerSeconds * 1_000;
 const REVEAL_MS = 4_000;
+/** For a right answer. A fast one gets up to as many again. */
 const POINTS = 100;
 const MAX_GOLD_A_DAY = 100_000;
 
@@ -34,7 +36,9 @@ interface Round {
   questions: QuizQuestion[];
   index: number;
   deadline: number;
+  /** True while the current question can be answered. */
   isOpen: boolean;
+  /** Who has answered the current question. */
   answered: Set<string>;
   scores: Map<string, Score>;
   /** Cancels the timer of the next step. */
@@ -55,7 +59,7 @@ function questionOf({ id, questions, index, deadline }: Round): TriviaQuestion {
   return { roundId: id, questionIndex: index, text, options, category, difficulty, deadline };
 }
 
-const answerOf = (round: Round): TriviaAnswer => ({
+const responseOf = (round: Round): TriviaAnswer => ({
   round: { _id: round.id, id: round.id },
   question: questionOf(round),
 });
@@ -70,8 +74,12 @@ function publish(world: World, { room, starter }: Round, type: string, payload: 
 const rightOption = ({ questions, index }: Round) =>
   QUESTIONS.find(({ text }) => text === questions[index]!.text)!.options[0];
 
-/** Lists the quiz among the room's games. */
-function note(world: World, { id, room, starter, scores }: Round, status: 'active' | 'cancelled'): void {
+/** Updates the quiz in the room's list of games. "cancelled" removes it. */
+function noteInRoom(
+  world: World,
+  { id, room, starter, scores }: Round,
+  status: 'active' | 'cancelled',
+): void {
   if (!room) return;
   const game = { matchId: id, gameType: 'trivia', status, players: [playerOf(starter)] };
   noteTable(world, room, {
@@ -85,7 +93,7 @@ function ask(world: World, round: Round, index: number): void {
   const deadline = world.now() + ANSWER_MS;
   Object.assign(round, { index, deadline, isOpen: true, answered: new Set() });
   round.cancel = world.clock.after(ANSWER_MS, () => reveal(world, round));
-  note(world, round, 'active');
+  noteInRoom(world, round, 'active');
 }
 
 function reveal(world: World, round: Round): void {
@@ -100,7 +108,7 @@ function reveal(world: World, round: Round): void {
   });
 }
 
-/** Pays gold up to the daily limit, and gives what was paid. */
+/** Pays gold up to the daily limit, and returns how much was paid. */
 function reward(world: World, userId: string, gold: number): number {
   const today = earnedToday(world);
   const date = dateKey(world.now());
@@ -113,7 +121,7 @@ function reward(world: World, userId: string, gold: number): number {
   return paid;
 }
 
-/** Ends a round, pays the players and gives their results. */
+/** Ends a round, pays the players and returns their results. */
 function payOut(world: World, round: Round) {
   stop(world, round);
   const places = [...round.scores].sort(([, a], [, b]) => b.points - a.points);
@@ -133,7 +141,7 @@ const finish = (world: World, round: Round): void =>
 function stop(world: World, round: Round): void {
   round.cancel();
   rounds(world).delete(round.id);
-  note(world, round, 'cancelled');
+  noteInRoom(world, round, 'cancelled');
 }
 
 export function startTrivia(world: World, starter: Person, room: Room | null, category: TriviaCategory) {
@@ -184,12 +192,12 @@ export function startTrivia(world: World, starter: Person, room: Room | null, ca
     const { length } = seenIn(world, room.occupants);
     inviteToGame(world, room, starter, { gameType: 'trivia', matchId: id, maxPlayers: Math.max(2, length) });
   }
-  return answerOf(round);
+  return responseOf(round);
 }
 
 export function activeTrivia(world: World, room: Room): TriviaAnswer {
   const round = triviaIn(world, room);
-  return round ? answerOf(round) : {};
+  return round ? responseOf(round) : {};
 }
 
 export function answerTrivia(world: World, user: Person, roundId: string, index: number, choice: number) {
@@ -213,14 +221,14 @@ export function answerTrivia(world: World, user: Person, roundId: string, index:
   if (!round.room) reveal(world, round);
 }
 
-/** Lets a simulated guest answer. */
-export function guessTrivia(world: World, room: Room, guests: Person[], isKnown: boolean): void {
+/** Lets a simulated guest answer, rightly if `knowsAnswer`. */
+export function guessTrivia(world: World, room: Room, guests: Person[], knowsAnswer: boolean): void {
   const round = triviaIn(world, room);
   const guest = guests.find(({ id }) => !round?.answered.has(id));
   if (!round?.isOpen || !guest) return;
   const { options } = round.questions[round.index]!;
   const right = options.indexOf(rightOption(round));
-  answerTrivia(world, guest, round.id, round.index, isKnown ? right : (right + 1) % options.length);
+  answerTrivia(world, guest, round.id, round.index, knowsAnswer ? right : (right + 1) % options.length);
 }
 
 onRoom('left', (world, room) => {

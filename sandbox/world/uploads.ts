@@ -19,7 +19,7 @@ export const uploads = worldState(() => new Map<string, Upload>());
 
 const nameOf = (path: string): string => path.split('/').at(-1) ?? '';
 
-/** Reported files are kept for the staff. */
+/** Reported files are kept for the staff. The words of a report can begin with the file's address. */
 const isReported = (world: World, path: string): boolean =>
   reports(world).some(({ pictures, words }) => pictures?.includes(path) || words?.startsWith(path));
 
@@ -59,7 +59,7 @@ export function uploadNamed(world: World, name: string, givenKey?: string): Uplo
 }
 
 // The first bytes decide the type. What the sender says doesn't count.
-const FORMATS: [extension: string, type: string, starts: (head: string) => boolean][] = [
+const FORMATS: [extension: string, type: string, matches: (head: string) => boolean][] = [
   ['jpg', 'image/jpeg', (head) => head.startsWith('\xff\xd8\xff')],
   ['png', 'image/png', (head) => head.startsWith('\x89PNG')],
   ['gif', 'image/gif', (head) => head.startsWith('GIF8')],
@@ -77,7 +77,7 @@ const SOUND_OR_VIDEO = new Set(['mp4', 'webm']);
 /** The format of a file, if it is of an allowed kind and size; else throws. */
 function formatOf(data: Buffer, kinds: UploadKind[], mostBytes: number) {
   const head = data.toString('latin1', 0, 16);
-  const format = FORMATS.find(([, , starts]) => starts(head));
+  const format = FORMATS.find(([, , matches]) => matches(head));
   const fits =
     format &&
     (kinds.some((kind) => format[1].startsWith(kind)) ||
@@ -91,7 +91,7 @@ function formatOf(data: Buffer, kinds: UploadKind[], mostBytes: number) {
 const newName = (extension: string) => `${randomBytes(12).toString('hex')}.${extension}`;
 const pathOf = (name: string) => `/m/uploads/${name}`;
 
-/** Stores a file from base64 text, with or without "data:" prefix, and gives its path. */
+/** Stores a file from base64 text, with or without "data:" prefix, and returns its path. */
 export function keepUpload(
   world: World,
   base64: unknown,
@@ -106,17 +106,17 @@ export function keepUpload(
   return pathOf(name);
 }
 
-interface Awaited {
+interface ExpectedUpload {
   signature: string;
   type: string;
 }
 
-const awaited = worldState(() => new Map<string, Awaited>());
+const awaited = worldState(() => new Map<string, ExpectedUpload>());
 const TICKET_MS = 15 * 60_000;
 
 /**
- * Reserves a path for a clip that is uploaded directly. Whoever has the signature may send it
- * within the next minutes.
+ * Reserves a path for a video that the client then uploads to it as a file. Whoever has the signature may send it within
+ * the next 15 minutes.
  */
 export function awaitUpload(world: World, type: string): { path: string; signature: string } {
   const name = newName(type === 'video/webm' ? 'webm' : 'mp4');
@@ -126,6 +126,7 @@ export function awaitUpload(world: World, type: string): { path: string; signatu
   return { path: pathOf(name), signature };
 }
 
+/** Stores a video for which `awaitUpload` has reserved a path. */
 export function keepAwaited(
   world: World,
   ticket: { name: string; signature?: string; type?: unknown },

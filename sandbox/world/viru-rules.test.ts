@@ -6,12 +6,13 @@ const card = (face: string): ViruCard => {
   return { id: face, color, value };
 };
 
-const game = (change: Partial<ViruGame> = {}, hand = ''): ViruGame => ({
+/** It is the turn of "a", who holds the blue 9 and the given card. */
+const game = (change: Partial<ViruGame> = {}, face?: string): ViruGame => ({
   seed: 's',
   seq: 5,
   mode: 'classic',
   order: ['a', 'b', 'c'],
-  hands: { a: [...hand.split(','), 'blue 9'].map(card), b: [card('red 1')], c: [card('red 2')] },
+  hands: { a: [...(face ? [face] : []), 'blue 9'].map(card), b: [card('red 1')], c: [card('red 2')] },
   deck: Array.from({ length: 20 }, (_, index) => card(`green ${index}`)),
   pile: [card('red 5')],
   color: 'red',
@@ -22,6 +23,7 @@ const game = (change: Partial<ViruGame> = {}, hand = ''): ViruGame => ({
   winner: null,
   ...change,
 });
+/** Two +2 cards were played, so "a" must add another one or draw four cards. */
 const plus2: Partial<ViruGame> = { mode: 'stacking', penalty: 4, pile: [card('blue draw2')], color: 'blue' };
 
 test.each<[string, Partial<ViruGame>, string, string, Partial<ViruGame>]>([
@@ -66,16 +68,17 @@ test.each<[string, Partial<ViruGame>, string, string]>([
   ['a card out of turn', {}, 'red 1', 'b'],
   ['a card after the end', { winner: 'c' }, 'red 5', 'a'],
 ])('refuses %s', (_, before, face, userId) => {
-  const held = game(before, face === 'red 1' ? 'red 3' : face);
-  expect(() => stepViru(held, userId, { type: 'play', cardId: face }, 0)).toThrow();
+  // The red 1 is in the hand of "b".
+  const given = game(before, face === 'red 1' ? 'red 3' : face);
+  expect(() => stepViru(given, userId, { type: 'play', cardId: face }, 0)).toThrow();
 });
 
-test('draws the whole penalty, and reshuffles the pile when the deck runs out', () => {
+test('reshuffles the pile when the deck is too small for a penalty, and draws no more than is left', () => {
   const pile = [card('red 7'), card('red 8'), card('blue draw2')];
   const after = stepViru(game({ ...plus2, pile, deck: [card('green 1')] }), 'a', { type: 'draw' }, 0);
   expect(after).toMatchObject({ penalty: 0, turn: 'b', pile: [card('blue draw2')], deck: [] });
-  // The empty place of the fixture, the 9, and the three cards that were left.
-  expect(after.hands.a).toHaveLength(5);
+  // The blue 9, and the three cards that were left.
+  expect(after.hands.a).toHaveLength(4);
 });
 
 test('passes the turn of a player who leaves, and ends when one is left', () => {

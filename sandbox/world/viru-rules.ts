@@ -1,4 +1,5 @@
-// The rules of Viru, as pure functions: a game and a move give the next state.
+// The rules of Viru, as pure functions: a game and a move give the next state. Each card must have the colour or the
+// value of the one before. Whoever has no cards left wins.
 import { isViruCardPlayable } from '@/shared/viru/playable';
 import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
 import { refuse } from '../http/refusal';
@@ -82,7 +83,8 @@ const pileOf = (game: ViruGame) => ({
   }),
 });
 
-function after({ order, direction }: ViruGame, userId: string, steps = 1): string {
+/** The player `steps` seats further in the direction of the game. */
+function playerAfter({ order, direction }: ViruGame, userId: string, steps = 1): string {
   const place = order.indexOf(userId) + direction * steps;
   return order[((place % order.length) + order.length) % order.length]!;
 }
@@ -120,12 +122,12 @@ function play(game: ViruGame, userId: string, cardId: string, chosen?: ViruColor
   if (card.value === 'reverse') next = { ...next, direction: next.direction === 1 ? -1 : 1 };
   const owed = DRAWS[card.value] ?? 0;
   if (owed > 0 && game.mode === 'stacking')
-    return { ...next, penalty: game.penalty + owed, turn: after(next, userId) };
-  if (owed > 0) next = give(next, after(next, userId), owed);
+    return { ...next, penalty: game.penalty + owed, turn: playerAfter(next, userId) };
+  if (owed > 0) next = give(next, playerAfter(next, userId), owed);
   // With two players, a reverse card works like a skip.
   const isSkipping =
     owed > 0 || card.value === 'skip' || (card.value === 'reverse' && game.order.length === 2);
-  return { ...next, turn: after(next, userId, isSkipping ? 2 : 1) };
+  return { ...next, turn: playerAfter(next, userId, isSkipping ? 2 : 1) };
 }
 
 function quit(game: ViruGame, userId: string): ViruGame {
@@ -137,7 +139,7 @@ function quit(game: ViruGame, userId: string): ViruGame {
     order,
     hands: { ...game.hands, [userId]: [] },
     deck: [...(game.hands[userId] ?? []), ...game.deck],
-    turn: isOnTurn ? after(game, userId) : game.turn,
+    turn: isOnTurn ? playerAfter(game, userId) : game.turn,
     penalty: isOnTurn ? 0 : game.penalty,
     winner: order.length === 1 ? order[0]! : null,
   };
@@ -152,7 +154,7 @@ export function stepViru(game: ViruGame, userId: string, move: ViruMove, now: nu
       ? play(game, userId, move.cardId, move.color)
       : move.type === 'quit'
         ? quit(game, userId)
-        : { ...give(game, userId, game.penalty || 1), penalty: 0, turn: after(game, userId) };
+        : { ...give(game, userId, game.penalty || 1), penalty: 0, turn: playerAfter(game, userId) };
   const isSameTurn = move.type === 'quit' && next.turn === game.turn;
   return {
     ...next,
@@ -179,13 +181,13 @@ export function viruViewFor(game: ViruGame, userId: string | null): ViruState {
 /** A simple strategy: plays the colour that the hand has most of, and wild cards last. */
 export function robotViruMove(game: ViruGame): ViruMove {
   const hand = game.hands[game.turn] ?? [];
-  const held = (color: string) => hand.filter((card) => card.color === color).length;
-  const rank = ({ color }: ViruCard) => (color === 'wild' ? -1 : held(color));
+  const countOf = (color: string) => hand.filter((card) => card.color === color).length;
+  const rank = ({ color }: ViruCard) => (color === 'wild' ? -1 : countOf(color));
   const [card] = hand
     .filter((candidate) => isViruCardPlayable(candidate, pileOf(game)))
     .sort((a, b) => rank(b) - rank(a));
   if (!card) return { type: 'draw' };
-  const color = [...VIRU_COLORS].sort((a, b) => held(b) - held(a))[0];
+  const color = [...VIRU_COLORS].sort((a, b) => countOf(b) - countOf(a))[0];
   return { type: 'play', cardId: card.id, ...(card.color === 'wild' && { color }) };
 }
 

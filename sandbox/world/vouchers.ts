@@ -30,6 +30,7 @@ function termsOf({ key, param = '' }: Holding) {
   };
 }
 
+/** Uses a voucher. If it is one for a custom id, `customId` is the id that the user has chosen. */
 export function redeem(world: World, person: Person, voucherId: string, customId: string): void {
   const voucher = holdingsOf(world, person.id, 'voucher').find(({ id }) => id === voucherId);
   if (!voucher || !isRunning(world, voucher))

@@ -33,7 +33,7 @@ export function changeLooks(world: World, person: Person, changes: Partial<Perso
   for (const userId of new Set(recipientIds)) world.pushToUser(userId, event);
 }
 
-/** Call it when people's badges, tags or bonds have changed. */
+/** Makes clients load these people again after their badges, tags or bonds have changed. */
 export function showAnew(world: World, userIds: Iterable<string>): void {
   for (const id of userIds) {
     const person = world.people.get(id);
@@ -41,7 +41,7 @@ export function showAnew(world: World, userIds: Iterable<string>): void {
   }
 }
 
-/** Things that come with the person's rank, and a locked preview of those of the next one. */
+/** Things that come with the person's rank. Those of the next VIP rank are included as a locked preview. */
 function lentByRank({ vipTier, svipTier }: Person): InventoryItem[] {
   const things = (track: 'vip' | 'svip', tier: number, isNext: boolean) => {
     const name = `${track.toUpperCase()} ${tier}`;
@@ -106,7 +106,10 @@ export function wardrobeOf(world: World, person: Person, slot: EquipSlot): Inven
 
 const isLentByRank = (key: string) => /^s?vip_?\d/.test(key);
 
-/** Takes off what has ended, and runs again when the next thing ends. Clothes from the scenario stay on. */
+/**
+ * Takes off what has ended, and runs again when the next thing ends. What a scenario has put on people without giving it
+ * to them stays on.
+ */
 export function takeOffEnded(world: World, person: Person): void {
   for (const slot of Object.keys(FIELDS).filter(isSlot)) {
     const key = person[FIELDS[slot]];

@@ -20,18 +20,19 @@ export interface Withdrawal {
   id: string;
   userId: string;
   superDiamonds: number;
-  /** Null in old requests. */
+  /** Where to pay the rupees: an address of India's payment system UPI. Null in old requests. */
   upiId: string | null;
   status: 'pending' | 'approved' | 'paid' | 'rejected';
   at: number;
 }
 
+/** Requests that the demo world begins with. */
 const EARLIER: [
   username: string,
   superDiamonds: number,
   upiId: string | null,
   Withdrawal['status'],
-  hours: number,
+  hoursAgo: number,
 ][] = [
   ['kavya', 50_000_000, 'kavya@okaxis', 'pending', 3],
   ['rohan.d', 10_000_000, 'rohan.d@ybl', 'pending', 9],
@@ -41,10 +42,10 @@ const EARLIER: [
 
 /** Newest first. */
 export const withdrawals = worldState((world) =>
-  EARLIER.flatMap(([username, superDiamonds, upiId, status, hours]): Withdrawal[] => {
+  EARLIER.flatMap(([username, superDiamonds, upiId, status, hoursAgo]): Withdrawal[] => {
     const userId = findAccount(world, username)?.id;
     const id = stableId(`withdrawal:${username}`);
-    return userId ? [{ id, userId, superDiamonds, upiId, status, at: world.now() - hours * HOUR_MS }] : [];
+    return userId ? [{ id, userId, superDiamonds, upiId, status, at: world.now() - hoursAgo * HOUR_MS }] : [];
   }),
 );
 
@@ -55,6 +56,7 @@ const farewells = worldState(() => new Map<string, number>());
 export const mayWithdraw = (world: World, userId: string): boolean =>
   agencyOf(world, userId) !== undefined || (farewells(world).get(userId) ?? 0) > world.now();
 
+// What happens when people part: see partings.ts. Past requests stay as they are.
 whenParting('orders, withdrawals and reports', {
   blocked: STAYS,
   putOut: STAYS,
@@ -107,8 +109,9 @@ export function decideWithdrawal(
   const request = withdrawals(world).find((one) => one.id === id);
   if (!request) throw refuse(404, 'NOT_FOUND', 'There is no such request.');
   const { status, userId, superDiamonds } = request;
-  const isOpen = next === 'approved' ? status === 'pending' : next === 'paid' ? status === 'approved' : true;
-  if (!isOpen || status === 'paid' || status === 'rejected')
+  const isPossible =
+    next === 'approved' ? status === 'pending' : next === 'paid' ? status === 'approved' : true;
+  if (!isPossible || status === 'paid' || status === 'rejected')
     throw refuse(409, 'INVALID_STATE', `This request is ${status} already.`);
   request.status = next;
   if (next === 'rejected') {

@@ -39,6 +39,7 @@ export interface World {
   mails: Mail[];
   /** By device id: the message that its users get. */
   bannedDevices: Map<string, string>;
+  /** Where visitors seem to be. */
   country: string;
   /** The answer to update checks, if ../controls.ts has set one instead of the administrators' policy. */
   versionPolicy: VersionPolicy;

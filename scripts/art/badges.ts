@@ -1,7 +1,7 @@
-/** Rank plates with their lettering, and the armchair of the cinema seats. */
+/** The plates of VIP and SVIP levels with their letters, and the armchair that is a seat in cinema rooms. */
 import { glint, n, save, svg, times } from './draw';
 import { emblems, gem } from './emblems';
-import { at, e, glow, l, o, p, r, shaded } from './scenery';
+import { at, circle, ellipse, glow, line, path, rect, shaded } from './scenery';
 
 /** Letters as strokes on a grid 14 high: width, then the line. */
 const LETTERS: Record<string, [number, string]> = {
@@ -42,14 +42,14 @@ const LETTERS: Record<string, [number, string]> = {
  * A slightly slanted word, centred on `x`. It is `height` tall, or smaller if it would be wider than `room`.
  */
 export function word(text: string, x: number, y: number, height: number, room: number, ink = '#fff'): string {
-  let [at0, body] = [0, ''];
+  let [end, body] = [0, ''];
   for (const letter of text) {
     const [width, line] = LETTERS[letter] ?? [2, ''];
-    if (line) body += `<path d="${line}" transform="translate(${at0} 0)"/>`;
-    at0 += width + 4.6;
+    if (line) body += `<path d="${line}" transform="translate(${end} 0)"/>`;
+    end += width + 4.6;
   }
-  const scale = Math.min(height / 14, room / (at0 - 4.6));
-  const open = `<g transform="translate(${n(x - ((at0 - 4.6) * scale) / 2)} ${n(y - scale * 7)}) scale(${n(scale)}) skewX(-8)" fill="none" stroke-linecap="round" stroke-linejoin="round"`;
+  const scale = Math.min(height / 14, room / (end - 4.6));
+  const open = `<g transform="translate(${n(x - ((end - 4.6) * scale) / 2)} ${n(y - scale * 7)}) scale(${n(scale)}) skewX(-8)" fill="none" stroke-linecap="round" stroke-linejoin="round"`;
   return `${open} stroke="#2a0a2e" stroke-width="6.4">${body}</g>${open} stroke="${ink}" stroke-width="3.3">${body}</g>`;
 }
 
@@ -67,7 +67,7 @@ function plate(
   const shape = 'M44 14H196Q220 14 220 42Q220 70 196 70H44z';
   const feather = [0, 1, 2]
     .map((i) =>
-      p(
+      path(
         `M${34 - i * 3} ${22 + i * 13}C${18 - i * 2} ${10 + i * 13} ${6 + i} ${8 + i * 13} 0 ${10 + i * 15}C${6} ${24 + i * 14} 18 ${34 + i * 12} 36 ${36 + i * 12}z`,
         'url(#rim)',
       ),
@@ -77,11 +77,11 @@ function plate(
     228,
     84,
     `<defs><linearGradient id="rim" x1="0" y1="0" x2=".4" y2="1">${rim.map((c, i) => `<stop offset="${i / 2}" stop-color="${c}"/>`).join('')}</linearGradient></defs>` +
-      shaded(colors, (f) => p(shape, f, 'stroke="url(#rim)" stroke-width="5"'), [0, 0, 1, 0.3]) +
-      p('M66 19H194Q210 19 213 36Q160 28 66 36z', '#fff', 'opacity=".26"') +
+      shaded(colors, (f) => path(shape, f, 'stroke="url(#rim)" stroke-width="5"'), [0, 0, 1, 0.3]) +
+      path('M66 19H194Q210 19 213 36Q160 28 66 36z', '#fff', 'opacity=".26"') +
       (wings ? feather : '') +
-      o(44, 42, 38, 'url(#rim)') +
-      shaded([colors[0]!, colors[colors.length - 1]!], (f) => o(44, 42, 31, f)) +
+      circle(44, 42, 38, 'url(#rim)') +
+      shaded([colors[0]!, colors[colors.length - 1]!], (f) => circle(44, 42, 31, f)) +
       (mark ? at(44, 42, mark, 0.29) : gem(44, 41, 0.66, ...stone)) +
       word(text, 150, 42, 30, 112) +
       times(glints, (i) => glint([206, 92, 176, 22][i]!, [18, 68, 70, 14][i]!, 9 - i, '#fff')).join(''),
@@ -118,25 +118,25 @@ function armchair(): string {
   return svg(
     348,
     408,
-    e(174, 392, 150, 13, '#000', 'opacity=".35"') +
+    ellipse(174, 392, 150, 13, '#000', 'opacity=".35"') +
       glow(174, 170, 172, '#FF6A8C', 0.35) +
-      r(62, 356, 26, 34, 6, '#5A2A1E') +
-      r(260, 356, 26, 34, 6, '#5A2A1E') +
-      gold((f) => p('M40 300V120C40 44 96 8 174 8S308 44 308 120V300z', f)) +
-      velvet((f) => p('M50 300V122C50 52 102 18 174 18S298 52 298 122V300z', f)) +
+      rect(62, 356, 26, 34, 6, '#5A2A1E') +
+      rect(260, 356, 26, 34, 6, '#5A2A1E') +
+      gold((f) => path('M40 300V120C40 44 96 8 174 8S308 44 308 120V300z', f)) +
+      velvet((f) => path('M50 300V122C50 52 102 18 174 18S298 52 298 122V300z', f)) +
       [112, 174, 236]
-        .map((x, i) => l(`M${x} ${i === 1 ? 22 : 36}V290`, '#5A0820', 4, 'opacity=".5"'))
+        .map((x, i) => line(`M${x} ${i === 1 ? 22 : 36}V290`, '#5A0820', 4, 'opacity=".5"'))
         .join('') +
-      times(9, (i) => o(112 + (i % 3) * 62, 76 + Math.floor(i / 3) * 66, 5, '#FFD98A')).join('') +
-      l('M70 112C74 66 106 40 150 34', '#fff', 7, 'opacity=".3"') +
-      velvet((f) => r(46, 262, 256, 100, 26, f)) +
-      l('M70 274H278', '#fff', 5, 'opacity=".25"') +
+      times(9, (i) => circle(112 + (i % 3) * 62, 76 + Math.floor(i / 3) * 66, 5, '#FFD98A')).join('') +
+      line('M70 112C74 66 106 40 150 34', '#fff', 7, 'opacity=".3"') +
+      velvet((f) => rect(46, 262, 256, 100, 26, f)) +
+      line('M70 274H278', '#fff', 5, 'opacity=".25"') +
       [4, 276]
         .map(
           (x) =>
-            gold((f) => r(x, 196, 68, 176, 30, f)) +
-            velvet((f) => r(x + 6, 202, 56, 164, 25, f)) +
-            r(x + 16, 210, 36, 10, 5, '#fff', 'opacity=".28"'),
+            gold((f) => rect(x, 196, 68, 176, 30, f)) +
+            velvet((f) => rect(x + 6, 202, 56, 164, 25, f)) +
+            rect(x + 16, 210, 36, 10, 5, '#fff', 'opacity=".28"'),
         )
         .join(''),
   );

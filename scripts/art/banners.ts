@@ -1,13 +1,29 @@
-/** Campaign banners and icons, ranking pictures, and the heroes of the task sheets. */
+/** Banners and icons of campaigns, pictures of rankings, and the large pictures above lists of tasks. */
 import { cartoonFaceShapes } from '@/ui/icons/cartoon-face';
 import { type Chance, chance, glint, n, radial, save, svg, times } from './draw';
 import { coin, emblems, gem, rays } from './emblems';
-import { at, beams, bokeh, dome, e, glow, heart, l, lamps, o, p, petals, r, shaded, stars } from './scenery';
+import {
+  at,
+  beams,
+  bokeh,
+  circle,
+  dome,
+  ellipse,
+  glow,
+  heart,
+  lamps,
+  line,
+  path,
+  petals,
+  rect,
+  shaded,
+  stars,
+} from './scenery';
 
 const gold = (paint: (f: string) => string) =>
   shaded(['#FFF1B8', '#F7C033', '#D9801C'], paint, [0, 0, 0.6, 1]);
 const fill = (w: number, h: number, ...colors: string[]) =>
-  shaded(colors, (f) => r(0, 0, w, h, 0, f), [0, 0, 1, 0.5]);
+  shaded(colors, (f) => rect(0, 0, w, h, 0, f), [0, 0, 1, 0.5]);
 
 export type Campaign = {
   emblem: string;
@@ -24,20 +40,20 @@ const confetti = (c: Chance, colors: string[], height = 168, count = 46) =>
     at(
       c.between(0, 1080),
       c.between(0, height),
-      r(-3, -6, 6, 12, 2, c.pick(colors), 'opacity=".85"'),
+      rect(-3, -6, 6, 12, 2, c.pick(colors), 'opacity=".85"'),
       c.between(0.7, 1.2),
       c.between(0, 180),
     ),
   ).join('');
 const garland = () =>
-  times(46, (i) => o(i * 24, 7 + 15 * Math.abs(Math.sin(i * 0.42)), 9, i % 2 ? '#FFC23D' : '#F2702B')).join(
-    '',
-  );
+  times(46, (i) =>
+    circle(i * 24, 7 + 15 * Math.abs(Math.sin(i * 0.42)), 9, i % 2 ? '#FFC23D' : '#F2702B'),
+  ).join('');
 const bat = (x: number, y: number, size: number) =>
   at(
     x,
     y,
-    p(
+    path(
       'M0 8C-8 -4 -18 -14 -44 -14C-36 -6 -38 4 -36 12C-26 4 -14 8 0 22C14 8 26 4 36 12C38 4 36 -6 44 -14C18 -14 8 -4 0 8zM-7 2L-8 -12L0 -4L8 -12L7 2z',
       '#1A0626',
     ),
@@ -61,7 +77,8 @@ export const campaigns: Record<string, Campaign> = {
           at(
             0,
             24,
-            r(-12, -40, 24, 80, 5, '#FFF3DF') + p('M0 -74c12 16 11 30 0 32c-11 -2 -12 -16 0 -32z', '#FFB52E'),
+            rect(-12, -40, 24, 80, 5, '#FFF3DF') +
+              path('M0 -74c12 16 11 30 0 32c-11 -2 -12 -16 0 -32z', '#FFB52E'),
             1.1,
           ),
     around: (c) =>
@@ -126,7 +143,9 @@ export const campaigns: Record<string, Campaign> = {
     emblem: 'dice',
     colors: ['#0B4A2A', '#2F9E4A', '#FFE36B'],
     beside: (i) =>
-      i % 2 ? coin(0, 0, 2.2, -10) : at(0, 0, r(-44, -60, 88, 120, 12, '#FFFDF8') + heart('#E2304F'), 1, 10),
+      i % 2
+        ? coin(0, 0, 2.2, -10)
+        : at(0, 0, rect(-44, -60, 88, 120, 12, '#FFFDF8') + heart('#E2304F'), 1, 10),
     around: (c) => confetti(c, ['#FFD23D', '#fff', '#FF6A7A']),
   },
   top_gifter: {
@@ -145,7 +164,7 @@ export const campaigns: Record<string, Campaign> = {
       [-3, -2, -1, 0, 1, 2, 3]
         .map((k) => {
           const h = 36 + 90 * Math.abs(Math.sin(k * 1.3 + i));
-          return r(k * 17 - 5, -h / 2, 10, h, 5, i % 2 ? '#5CE8FF' : '#FF8AE0');
+          return rect(k * 17 - 5, -h / 2, 10, h, 5, i % 2 ? '#5CE8FF' : '#FF8AE0');
         })
         .join(''),
     around: (c) => bokeh(c, 20, ['#5CE8FF', '#FF8AE0', '#FFD23D']),
@@ -156,8 +175,8 @@ export const campaigns: Record<string, Campaign> = {
     beside: (i) =>
       i % 2
         ? at(0, 4, emblems.swords!, 0.8)
-        : p('M-40 -84H40V60L0 34L-40 60z', '#E8304F') +
-          r(-48, -92, 96, 12, 6, '#FFD36B') +
+        : path('M-40 -84H40V60L0 34L-40 60z', '#E8304F') +
+          rect(-48, -92, 96, 12, 6, '#FFD36B') +
           at(0, -24, emblems.crown!, 0.34),
     around: (c) =>
       times(24, () => glint(c.between(0, 1080), c.between(0, 168), c.between(4, 10), '#FFE3A6', 0.7)).join(
@@ -179,7 +198,7 @@ function banner({ emblem, colors, beside, around }: Campaign, seed: number): str
   return svg(
     1080,
     168,
-    shaded([edge, middle, edge], (f) => r(0, 0, 1080, 168, 0, f), [0, 0, 1, 0]) +
+    shaded([edge, middle, edge], (f) => rect(0, 0, 1080, 168, 0, f), [0, 0, 1, 0]) +
       rays(540, 84, 620, 26, light, 0.16) +
       glow(540, 84, 330, light, 0.55) +
       around(chance(seed)) +
@@ -195,7 +214,7 @@ function hero({ emblem, colors, around }: Campaign, seed: number): string {
     times(7, (i) => {
       const a = 0.5 + i * 0.36;
       const [x, y] = [-112 * Math.sin(a), 84 * Math.cos(a)];
-      return p(
+      return path(
         'M0 0C-16 -10 -18 -30 -4 -42C10 -30 12 -12 0 0z',
         f,
         `transform="translate(${n(x)} ${n(y)}) rotate(${n((a * 180) / Math.PI - 100)})"`,
@@ -205,7 +224,7 @@ function hero({ emblem, colors, around }: Campaign, seed: number): string {
   return svg(
     1080,
     168,
-    `${shaded([middle, edge], (f) => r(0, 0, 1080, 168, 0, f))}<g transform="scale(2.11 .5)">${beams(60, -20, [light, '#fff', light])}${beams(452, -20, [light, '#fff', light])}</g>${glow(540, 84, 360, light, 0.6)}${around(chance(seed))}${e(540, 168, 420, 34, light, 'opacity=".35"')}${at(540, 84, `${laurel}<g transform="scale(-1 1)">${laurel}</g>`, 0.66)}${at(540, 84, emblems[emblem]!, 0.6)}`,
+    `${shaded([middle, edge], (f) => rect(0, 0, 1080, 168, 0, f))}<g transform="scale(2.11 .5)">${beams(60, -20, [light, '#fff', light])}${beams(452, -20, [light, '#fff', light])}</g>${glow(540, 84, 360, light, 0.6)}${around(chance(seed))}${ellipse(540, 168, 420, 34, light, 'opacity=".35"')}${at(540, 84, `${laurel}<g transform="scale(-1 1)">${laurel}</g>`, 0.66)}${at(540, 84, emblems[emblem]!, 0.6)}`,
   );
 }
 
@@ -213,14 +232,14 @@ const icon = ({ emblem, colors }: Campaign) =>
   svg(
     200,
     200,
-    `${gold((f) => o(100, 100, 98, f)) + shaded([colors[1], colors[0]], (f) => o(100, 100, 88, f))}<clipPath id="disc"><circle cx="100" cy="100" r="88"/></clipPath><g clip-path="url(#disc)">${rays(100, 100, 130, 16, colors[2], 0.16)}${glow(100, 100, 92, colors[2], 0.6)}</g>${at(100, 100, emblems[emblem]!, 0.74)}`,
+    `${gold((f) => circle(100, 100, 98, f)) + shaded([colors[1], colors[0]], (f) => circle(100, 100, 88, f))}<clipPath id="disc"><circle cx="100" cy="100" r="88"/></clipPath><g clip-path="url(#disc)">${rays(100, 100, 130, 16, colors[2], 0.16)}${glow(100, 100, 92, colors[2], 0.6)}</g>${at(100, 100, emblems[emblem]!, 0.74)}`,
   );
 
 const ranking = (emblem: string, light: string, dark: string, shine: string) =>
   svg(
     200,
     200,
-    `<defs>${radial('back', [light, dark], [0.5, 0.45, 0.75])}</defs>${r(0, 0, 200, 200, 0, 'url(#back)')}${rays(100, 100, 150, 16, shine, 0.13)}${glow(100, 100, 104, shine, 0.5)}${at(100, 102, emblems[emblem]!, 0.9)}`,
+    `<defs>${radial('back', [light, dark], [0.5, 0.45, 0.75])}</defs>${rect(0, 0, 200, 200, 0, 'url(#back)')}${rays(100, 100, 150, 16, shine, 0.13)}${glow(100, 100, 104, shine, 0.5)}${at(100, 102, emblems[emblem]!, 0.9)}`,
   );
 
 const treasure = (c: Chance, width: number, y: number, count: number) =>
@@ -240,12 +259,12 @@ const treasure = (c: Chance, width: number, y: number, count: number) =>
     .join('');
 
 const smoke = (color: string, pale: string) =>
-  p(
+  path(
     'M118 -44C190 -90 120 -130 60 -150C-20 -180 -10 -230 40 -270C10 -210 60 -200 120 -180C200 -150 220 -90 118 -44z',
     color,
     'opacity=".75"',
   ) +
-  p(
+  path(
     'M112 -44C160 -84 110 -118 62 -138C20 -156 10 -180 22 -210C24 -170 70 -170 112 -152C166 -128 170 -80 112 -44z',
     pale,
     'opacity=".6"',
@@ -254,7 +273,7 @@ const smoke = (color: string, pale: string) =>
 /** The lamp of the daily tasks, alone in its cave of treasure. */
 function lampArt(): string {
   const c = chance(41);
-  const rock = (d: string) => p(d, '#1A0A3C');
+  const rock = (d: string) => path(d, '#1A0A3C');
   return svg(
     976,
     768,
@@ -277,9 +296,9 @@ function lampArt(): string {
         ),
       ).join('') +
       at(474, 410, at(30.8, -12.7, smoke('#9C6BFF', '#E0C9FF'), 0.62) + emblems.lamp!, 2.15) +
-      e(488, 590, 280, 34, '#12062E', 'opacity=".5"') +
-      shaded(['#8C5AE0', '#3A1A7A'], (f) => r(268, 556, 440, 50, 14, f) + r(308, 600, 360, 170, 6, f)) +
-      gold((f) => r(256, 550, 464, 14, 7, f)) +
+      ellipse(488, 590, 280, 34, '#12062E', 'opacity=".5"') +
+      shaded(['#8C5AE0', '#3A1A7A'], (f) => rect(268, 556, 440, 50, 14, f) + rect(308, 600, 360, 170, 6, f)) +
+      gold((f) => rect(256, 550, 464, 14, 7, f)) +
       treasure(c, 976, 640, 96),
   );
 }
@@ -304,7 +323,7 @@ function genie(): string {
     'genie',
   );
   const roof = (x: number, y: number, w: number) =>
-    at(x, y, r(-w / 2, 0, w, 300, 0, '#2A1060') + dome(w, '#3A1A7A') + r(-9, 34, 18, 32, 9, '#FFD98A'));
+    at(x, y, rect(-w / 2, 0, w, 300, 0, '#2A1060') + dome(w, '#3A1A7A') + rect(-9, 34, 18, 32, 9, '#FFD98A'));
   return svg(
     976,
     548,
@@ -319,11 +338,11 @@ function genie(): string {
       roof(300, 400, 60) +
       roof(690, 404, 60) +
       treasure(c, 976, 430, 84) +
-      p(
+      path(
         'M397 260H584C604 304 664 296 664 342C664 378 614 384 594 396C598 360 560 344 506 334C432 320 400 296 397 260z',
         '#58B4F5',
       ) +
-      p(
+      path(
         'M470 262H530C550 306 634 306 636 344C634 370 608 378 594 392C604 352 570 332 530 322C494 312 474 290 470 262z',
         '#BFE6FF',
         'opacity=".6"',
@@ -352,15 +371,15 @@ function newcomers(): string {
     at(
       x,
       y,
-      l('M0 62q-12 50 4 110', '#fff', 2.5, 'opacity=".6"') +
-        e(0, 0, 48, 60, k) +
-        p('M-8 58H8L11 72H-11z', k) +
-        e(-16, -22, 10, 17, '#fff', 'opacity=".5"'),
+      line('M0 62q-12 50 4 110', '#fff', 2.5, 'opacity=".6"') +
+        ellipse(0, 0, 48, 60, k) +
+        path('M-8 58H8L11 72H-11z', k) +
+        ellipse(-16, -22, 10, 17, '#fff', 'opacity=".5"'),
     );
   return svg(
     1080,
     720,
-    shaded(['#3A1A8C', '#8C3FD0', '#F07AB0'], (f) => r(0, 0, 1080, 720, 0, f)) +
+    shaded(['#3A1A8C', '#8C3FD0', '#F07AB0'], (f) => rect(0, 0, 1080, 720, 0, f)) +
       rays(540, 320, 900, 24, '#fff', 0.07) +
       glow(540, 320, 420, '#FFD9A0', 0.7) +
       `<g transform="scale(2.11 1)">${lamps(c, 36, 60, 34, ['#FFD27A', '#FF9ECF', '#8FE0FF'], 12, '#2A1060')}</g>` +
@@ -372,8 +391,8 @@ function newcomers(): string {
       balloon(944, 220, '#FF7A4D') +
       balloon(1020, 150, '#B78CFF') +
       at(540, 300, emblems.rocket!, 2) +
-      e(540, 610, 620, 110, '#2A1060') +
-      r(0, 620, 1080, 100, 0, '#2A1060') +
+      ellipse(540, 610, 620, 110, '#2A1060') +
+      rect(0, 620, 1080, 100, 0, '#2A1060') +
       at(250, 480, emblems.gift!, 1.15) +
       at(830, 480, emblems.share!, 1.15) +
       at(400, 520, emblems.star!, 0.72) +
@@ -401,17 +420,17 @@ function broadcast(
     times(9, (i) => {
       const x = height + 26 + i * ((width - height - 60) / 8.5);
       return (
-        l(`M${n(x)} ${n(low)}v${i % 2 ? 16 : 28}`, '#F7C033', 2.5) +
+        line(`M${n(x)} ${n(low)}v${i % 2 ? 16 : 28}`, '#F7C033', 2.5) +
         at(x, low + (i % 2 ? 22 : 36), hang(x, i))
       );
     }).join('') +
-      shaded([light, deep], (f) => p(plate, f), [0, 0, 1, 0.4]) +
-      gold((f) => p(plate, 'none', `stroke="${f}" stroke-width="6"`)) +
+      shaded([light, deep], (f) => path(plate, f), [0, 0, 1, 0.4]) +
+      gold((f) => path(plate, 'none', `stroke="${f}" stroke-width="6"`)) +
       times(12, () =>
         glint(c.between(height * 1.1, width - 20), c.between(14, low - 12), c.between(3, 8), '#fff', 0.3),
       ).join('') +
-      gold((f) => o(height * 0.52, height * 0.5, height * 0.47, f)) +
-      shaded([deep, '#1A0626'], (f) => o(height * 0.52, height * 0.5, height * 0.42, f)) +
+      gold((f) => circle(height * 0.52, height * 0.5, height * 0.47, f)) +
+      shaded([deep, '#1A0626'], (f) => circle(height * 0.52, height * 0.5, height * 0.42, f)) +
       rays(height * 0.52, height * 0.5, height * 0.42, 14, '#FFE3A6', 0.2) +
       at(height * 0.52, height * 0.5, emblems[emblem]!, height / 262),
   );
@@ -422,24 +441,24 @@ const FILES: Record<string, string> = { playstore: 'event_playstore', sharewin: 
 export async function banners() {
   const folder = 'assets/banners';
   for (const [i, [name, campaign]] of Object.entries(campaigns).entries()) {
-    const still = ['diwali', 'halloween', 'playstore', 'sharewin'].includes(name);
+    const isPng = ['diwali', 'halloween', 'playstore', 'sharewin'].includes(name);
     const wide = {
       diwali: 'diwali_event_banner',
       halloween: 'halloween_event_banner',
       sharewin: 'share_win_event_banner',
     }[name];
-    const ending = still ? 'png' : 'webp';
+    const ending = isPng ? 'png' : 'webp';
     await save(
       `${folder}/${wide ?? `${FILES[name] ?? `event_${name}`}_banner`}.${ending}`,
       banner(campaign, i + 501),
-      still ? { colors: 160 } : { width: 1620, quality: 80 },
+      isPng ? { colors: 160 } : { width: 1620, quality: 80 },
     );
     await save(`${folder}/${FILES[name] ?? `event_${name}`}_icon.${ending}`, icon(campaign), {
       width: 192,
       colors: 160,
       quality: 82,
     });
-    if (!still)
+    if (!isPng)
       await save(`${folder}/event_${name}_hero.webp`, hero(campaign, i + 601), { width: 1620, quality: 80 });
   }
   await save('assets/rankings/ranking_love.jpg', ranking('love', '#8C1440', '#2A0516', '#FF6A9E'), {
@@ -460,7 +479,7 @@ export async function banners() {
   await save(
     `${folder}/lucky_pocket_banner.png`,
     broadcast(637, 205, 'pocket', ['#E8304F', '#7A0F2E'], (x, i) =>
-      i % 2 ? coin(0, 0, 0.34) : o(0, 0, 8, x ? '#FFD36B' : '#fff'),
+      i % 2 ? coin(0, 0, 0.34) : circle(0, 0, 8, x ? '#FFD36B' : '#fff'),
     ),
     { width: 1000, colors: 200 },
   );

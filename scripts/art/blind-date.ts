@@ -1,6 +1,6 @@
 /** Where blind dates take place: a lake at night, seen through the arch of a palace, with lanterns on their way up. */
 import { blur, chance, glint, n, save, svg, times } from './draw';
-import { at, glow, heart, l, o, p, r, shaded } from './scenery';
+import { at, circle, glow, heart, line, path, rect, shaded } from './scenery';
 
 const W = 720;
 const H = 1560;
@@ -14,8 +14,8 @@ const opening = `M${across(-318)} 480${rising}${falling}V${H + 20}H${across(-318
 
 const palace = (color: string) => {
   const tower = (x: number, height: number, width: number) =>
-    r(x - width / 2, -height, width, height + 4, 0, color) +
-    p(
+    rect(x - width / 2, -height, width, height + 4, 0, color) +
+    path(
       `M${x - width * 0.62} ${-height}C${x - width * 0.7} ${-height - width * 0.7} ${x - 4} ${-height - width * 0.85} ${x} ${-height - width * 1.25}C${x + 4} ${-height - width * 0.85} ${x + width * 0.7} ${-height - width * 0.7} ${x + width * 0.62} ${-height}z`,
       color,
     );
@@ -25,7 +25,7 @@ const palace = (color: string) => {
     tower(96, 50, 40),
     tower(-168, 66, 22),
     tower(168, 66, 22),
-    r(-190, -34, 380, 38, 0, color),
+    rect(-190, -34, 380, 38, 0, color),
   ].join('');
 };
 
@@ -35,9 +35,9 @@ const lantern = (x: number, y: number, size: number) =>
     x,
     y,
     shaded(['#FFE9A8', '#FF9C5A', '#E0457A'], (f) =>
-      p('M-22 26C-34 -2 -30 -34 0 -36C30 -34 34 -2 22 26z', f),
+      path('M-22 26C-34 -2 -30 -34 0 -36C30 -34 34 -2 22 26z', f),
     ) +
-      p('M-22 26H22L18 33H-18z', '#8A2352') +
+      path('M-22 26H22L18 33H-18z', '#8A2352') +
       at(0, -2, heart('#fff'), 0.34),
     size,
   );
@@ -45,7 +45,7 @@ const lantern = (x: number, y: number, size: number) =>
 const curtain = (side: 1 | -1) =>
   `<g transform="translate(${side > 0 ? W : 0} 0) scale(${-side} 1)">${times(5, (i) =>
     shaded([i % 2 ? '#C2357F/.62' : '#7D1B66/.7', i % 2 ? '#5A1256/.75' : '#3B0C48/.85'], (f) =>
-      p(
+      path(
         `M${i * 34 - 8} -10H${i * 34 + 38}C${i * 30 + 40} 300 ${i * 12 + 40} 560 ${i * 9 + 22} 820C${i * 14 + 34} 1080 ${i * 20 + 40} 1320 ${i * 22 + 44} ${H + 10}H${i * 22 + 4}C${i * 18} 1300 ${i * 12 + 4} 1080 ${i * 9 - 4} 820C${i * 12 + 6} 560 ${i * 28} 300 ${i * 34 - 8} -10z`,
         f,
       ),
@@ -55,24 +55,26 @@ const curtain = (side: 1 | -1) =>
 export async function blindDate(): Promise<void> {
   const c = chance(77);
   const view = [
-    shaded(['#0B0324', '#2B0B57@0.3', '#7A1F74@0.72', '#FF8BA8'], (f) => r(0, 0, W, SHORE, 0, f)),
+    shaded(['#0B0324', '#2B0B57@0.3', '#7A1F74@0.72', '#FF8BA8'], (f) => rect(0, 0, W, SHORE, 0, f)),
     times(90, (i) =>
       i % 11 === 0
         ? glint(c.between(60, 660), c.between(110, 560), c.between(6, 13), '#fff', 0.9)
-        : o(c.between(40, 680), c.between(90, 620), c.between(0.8, 2.4), '#fff', c.between(0.35, 1)),
+        : circle(c.between(40, 680), c.between(90, 620), c.between(0.8, 2.4), '#fff', c.between(0.35, 1)),
     ).join(''),
     glow(360, 520, 330, '#FFB5D2', 0.75),
-    shaded(['#FFF6E0', '#FFC9B8'], (f) => o(360, 520, 118, f)),
-    o(322, 488, 20, '#E88FA0', 0.25),
-    o(398, 556, 30, '#E88FA0', 0.22),
+    shaded(['#FFF6E0', '#FFC9B8'], (f) => circle(360, 520, 118, f)),
+    circle(322, 488, 20, '#E88FA0', 0.25),
+    circle(398, 556, 30, '#E88FA0', 0.22),
     at(360, SHORE, palace('#3C0F52'), 1.25),
-    times(26, () => o(c.between(150, 570), c.between(SHORE - 46, SHORE - 8), 2, '#FFD98A', 0.9)).join(''),
-    shaded(['#C84C86', '#4A1266@0.22', '#16062F@0.7', '#0A0320'], (f) => r(0, SHORE, W, H - SHORE, 0, f)),
+    times(26, () => circle(c.between(150, 570), c.between(SHORE - 46, SHORE - 8), 2, '#FFD98A', 0.9)).join(
+      '',
+    ),
+    shaded(['#C84C86', '#4A1266@0.22', '#16062F@0.7', '#0A0320'], (f) => rect(0, SHORE, W, H - SHORE, 0, f)),
     `<g opacity=".5" transform="translate(0 ${SHORE * 2}) scale(1 -1)">${at(360, SHORE, palace('#2A0A44'), 1.25)}</g>`,
     times(46, (i) => {
       const y = SHORE + 12 + i * i * 0.3;
       const width = c.between(20, 110) * (1 + i / 40);
-      return r(
+      return rect(
         360 - width / 2 + c.between(-60, 60),
         y,
         width,
@@ -92,7 +94,7 @@ export async function blindDate(): Promise<void> {
       at(
         c.between(30, 690),
         c.between(900, H),
-        p(
+        path(
           'M0 -9C8 -6 8 6 0 10C-8 6 -8 -6 0 -9z',
           c.pick(['#FF8FC0', '#FF5F9E', '#FFC2DC']),
           `opacity="${n(c.between(0.25, 0.7))}"`,
@@ -108,13 +110,13 @@ export async function blindDate(): Promise<void> {
     view,
     curtain(-1),
     curtain(1),
-    shaded(['#2A0B52', '#180536', '#0D0222'], (f) => p(wall, f, 'fill-rule="evenodd"')),
-    `<g filter="url(#soft)" opacity=".8">${l(opening, '#FF8AC4', 10)}</g>`,
-    l(opening, '#FFD98A', 4),
+    shaded(['#2A0B52', '#180536', '#0D0222'], (f) => path(wall, f, 'fill-rule="evenodd"')),
+    `<g filter="url(#soft)" opacity=".8">${line(opening, '#FF8AC4', 10)}</g>`,
+    line(opening, '#FFD98A', 4),
     times(9, (i) => {
       const x = 36 + i * 81;
       const y = 26 + 26 * Math.sin((i / 8) * Math.PI);
-      return glow(x, y, 34, '#FFD06A', 0.8) + o(x, y, 5, '#FFF3C4');
+      return glow(x, y, 34, '#FFD06A', 0.8) + circle(x, y, 5, '#FFF3C4');
     }).join(''),
   ].join('');
   await save('assets/games/banners/bg_blind_date_space.webp', svg(W, H, picture), { quality: 78 });

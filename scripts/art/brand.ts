@@ -1,3 +1,4 @@
+/** The logo as icons and on the splash screen, and the picture behind the sign-in forms. */
 import { crowd } from './crowd';
 import { blur, chance, glint, linear, n, radial, save, svg, times } from './draw';
 import { LOGO_BARS, LOGO_BUBBLE, LOGO_GLASS, LOGO_GOLD, LOGO_NIGHT } from './logo-shape';

@@ -1,7 +1,7 @@
-/** The tables of cards: the faces of Viru, its deck and its wheel of colours, and the felt that both games lie on. */
+/** The card games: the cards of VIRU, its deck and its wheel of colours, and the tables of VIRU and Teen Patti. */
 import sharp from 'sharp';
 import { glint, linear, n, radial, save, svg, times } from './draw';
-import { at, glow, l, o, p, r } from './scenery';
+import { at, circle, glow, line, path, rect } from './scenery';
 
 const VIRU = 'assets/games/viru';
 const [WIDTH, HEIGHT] = [128, 189.44];
@@ -41,9 +41,9 @@ function sign(name: string, dark: string, weight = 15): string {
   const d = glyphs[name]!;
   const turned = name === '9' ? (body: string) => at(0, 0, body, 1, 180) : (body: string) => body;
   return (
-    at(0, 4, turned(l(d, dark, weight + 5)), 1) +
-    turned(l(d, dark, weight + 5)) +
-    turned(l(d, 'url(#enamel)', weight))
+    at(0, 4, turned(line(d, dark, weight + 5)), 1) +
+    turned(line(d, dark, weight + 5)) +
+    turned(line(d, 'url(#enamel)', weight))
   );
 }
 
@@ -72,7 +72,7 @@ const medals: Record<Suit, string> = {
 
 const petal = 'M0 -30C13 -52 13 -78 0 -104C-13 -78 -13 -52 0 -30z';
 const petals = (color: string, opacity: number) =>
-  `<g opacity="${opacity}">${times(12, (i) => at(0, 0, p(petal, color), 1, i * 30)).join('')}</g>`;
+  `<g opacity="${opacity}">${times(12, (i) => at(0, 0, path(petal, color), 1, i * 30)).join('')}</g>`;
 
 const gold = linear('gold', ['#FFF6CC', '#F5C04A', '#B5741B', '#FFE08A', '#C98A24'], [0, 0, 1, 1]);
 const shared = `<defs>${gold}
@@ -85,14 +85,14 @@ const card = (panel: string, face: string) =>
   svg(
     WIDTH * SCALE,
     HEIGHT * SCALE,
-    `${shared}${r(0, 0, WIDTH, HEIGHT, 15.36, 'url(#ivory)')}
-${r(0.5, 0.5, WIDTH - 1, HEIGHT - 1, 15, 'none', 'stroke="#3A2350" stroke-opacity=".28"')}
-<g clip-path="url(#panel)">${r(0, 0, WIDTH, HEIGHT, 0, panel)}${face}
-${p('M0 0H128V40Q60 74 0 150z', 'url(#shine)', 'opacity=".5"')}</g>`,
+    `${shared}${rect(0, 0, WIDTH, HEIGHT, 15.36, 'url(#ivory)')}
+${rect(0.5, 0.5, WIDTH - 1, HEIGHT - 1, 15, 'none', 'stroke="#3A2350" stroke-opacity=".28"')}
+<g clip-path="url(#panel)">${rect(0, 0, WIDTH, HEIGHT, 0, panel)}${face}
+${path('M0 0H128V40Q60 74 0 150z', 'url(#shine)', 'opacity=".5"')}</g>`,
     `0 0 ${WIDTH} ${HEIGHT}`,
   );
 
-const frame = r(11, 11, 106, 167.44, 7, 'none', 'stroke="url(#gold)" stroke-width="1.3" opacity=".85"');
+const frame = rect(11, 11, 106, 167.44, 7, 'none', 'stroke="url(#gold)" stroke-width="1.3" opacity=".85"');
 const corners = (body: string) => at(25, 32, body, 0.4) + at(103, 157.4, body, 0.4, 180);
 const [MIDDLE_X, MIDDLE_Y] = [64, 94.72];
 
@@ -105,10 +105,10 @@ function colored(suit: Suit, value: string): string {
     'url(#paint)',
     `<defs>${radial('paint', [light, plain, dark], [0.42, 0.34, 0.85])}${radial('deep', [plain, dark], [0.4, 0.3, 0.8])}</defs>
 ${at(MIDDLE_X, MIDDLE_Y, petals(pale, 0.16))}${frame}
-${at(MIDDLE_X, MIDDLE_Y + 2, p(medals[suit], '#000000', 'opacity=".25"'))}
-${at(MIDDLE_X, MIDDLE_Y, p(medals[suit], 'url(#deep)', 'stroke="url(#gold)" stroke-width="2.4"'))}
+${at(MIDDLE_X, MIDDLE_Y + 2, path(medals[suit], '#000000', 'opacity=".25"'))}
+${at(MIDDLE_X, MIDDLE_Y, path(medals[suit], 'url(#deep)', 'stroke="url(#gold)" stroke-width="2.4"'))}
 ${at(MIDDLE_X, MIDDLE_Y, word(value, dark), isAction ? 0.66 : 0.72)}
-${value === '6' || value === '9' ? at(MIDDLE_X, MIDDLE_Y + 36, l('M-9 0H9', '#FFFFFF', 3.4)) : ''}
+${value === '6' || value === '9' ? at(MIDDLE_X, MIDDLE_Y + 36, line('M-9 0H9', '#FFFFFF', 3.4)) : ''}
 ${corners(index)}`,
   );
 }
@@ -116,9 +116,10 @@ ${corners(index)}`,
 const NIGHT = ['#4B2A86', '#1E0F47', '#0B0524'];
 const night = `<defs>${radial('paint', NIGHT, [0.45, 0.36, 0.8])}</defs>`;
 
-/** Four petals, one in each colour. */
+/** The shapes of the petals in `bloom`: slim ones on cards, wide ones on the wheel. */
 const SLIM = 'M0 -3C26 -18 28 -42 0 -64C-28 -42 -26 -18 0 -3z';
 const WIDE = 'M0 -3C44 -26 40 -54 0 -64C-40 -54 -44 -26 0 -3z';
+/** Four petals, one in each colour. */
 const bloom = (size: number, shape = SLIM) =>
   times(4, (i) => {
     const suit = (['green', 'yellow', 'red', 'blue'] as const)[i]!;
@@ -126,11 +127,11 @@ const bloom = (size: number, shape = SLIM) =>
     const id = `bloom${suit}`;
     return (
       linear(id, [light, plain]) +
-      at(0, 0, p(shape, `url(#${id})`, 'stroke="url(#gold)" stroke-width="2"'), size, i * 90)
+      at(0, 0, path(shape, `url(#${id})`, 'stroke="url(#gold)" stroke-width="2"'), size, i * 90)
     );
   }).join('');
 
-const smallBloom = (size: number) => bloom(size) + o(0, 0, 7 * size, 'url(#gold)');
+const smallBloom = (size: number) => bloom(size) + circle(0, 0, 7 * size, 'url(#gold)');
 
 const wild = card(
   'url(#paint)',
@@ -147,15 +148,15 @@ ${corners(at(5, 0, pair('4', '#1E0F47', 17), 0.78))}`,
 
 const backFace = `${night}${at(MIDDLE_X, MIDDLE_Y, petals('#FFD66B', 0.2))}${frame}
 ${at(MIDDLE_X, MIDDLE_Y, petals('#FFD66B', 0.34), 0.5)}
-${at(MIDDLE_X, MIDDLE_Y, p(medals.red, 'url(#paint)', 'stroke="url(#gold)" stroke-width="3.4"'), 0.74)}
-${at(MIDDLE_X, MIDDLE_Y, l('M-20 -22L0 24L20 -22', 'url(#gold)', 10))}
+${at(MIDDLE_X, MIDDLE_Y, path(medals.red, 'url(#paint)', 'stroke="url(#gold)" stroke-width="3.4"'), 0.74)}
+${at(MIDDLE_X, MIDDLE_Y, line('M-20 -22L0 24L20 -22', 'url(#gold)', 10))}
 ${[
   [22, 24],
   [106, 24],
   [22, 165],
   [106, 165],
 ]
-  .map(([x, y]) => at(x!, y!, p('M0 -6L5 0L0 6L-5 0z', 'url(#gold)')))
+  .map(([x, y]) => at(x!, y!, path('M0 -6L5 0L0 6L-5 0z', 'url(#gold)')))
   .join('')}`;
 const back = card('url(#paint)', backFace);
 
@@ -166,7 +167,7 @@ async function deck(file: string, isLit: boolean): Promise<void> {
   const layer = (i: number) =>
     `<image href="data:image/png;base64,${cover}" x="${80 + i * 2}" y="${38 - i * 5}" width="236" height="349" transform="rotate(${-7 + ((i * 5) % 3)} 210 210)"/>`;
   const body = `<defs><filter id="soft" x="-40%" y="-40%" width="180%" height="180%"><feGaussianBlur stdDeviation="${isLit ? 15 : 9}"/></filter></defs>
-<g transform="rotate(-7 210 210)">${r(74, 44, 256, 352, 32, isLit ? '#FFC93C' : '#000000', `filter="url(#soft)" opacity="${isLit ? 0.95 : 0.5}"`)}</g>
+<g transform="rotate(-7 210 210)">${rect(74, 44, 256, 352, 32, isLit ? '#FFC93C' : '#000000', `filter="url(#soft)" opacity="${isLit ? 0.95 : 0.5}"`)}</g>
 ${times(6, layer).join('')}${isLit ? glint(340, 50, 30, '#FFF3B8') + glint(62, 350, 20, '#FFF3B8') : ''}`;
   await save(file, svg(size, size, body), { quality: 88 });
 }
@@ -175,9 +176,9 @@ ${times(6, layer).join('')}${isLit ? glint(340, 50, 30, '#FFF3B8') + glint(62, 3
 function wheel(): string {
   const body = `${gold}
 ${radial('well', NIGHT, [0.5, 0.45, 0.6])}${glow(115, 119, 115, '#FFC84D', 0.3)}
-${o(115, 119, 106, 'url(#well)')}<circle cx="115" cy="119" r="105" fill="none" stroke="url(#gold)" stroke-width="5"/>
+${circle(115, 119, 106, 'url(#well)')}<circle cx="115" cy="119" r="105" fill="none" stroke="url(#gold)" stroke-width="5"/>
 <circle cx="115" cy="119" r="97" fill="none" stroke="#FFD66B" stroke-opacity=".35" stroke-width="1.2"/>
-${at(115, 119, bloom(1.42, WIDE))}${o(115, 119, 15, 'url(#gold)')}${o(115, 119, 10, '#2A1458')}${glint(115, 119, 8, '#FFE9A8')}`;
+${at(115, 119, bloom(1.42, WIDE))}${circle(115, 119, 15, 'url(#gold)')}${circle(115, 119, 10, '#2A1458')}${glint(115, 119, 8, '#FFE9A8')}`;
   return svg(552, 571, body, '0 0 230 238');
 }
 
@@ -201,12 +202,12 @@ ${radial('felt', [light, `${plain}@0.55`, dark], [0.5, 0.44, 0.62])}
 <filter id="cloth" x="0" y="0" width="1" height="1"><feTurbulence type="fractalNoise" baseFrequency="0.8" numOctaves="2" seed="4"/>
 <feColorMatrix values="0 0 0 0 1  0 0 0 0 1  0 0 0 0 1  0 0 0 .5 -.19"/><feComposite in2="SourceGraphic" operator="in"/></filter>
 <clipPath id="inside"><path d="${shape(54)}"/></clipPath></defs>
-${p(shape(16), '#000000', 'filter="url(#soft)" opacity=".6"')}
-${p(shape(14), 'url(#leather)')}${l(shape(18), '#FFD9A0', 1.6, 'opacity=".3"')}
-${l(shape(46), 'url(#gold)', 7)}${p(shape(51), 'url(#felt)')}
-<g clip-path="url(#inside)">${ornament}${l(shape(56), '#000000', 34, 'filter="url(#soft)" opacity=".6"')}
-${p(shape(51), '#FFFFFF', 'filter="url(#cloth)" opacity=".28"')}</g>
-${l(shape(76), '#FFD66B', 2, 'stroke-dasharray="9 7" opacity=".38"')}`;
+${path(shape(16), '#000000', 'filter="url(#soft)" opacity=".6"')}
+${path(shape(14), 'url(#leather)')}${line(shape(18), '#FFD9A0', 1.6, 'opacity=".3"')}
+${line(shape(46), 'url(#gold)', 7)}${path(shape(51), 'url(#felt)')}
+<g clip-path="url(#inside)">${ornament}${line(shape(56), '#000000', 34, 'filter="url(#soft)" opacity=".6"')}
+${path(shape(51), '#FFFFFF', 'filter="url(#cloth)" opacity=".28"')}</g>
+${line(shape(76), '#FFD66B', 2, 'stroke-dasharray="9 7" opacity=".38"')}`;
   return svg(width, height, body);
 }
 
@@ -214,7 +215,7 @@ const spade =
   'M0 -20C7 -8 23 -1 20 11C18 20 7 20 3 13Q4 21 10 25H-10Q-4 21 -3 13C-7 20 -18 20 -20 11C-23 -1 -7 -8 0 -20z';
 
 const ring = (size: number, count: number, shape: string) =>
-  times(count, (i) => at(0, 0, at(0, -size, p(shape, '#FFD66B'), 0.55), 1, (i * 360) / count)).join('');
+  times(count, (i) => at(0, 0, at(0, -size, path(shape, '#FFD66B'), 0.55), 1, (i * 360) / count)).join('');
 
 const viruTable = () =>
   table(

@@ -1,18 +1,21 @@
-/** Carrom: a board of polished birch in rosewood, men of ivory and ebony, the queen, a striker, and powder. */
+/** Carrom: a board of polished birch in rosewood, its pieces of ivory and ebony, the queen, the striker, and powder. */
 import { blur, chance, linear, n, radial, save, svg, times } from './draw';
-import { at, e, l, o, p, r } from './scenery';
+import { at, circle, ellipse, line, path, rect } from './scenery';
 
 const FOLDER = 'assets/games/carrom';
 const SPRITES = `${FOLDER}/sprites`;
 
 // The same mapping from metres to the picture as in the game.
 const SIZE = 750;
-const OFF = 23;
-const K = 950;
-const BOARD = 0.74;
-const SIDE = BOARD * K;
+const BORDER = 23;
+const PIXELS_PER_METRE = 950;
+const BOARD_METRES = 0.74;
+const SIDE = BOARD_METRES * PIXELS_PER_METRE;
 const MIDDLE = SIZE / 2;
-const place = (x: number, y: number): [number, number] => [OFF + x * K, OFF + (BOARD - y) * K];
+const place = (x: number, y: number): [number, number] => [
+  BORDER + x * PIXELS_PER_METRE,
+  BORDER + (BOARD_METRES - y) * PIXELS_PER_METRE,
+];
 
 const INK = '#4A1D10';
 const RUBY = '#B3182F';
@@ -45,15 +48,15 @@ const baseline = (() => {
   const [x2] = place(0.57, 0.109);
   const half = 15.4;
   const dot = (x: number) =>
-    o(x, y + 1.2, half + 1, '#fff', 0.35) +
-    o(x, y, half + 0.6, INK) +
-    o(x, y, half - 1.6, '#F5D29A') +
-    o(x, y, half - 3.4, 'url(#ruby)') +
-    o(x, y, 4.2, '#F5D29A') +
-    o(x, y, 2.6, INK);
+    circle(x, y + 1.2, half + 1, '#fff', 0.35) +
+    circle(x, y, half + 0.6, INK) +
+    circle(x, y, half - 1.6, '#F5D29A') +
+    circle(x, y, half - 3.4, 'url(#ruby)') +
+    circle(x, y, 4.2, '#F5D29A') +
+    circle(x, y, 2.6, INK);
   return (
-    l(`M${x1} ${y + half - 0.9}H${x2}`, INK, 3.2) +
-    l(`M${x1} ${y - half + 0.9}H${x2}`, INK, 1.5) +
+    line(`M${x1} ${y + half - 0.9}H${x2}`, INK, 3.2) +
+    line(`M${x1} ${y - half + 0.9}H${x2}`, INK, 1.5) +
     dot(x1) +
     dot(x2)
   );
@@ -67,10 +70,10 @@ const arrow = (() => {
   const curl = 27;
   const end = (turn: number) => `${n(cx + curl * Math.cos(turn))} ${n(cy + curl * Math.sin(turn))}`;
   return (
-    l(`M${x1} ${y1}L${x2 - 16} ${y2 + 16}`, INK, 1.9) +
-    l(`M${end(2.9)}A${curl} ${curl} 0 1 0 ${end(1.81)}`, INK, 1.9) +
-    p(`M${x1 - 5} ${y1 + 5}l4.5 -14.5l3.4 6.6l6.6 3.4z`, RUBY, `stroke="${INK}" stroke-width=".8"`) +
-    o(x2 - 16, y2 + 16, 3.1, RUBY)
+    line(`M${x1} ${y1}L${x2 - 16} ${y2 + 16}`, INK, 1.9) +
+    line(`M${end(2.9)}A${curl} ${curl} 0 1 0 ${end(1.81)}`, INK, 1.9) +
+    path(`M${x1 - 5} ${y1 + 5}l4.5 -14.5l3.4 6.6l6.6 3.4z`, RUBY, `stroke="${INK}" stroke-width=".8"`) +
+    circle(x2 - 16, y2 + 16, 3.1, RUBY)
   );
 })();
 
@@ -84,15 +87,15 @@ const ring = (radius: number, color: string, width: number) =>
 const rosette = at(
   MIDDLE,
   MIDDLE,
-  o(0, 0, 81, '#FBE0AE', 0.55) +
+  circle(0, 0, 81, '#FBE0AE', 0.55) +
     ring(81, INK, 3) +
     ring(76, INK, 1.1) +
-    times(24, (i) => at(0, 0, o(0, -70, 2, i % 2 ? RUBY : INK), 1, i * 15)).join('') +
+    times(24, (i) => at(0, 0, circle(0, -70, 2, i % 2 ? RUBY : INK), 1, i * 15)).join('') +
     times(12, (i) =>
       at(
         0,
         0,
-        p(petal(24, 64, 11), i % 2 ? '#D9953F' : '#8E3B1C', `stroke="${INK}" stroke-width="1"`),
+        path(petal(24, 64, 11), i % 2 ? '#D9953F' : '#8E3B1C', `stroke="${INK}" stroke-width="1"`),
         1,
         i * 30,
       ),
@@ -101,23 +104,23 @@ const rosette = at(
       at(
         0,
         0,
-        p(petal(15, 42, 7.4), i % 2 ? '#F6D08C' : '#C22A3A', `stroke="${INK}" stroke-width=".9"`),
+        path(petal(15, 42, 7.4), i % 2 ? '#F6D08C' : '#C22A3A', `stroke="${INK}" stroke-width=".9"`),
         1,
         i * 30 + 15,
       ),
     ).join('') +
-    o(0, 0, 17.5, INK) +
-    o(0, 0, 15.6, '#F5D29A') +
-    o(0, 0, 13.4, 'url(#ruby)'),
+    circle(0, 0, 17.5, INK) +
+    circle(0, 0, 15.6, '#F5D29A') +
+    circle(0, 0, 13.4, 'url(#ruby)'),
 );
 
 const pocket = (() => {
   const [x, y] = place(0.04, 0.04);
   return (
-    o(x + 1.4, y + 2, 31.5, '#FFF1CF', 0.5) +
-    o(x, y, 31.4, 'url(#gold)') +
-    o(x, y, 28.9, '#2A0C06') +
-    o(x, y, 27.6, 'url(#hole)')
+    circle(x + 1.4, y + 2, 31.5, '#FFF1CF', 0.5) +
+    circle(x, y, 31.4, 'url(#gold)') +
+    circle(x, y, 28.9, '#2A0C06') +
+    circle(x, y, 27.6, 'url(#hole)')
   );
 })();
 
@@ -125,7 +128,7 @@ const pocket = (() => {
 const powder = (() => {
   const c = chance(9);
   const clouds = times(16, () =>
-    e(
+    ellipse(
       c.between(130, 620),
       c.between(130, 620),
       c.between(40, 110),
@@ -136,41 +139,46 @@ const powder = (() => {
   ).join('');
   const grains = times(420, () => {
     const [x, y] = [MIDDLE + (c.next() + c.next() - 1) * 330, MIDDLE + (c.next() + c.next() - 1) * 330];
-    return o(x, y, c.between(0.35, 1.05), '#fff', c.between(0.25, 0.7));
+    return circle(x, y, c.between(0.35, 1.05), '#fff', c.between(0.25, 0.7));
   }).join('');
-  return `<g clip-path="url(#surface)">${clouds}${r(OFF, OFF, SIDE, SIDE, 0, '#fff', 'filter="url(#powder)" opacity=".2"')}${grains}</g>`;
+  return `<g clip-path="url(#surface)">${clouds}${rect(BORDER, BORDER, SIDE, SIDE, 0, '#fff', 'filter="url(#powder)" opacity=".2"')}${grains}</g>`;
 })();
 
 const turned = (body: string) =>
   times(4, (i) => `<g transform="rotate(${i * 90} ${MIDDLE} ${MIDDLE})">${body}</g>`).join('');
 
 const frame =
-  r(0, 0, SIZE, SIZE, 17, 'url(#rosewood)') +
-  r(0, 0, SIZE, SIZE, 17, '#fff', 'filter="url(#dark)"') +
+  rect(0, 0, SIZE, SIZE, 17, 'url(#rosewood)') +
+  rect(0, 0, SIZE, SIZE, 17, '#fff', 'filter="url(#dark)"') +
   `<rect x="1.2" y="1.2" width="${SIZE - 2.4}" height="${SIZE - 2.4}" rx="16" fill="none" stroke="#FFB98A" stroke-opacity=".55" stroke-width="2"/>` +
   `<rect x="8.5" y="8.5" width="${SIZE - 17}" height="${SIZE - 17}" rx="10" fill="none" stroke="url(#gold)" stroke-width="2.2"/>` +
-  r(OFF - 4.5, OFF - 4.5, SIDE + 9, SIDE + 9, 6, '#210706') +
-  r(OFF - 2.6, OFF - 2.6, SIDE + 5.2, SIDE + 5.2, 4.5, 'url(#gold)');
+  rect(BORDER - 4.5, BORDER - 4.5, SIDE + 9, SIDE + 9, 6, '#210706') +
+  rect(BORDER - 2.6, BORDER - 2.6, SIDE + 5.2, SIDE + 5.2, 4.5, 'url(#gold)');
 
 const board = svg(
   SIZE,
   SIZE,
   defs +
-    `<clipPath id="surface"><rect x="${OFF}" y="${OFF}" width="${SIDE}" height="${SIDE}" rx="3"/></clipPath>` +
+    `<clipPath id="surface"><rect x="${BORDER}" y="${BORDER}" width="${SIDE}" height="${SIDE}" rx="3"/></clipPath>` +
     frame +
-    r(OFF, OFF, SIDE, SIDE, 3, 'url(#birch)') +
-    r(OFF, OFF, SIDE, SIDE, 3, '#fff', 'filter="url(#grain)" opacity=".62"') +
-    r(OFF, OFF, SIDE, SIDE, 3, '#fff', 'filter="url(#fibre)" opacity=".5"') +
+    rect(BORDER, BORDER, SIDE, SIDE, 3, 'url(#birch)') +
+    rect(BORDER, BORDER, SIDE, SIDE, 3, '#fff', 'filter="url(#grain)" opacity=".62"') +
+    rect(BORDER, BORDER, SIDE, SIDE, 3, '#fff', 'filter="url(#fibre)" opacity=".5"') +
     turned(baseline + arrow) +
     rosette +
     powder +
     // Light from the upper left, and the shade of the frame.
-    r(OFF, OFF, SIDE, SIDE, 3, 'url(#light)') +
-    `<g clip-path="url(#surface)">${r(OFF, OFF, SIDE, SIDE, 0, 'url(#sheen)', 'opacity=".7"')}</g>` +
-    r(OFF, OFF, SIDE, 20, 0, 'url(#down)') +
-    r(OFF, OFF, 17, SIDE, 0, 'url(#across)') +
+    rect(BORDER, BORDER, SIDE, SIDE, 3, 'url(#light)') +
+    `<g clip-path="url(#surface)">${rect(BORDER, BORDER, SIDE, SIDE, 0, 'url(#sheen)', 'opacity=".7"')}</g>` +
+    rect(BORDER, BORDER, SIDE, 20, 0, 'url(#down)') +
+    rect(BORDER, BORDER, 17, SIDE, 0, 'url(#across)') +
     turned(pocket) +
-    l(`M${OFF + 2} ${OFF + SIDE - 1}H${OFF + SIDE - 1}V${OFF + 2}`, '#FFF0D2', 2, 'opacity=".5"'),
+    line(
+      `M${BORDER + 2} ${BORDER + SIDE - 1}H${BORDER + SIDE - 1}V${BORDER + 2}`,
+      '#FFF0D2',
+      2,
+      'opacity=".5"',
+    ),
 );
 
 interface Disc {
@@ -187,9 +195,9 @@ interface Disc {
 }
 
 /** Grooves that a lathe has left, on a disc of radius 100, and a thin ring of inlay. */
-function men(groove: string, lit: string, inlay: string): string {
+function latheGrooves(groove: string, lit: string, inlay: string): string {
   const turnedRing = (radius: number) => ring(radius, groove, 5) + at(1.8, 2.8, ring(radius, lit, 2.6));
-  return `<g opacity=".8">${turnedRing(80)}${turnedRing(36)}</g>${ring(58, inlay, 8.5)}${o(0, 0, 13, inlay)}`;
+  return `<g opacity=".8">${turnedRing(80)}${turnedRing(36)}</g>${ring(58, inlay, 8.5)}${circle(0, 0, 13, inlay)}`;
 }
 
 const star = (size: number, waist: number) =>
@@ -203,11 +211,11 @@ const striker = () =>
   ring(84, '#C98E22', 10) +
   ring(84.5, '#FFE9A6', 3.5) +
   ring(70, '#6B3FC4', 4) +
-  p(star(64, 30), '#5A2DB8') +
-  p(star(55, 24), '#9D6BFF') +
-  o(0, 0, 26, '#B8791A') +
-  o(0, 0, 22, '#FFD76E') +
-  o(-5, -6, 9, '#FFF8DC');
+  path(star(64, 30), '#5A2DB8') +
+  path(star(55, 24), '#9D6BFF') +
+  circle(0, 0, 26, '#B8791A') +
+  circle(0, 0, 22, '#FFD76E') +
+  circle(-5, -6, 9, '#FFF8DC');
 
 const discs: Disc[] = [
   {
@@ -218,7 +226,7 @@ const discs: Disc[] = [
     cx: 26,
     cy: 26,
     body: ['#FFFEF6', '#F8EBCF', '#D9BC88', '#7C5527'],
-    inlay: men('#A97C43', '#FFFFFF', '#C89A5B'),
+    inlay: latheGrooves('#A97C43', '#FFFFFF', '#C89A5B'),
   },
   {
     file: 'color_ball_b',
@@ -228,7 +236,7 @@ const discs: Disc[] = [
     cx: 27,
     cy: 26,
     body: ['#76635A', '#33251F', '#120A08', '#050202'],
-    inlay: men('#000000', '#9C8374', '#C99A4E'),
+    inlay: latheGrooves('#000000', '#9C8374', '#C99A4E'),
   },
   {
     file: 'red_ball',
@@ -238,7 +246,7 @@ const discs: Disc[] = [
     cx: 26,
     cy: 26,
     body: ['#FF9C98', '#DE1F3D', '#85061F', '#4A0010'],
-    inlay: men('#6B0018', '#FFB3AE', '#FFD56B'),
+    inlay: latheGrooves('#6B0018', '#FFB3AE', '#FFD56B'),
   },
   {
     file: 'cue_ball',
@@ -259,12 +267,12 @@ function drawDisc({ w, h, d, cx, cy, body: [lit, plain, shade, edge], inlay }: D
     h,
     `<defs>${radial('b', [lit, `${plain}@0.45`, shade], [0.36, 0.3, 0.78])}${radial('s', ['#1A0702/0.72', '#1A0702/0.6@0.66', '#1A0702/0.22@0.86', '#1A0702/0'])}
 ${linear('rim', [`${lit}`, `${shade}/0.2@0.5`, `${edge}`], [0.1, 0, 0.9, 1])}${linear('gloss', ['#fff/0.85', '#fff/0'], [0, 0, 0, 1])}</defs>` +
-      o(cx + 0.1 * R, cy + 0.19 * R, R * 1.13, 'url(#s)') +
-      o(cx, cy, R, edge) +
-      o(cx, cy, R * 0.965, 'url(#b)') +
+      circle(cx + 0.1 * R, cy + 0.19 * R, R * 1.13, 'url(#s)') +
+      circle(cx, cy, R, edge) +
+      circle(cx, cy, R * 0.965, 'url(#b)') +
       `<circle cx="${cx}" cy="${cy}" r="${n(R * 0.92)}" fill="none" stroke="url(#rim)" stroke-width="${n(R * 0.09)}"/>` +
       `<g transform="translate(${cx} ${cy}) scale(${R / 100})">${inlay}</g>` +
-      `<g transform="rotate(-32 ${cx} ${cy})">${e(cx, cy - R * 0.56, R * 0.5, R * 0.24, 'url(#gloss)', 'opacity=".62"')}</g>`,
+      `<g transform="rotate(-32 ${cx} ${cy})">${ellipse(cx, cy - R * 0.56, R * 0.5, R * 0.24, 'url(#gloss)', 'opacity=".62"')}</g>`,
   );
 }
 
@@ -280,7 +288,7 @@ const net = (() => {
   return svg(
     100,
     100,
-    `<clipPath id="c"><circle cx="50" cy="50" r="49"/></clipPath><g clip-path="url(#c)">${l(strands, '#000', 3.6, 'opacity=".35" transform="translate(1 2)"')}${l(strands, '#E2C184', 2.5, 'opacity=".62"')}</g><circle cx="50" cy="50" r="48" fill="none" stroke="#28140A" stroke-opacity=".6" stroke-width="3"/>`,
+    `<clipPath id="c"><circle cx="50" cy="50" r="49"/></clipPath><g clip-path="url(#c)">${line(strands, '#000', 3.6, 'opacity=".35" transform="translate(1 2)"')}${line(strands, '#E2C184', 2.5, 'opacity=".62"')}</g><circle cx="50" cy="50" r="48" fill="none" stroke="#28140A" stroke-opacity=".6" stroke-width="3"/>`,
   );
 })();
 
@@ -289,7 +297,7 @@ const puff = (color: string) =>
   svg(
     100,
     100,
-    `<defs><filter id="t" x="0" y="0" width="1" height="1"><feTurbulence type="fractalNoise" baseFrequency="0.06" numOctaves="3" seed="4" result="n"/><feDisplacementMap in="SourceGraphic" in2="n" scale="26" xChannelSelector="R" yChannelSelector="G"/></filter>${radial('p', [`${color}/0.5`, `${color}/0.85@0.5`, `${color}/0.4@0.75`, `${color}/0`])}</defs><g filter="url(#t)"><rect width="100" height="100" fill="none"/>${o(52, 52, 42, 'url(#p)')}</g>`,
+    `<defs><filter id="t" x="0" y="0" width="1" height="1"><feTurbulence type="fractalNoise" baseFrequency="0.06" numOctaves="3" seed="4" result="n"/><feDisplacementMap in="SourceGraphic" in2="n" scale="26" xChannelSelector="R" yChannelSelector="G"/></filter>${radial('p', [`${color}/0.5`, `${color}/0.85@0.5`, `${color}/0.4@0.75`, `${color}/0`])}</defs><g filter="url(#t)"><rect width="100" height="100" fill="none"/>${circle(52, 52, 42, 'url(#p)')}</g>`,
   );
 
 const sparks = svg(
@@ -298,17 +306,18 @@ const sparks = svg(
   [0.5, 2.3, 4.1]
     .map((turn) => {
       const [x, y] = [50 + 44 * Math.cos(turn), 50 + 44 * Math.sin(turn)];
-      return o(x, y, 5.5, '#FFE7A0', 0.5) + o(x, y, 3.2, '#FFFBEA');
+      return circle(x, y, 5.5, '#FFE7A0', 0.5) + circle(x, y, 3.2, '#FFFBEA');
     })
     .join(''),
 );
 
-/** Dashes that fade at their end, and the ring that grows around a pulled striker. */
+/** The aiming line: dashes that fade at their end. */
 const aim = svg(
   600,
   12,
   `${linear('f', ['#fff/0.95', '#fff/0.95@0.65', '#fff/0'], [0, 0, 1, 0])}<clipPath id="d">${times(22, (i) => `<rect x="${n(i * 28 + 3)}" y="3.4" width="16" height="5.2" rx="2.6"/>`).join('')}</clipPath><rect width="600" height="12" fill="url(#f)" clip-path="url(#d)"/>`,
 );
+/** The ring that grows around the striker while it is pulled. */
 const pull = svg(
   200,
   200,
@@ -317,7 +326,7 @@ const pull = svg(
 
 type Track = 'slider' | 'slider_focus' | 'slider_disable';
 
-/** A groove in rosewood, between the two dots of the baseline. */
+/** The slider that places the striker: a groove in rosewood between two dots. */
 function track(kind: Track): string {
   const [w, h, y] = [892, 164, 65];
   const isOff = kind === 'slider_disable';
@@ -327,26 +336,26 @@ function track(kind: Track): string {
     const dx = 96 + i * 46;
     const fade = n(0.85 - i * 0.13);
     return (
-      l(`M${446 - dx + 10} ${y - 12}l-12 12l12 12`, ink, 5, `opacity="${fade}"`) +
-      l(`M${446 + dx - 10} ${y - 12}l12 12l-12 12`, ink, 5, `opacity="${fade}"`)
+      line(`M${446 - dx + 10} ${y - 12}l-12 12l12 12`, ink, 5, `opacity="${fade}"`) +
+      line(`M${446 + dx - 10} ${y - 12}l12 12l-12 12`, ink, 5, `opacity="${fade}"`)
     );
   }).join('');
   const end = (x: number) =>
-    o(x, y, 25, isOff ? '#5B4A46' : 'url(#gold)') +
-    o(x, y, 19.5, isOff ? '#3A2B2A' : 'url(#ruby)') +
-    o(x - 6, y - 7, 5, '#fff', isOff ? 0.12 : 0.5);
+    circle(x, y, 25, isOff ? '#5B4A46' : 'url(#gold)') +
+    circle(x, y, 19.5, isOff ? '#3A2B2A' : 'url(#ruby)') +
+    circle(x - 6, y - 7, 5, '#fff', isOff ? 0.12 : 0.5);
   return svg(
     w,
     h,
     defs +
       `<g opacity="${isOff ? 0.75 : 1}">` +
-      (lit ? r(8, y - 50, w - 16, 100, 50, '#FFC84D', 'filter="url(#soft)" opacity=".75"') : '') +
-      r(12, y - 38, w - 24, 92, 46, '#000', 'filter="url(#soft)" opacity=".45"') +
-      r(10, y - 47, w - 20, 94, 47, isOff ? '#4A302C' : 'url(#rosewood)') +
-      r(10, y - 47, w - 20, 94, 47, '#fff', 'filter="url(#dark)"') +
+      (lit ? rect(8, y - 50, w - 16, 100, 50, '#FFC84D', 'filter="url(#soft)" opacity=".75"') : '') +
+      rect(12, y - 38, w - 24, 92, 46, '#000', 'filter="url(#soft)" opacity=".45"') +
+      rect(10, y - 47, w - 20, 94, 47, isOff ? '#4A302C' : 'url(#rosewood)') +
+      rect(10, y - 47, w - 20, 94, 47, '#fff', 'filter="url(#dark)"') +
       `<rect x="12" y="${y - 45}" width="${w - 24}" height="90" rx="45" fill="none" stroke="${isOff ? '#7A625C' : 'url(#gold)'}" stroke-width="4"/>` +
-      r(26, y - 30, w - 52, 60, 30, '#1C0706') +
-      r(26, y - 26, w - 52, 56, 28, isOff ? '#2E1B19' : '#481A14') +
+      rect(26, y - 30, w - 52, 60, 30, '#1C0706') +
+      rect(26, y - 26, w - 52, 56, 28, isOff ? '#2E1B19' : '#481A14') +
       `<rect x="28" y="${y - 28}" width="${w - 56}" height="56" rx="28" fill="none" stroke="#FFCFA0" stroke-opacity=".16" stroke-width="2"/>` +
       arrows +
       end(58) +

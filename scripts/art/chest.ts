@@ -13,6 +13,7 @@ const FOLDER = join(__dirname, '../../assets/hunter');
 const BOXES = join(__dirname, '../../assets/games/mystery-box');
 
 const LOOK: Part = { model: 'chest', yaw: 0.42, pitch: 0.36, zoom: 1.3, shift: [0, 0.14, 0] };
+/** When the model's own animation shows it like this, in seconds. */
 const [CLOSED, AJAR, OPEN] = [0, 1.21, 3];
 
 const pictures: Record<string, Part> = {
@@ -99,6 +100,7 @@ const chestOpening: Scene = {
   ],
 };
 
+/** The same film with a chest of another colour. */
 const inPaint = (variant: number, halo: string, more: Partial<Scene> = {}): Scene => ({
   ...chestOpening,
   seconds: 3.9,

@@ -1,7 +1,7 @@
 /** The frames that couples earn together: wings on either side, and a heart that an arrow has found above. */
 import { save } from './draw';
 import { saveMoving } from './moving';
-import { at, glow, heart, l, p, shaded } from './scenery';
+import { at, glow, heart, line, path, shaded } from './scenery';
 import { frameAt, type Look, look, METALS } from './tier-frames';
 
 const SIDE = 300;
@@ -18,9 +18,9 @@ const cupid = (light: string, dark: string) => ({
     at(
       0,
       0,
-      l('M-50 0H46', '#FFF3C4', 5) +
-        p('M58 0L40 -9L45 0L40 9z', '#FFD766', 'stroke="#fff" stroke-width="1.4"') +
-        l('M-44 0L-56 -11M-36 0L-48 -11M-44 0L-56 11M-36 0L-48 11', '#fff', 3.4),
+      line('M-50 0H46', '#FFF3C4', 5) +
+        path('M58 0L40 -9L45 0L40 9z', '#FFD766', 'stroke="#fff" stroke-width="1.4"') +
+        line('M-44 0L-56 -11M-36 0L-48 -11M-44 0L-56 11M-36 0L-48 11', '#fff', 3.4),
       1,
       -24,
     ),

@@ -4,7 +4,7 @@ import sharp, { type Sharp } from 'sharp';
 import { bytesOf } from './assets/files';
 import { type Chance, chance, glint, n, save, svg, times } from './draw';
 import { rays } from './emblems';
-import { at, e, glow, hills, l, o, p, r, shaded, skyline } from './scenery';
+import { at, circle, ellipse, glow, hills, line, path, rect, shaded, skyline } from './scenery';
 import { openStudio, type Studio } from './studio/open-studio';
 
 const FOLDER = 'assets/games/crash_rocket';
@@ -18,11 +18,11 @@ const puff = (c: Chance, x: number, y: number, size: number, light: string, dark
     y: y - Math.sin((i / 8) * Math.PI) * size * c.between(0.28, 0.5),
     r: size * (0.2 + 0.26 * Math.sin((i / 8) * Math.PI)) * c.between(0.85, 1.15),
   }));
-  return `<g opacity="${opacity}">${lobes.map((a) => o(a.x, a.y + size * 0.12, a.r, dark)).join('')}${lobes
-    .map((a) => o(a.x, a.y, a.r * 0.97, light))
+  return `<g opacity="${opacity}">${lobes.map((a) => circle(a.x, a.y + size * 0.12, a.r, dark)).join('')}${lobes
+    .map((a) => circle(a.x, a.y, a.r * 0.97, light))
     .join(
       '',
-    )}${lobes.map((a) => o(a.x - a.r * 0.2, a.y - a.r * 0.25, a.r * 0.62, '#fff', 0.35)).join('')}</g>`;
+    )}${lobes.map((a) => circle(a.x - a.r * 0.2, a.y - a.r * 0.25, a.r * 0.62, '#fff', 0.35)).join('')}</g>`;
 };
 
 const planet = (x: number, y: number, size: number, colors: string[], ring?: string) =>
@@ -30,22 +30,22 @@ const planet = (x: number, y: number, size: number, colors: string[], ring?: str
     x,
     y,
     glow(0, 0, 120, colors[1]!, 0.35) +
-      (ring ? at(0, 0, l('M-104 0A104 22 0 0 1 104 0', ring, 8, 'opacity=".5"'), 1, -18) : '') +
-      shaded(colors, (f) => o(0, 0, 60, f), [0.1, 0, 0.85, 1]) +
-      p('M-56 -20Q0 0 58 -16V-4Q0 14 -59 -6z', '#fff', 'opacity=".16"') +
-      p('M-50 28Q0 44 52 26L44 40Q0 56 -42 42z', '#000', 'opacity=".14"') +
-      e(-22, -30, 16, 9, '#fff', 'opacity=".35" transform="rotate(-30 -22 -30)"') +
-      (ring ? at(0, 0, l('M-104 0A104 22 0 0 0 104 0', ring, 8, 'opacity=".95"'), 1, -18) : ''),
+      (ring ? at(0, 0, line('M-104 0A104 22 0 0 1 104 0', ring, 8, 'opacity=".5"'), 1, -18) : '') +
+      shaded(colors, (f) => circle(0, 0, 60, f), [0.1, 0, 0.85, 1]) +
+      path('M-56 -20Q0 0 58 -16V-4Q0 14 -59 -6z', '#fff', 'opacity=".16"') +
+      path('M-50 28Q0 44 52 26L44 40Q0 56 -42 42z', '#000', 'opacity=".14"') +
+      ellipse(-22, -30, 16, 9, '#fff', 'opacity=".35" transform="rotate(-30 -22 -30)"') +
+      (ring ? at(0, 0, line('M-104 0A104 22 0 0 0 104 0', ring, 8, 'opacity=".95"'), 1, -18) : ''),
     size,
   );
 
 const launchPad = () =>
-  shaded(['#7b61c9', '#2b1a63'], (f) => r(-10, 2_046, 230, 54, 6, f)) +
-  shaded(['#ffe9a3', '#d98a1c'], (f) => r(-10, 2_042, 236, 7, 3, f)) +
+  shaded(['#7b61c9', '#2b1a63'], (f) => rect(-10, 2_046, 230, 54, 6, f)) +
+  shaded(['#ffe9a3', '#d98a1c'], (f) => rect(-10, 2_042, 236, 7, 3, f)) +
   times(
     9,
     (i) =>
-      o(12 + i * 25, 2_068, 4.5, i % 2 ? '#5be7ff' : '#ff7ad9') +
+      circle(12 + i * 25, 2_068, 4.5, i % 2 ? '#5be7ff' : '#ff7ad9') +
       glow(12 + i * 25, 2_068, 18, i % 2 ? '#5be7ff' : '#ff7ad9', 0.8),
   ).join('');
 
@@ -56,7 +56,7 @@ function sky(): string {
     const fade = Math.min(1, (1_450 - y) / 500);
     return i % 17 === 0
       ? glint(c.between(0, WIDTH), y, c.between(6, 15), c.pick(['#fff', '#ffe7a8', '#bfe9ff']), 0.9 * fade)
-      : o(c.between(0, WIDTH), y, c.between(0.6, 1.9), '#fff', c.between(0.3, 0.95) * fade);
+      : circle(c.between(0, WIDTH), y, c.between(0.6, 1.9), '#fff', c.between(0.3, 0.95) * fade);
   }).join('');
   const mist = (
     count: number,
@@ -88,7 +88,7 @@ function sky(): string {
         '#ff9a5c@0.93',
         '#ffd08a@1',
       ],
-      (f) => r(0, 0, WIDTH, SKY_HEIGHT, 0, f),
+      (f) => rect(0, 0, WIDTH, SKY_HEIGHT, 0, f),
     ) +
       mist(16, [60, 620], ['#7c2df0', '#d62fb0', '#2a6bf0'], 130, 0.3) +
       stars +
@@ -98,7 +98,7 @@ function sky(): string {
       planet(84, 1_040, 0.4, ['#e8dcff', '#9a7be8', '#3a1f8a']) +
       // High veils first, then the sea of clouds over the town.
       times(7, (i) =>
-        e(
+        ellipse(
           c.between(0, WIDTH),
           1_250 + i * 28,
           c.between(90, 190),
@@ -130,7 +130,7 @@ function sky(): string {
         ),
       ).join('') +
       glow(400, 1_960, 210, '#fff3c4', 0.85) +
-      o(400, 1_960, 34, '#fff6d8') +
+      circle(400, 1_960, 34, '#fff6d8') +
       `<g transform="translate(0 1588) scale(1.0625 1)">${hills(chance(5), 420, 30, '#8a3a8f')}${skyline(chance(9), 440, 16, 74, '#5a2480', ['#ffe08a', '#ffc15c', '#ffd9f2'], 0.5)}${hills(chance(8), 446, 14, '#351266')}</g>` +
       launchPad(),
   );
@@ -142,7 +142,7 @@ const backdrop = () => {
   return svg(
     576,
     905,
-    shaded(['#1a0b4a', '#3a1488@0.4', '#240d60@0.7', '#0d0530'], (f) => r(0, 0, 576, 905, 0, f)) +
+    shaded(['#1a0b4a', '#3a1488@0.4', '#240d60@0.7', '#0d0530'], (f) => rect(0, 0, 576, 905, 0, f)) +
       glow(288, 60, 330, '#b04dff', 0.5) +
       glow(60, 420, 240, '#2f7bff', 0.25) +
       glow(540, 560, 260, '#ff5ac8', 0.22) +
@@ -150,7 +150,7 @@ const backdrop = () => {
       times(120, (i) =>
         i % 13 === 0
           ? glint(c.between(0, 576), c.between(0, 905), c.between(5, 11), '#fff', 0.7)
-          : o(c.between(0, 576), c.between(0, 905), c.between(0.6, 1.8), '#fff', c.between(0.2, 0.8)),
+          : circle(c.between(0, 576), c.between(0, 905), c.between(0.6, 1.8), '#fff', c.between(0.2, 0.8)),
       ).join(''),
   );
 };
@@ -161,7 +161,7 @@ const flame = (width: number, height: number) => {
     shaded(
       colors,
       (f) =>
-        p(
+        path(
           `M216 ${n(76 - spread)}Q${n(190 - length * 0.45)} ${n(76 - spread * 1.35)} ${n(216 - length)} 76Q${n(190 - length * 0.45)} ${n(76 + spread * 1.35)} 216 ${n(76 + spread)}z`,
           f,
         ),
@@ -186,7 +186,7 @@ const explosion = () => {
     const [inner, outer] = [c.between(46, 70), c.between(120, 188)];
     const [x, y] = [Math.cos(turn), Math.sin(turn)];
     const w = c.between(5, 13);
-    return p(
+    return path(
       `M${n(192 + x * inner - y * w)} ${n(192 + y * inner + x * w)}L${n(192 + x * outer)} ${n(192 + y * outer)}L${n(192 + x * inner + y * w)} ${n(192 + y * inner - x * w)}z`,
       c.pick(['#ffe07a', '#ffb02e', '#ff7a1c', '#fff6cf']),
       `opacity="${n(c.between(0.75, 1))}"`,
@@ -196,7 +196,7 @@ const explosion = () => {
     times(count, (i) => {
       const turn = (i / count) * Math.PI * 2 + c.between(-0.2, 0.2);
       const away = reach * c.between(0.8, 1.15);
-      return o(
+      return circle(
         192 + Math.cos(turn) * away,
         192 + Math.sin(turn) * away,
         size * c.between(0.75, 1.25),
@@ -213,10 +213,10 @@ const explosion = () => {
       ball(13, 54, 33, ['#ff9a2e', '#ffb02e']) +
       ball(9, 30, 30, ['#ffe07a', '#ffd04a']) +
       glow(192, 192, 84, '#ffffff', 1) +
-      o(192, 192, 30, '#fffdf0') +
+      circle(192, 192, 30, '#fffdf0') +
       times(22, () => {
         const [turn, away] = [c.between(0, 6.28), c.between(120, 184)];
-        return o(
+        return circle(
           192 + Math.cos(turn) * away,
           192 + Math.sin(turn) * away,
           c.between(2, 5),

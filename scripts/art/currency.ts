@@ -2,7 +2,7 @@
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { glint, save, svg } from './draw';
-import { at, e, glow, o, p, shaded } from './scenery';
+import { at, circle, ellipse, glow, path, shaded } from './scenery';
 
 const FOLDER = 'sandbox/cdn/files/currency';
 const SIZE = 240;
@@ -39,26 +39,26 @@ interface GemShades {
 const gem =
   ({ light, body, deep, rim }: GemShades): Piece =>
   () =>
-    p('M-52 -74H52L98 -22L0 96L-98 -22z', rim) +
-    p('M-48 -68H48L88 -22L0 84L-88 -22z', body) +
-    p('M-48 -68L-88 -22H-36z', light, 'opacity=".75"') +
-    p('M48 -68L88 -22H36z', deep, 'opacity=".55"') +
-    p('M-48 -68H48L36 -22H-36z', light) +
-    p('M-48 -68H0L-36 -22z', '#fff', 'opacity=".55"') +
-    p('M-88 -22H-36L0 84z', light, 'opacity=".35"') +
-    p('M88 -22H36L0 84z', deep, 'opacity=".7"') +
-    shaded(['#fff/.5', '#fff/0'], (f) => p('M-36 -22H36L0 84z', f)) +
+    path('M-52 -74H52L98 -22L0 96L-98 -22z', rim) +
+    path('M-48 -68H48L88 -22L0 84L-88 -22z', body) +
+    path('M-48 -68L-88 -22H-36z', light, 'opacity=".75"') +
+    path('M48 -68L88 -22H36z', deep, 'opacity=".55"') +
+    path('M-48 -68H48L36 -22H-36z', light) +
+    path('M-48 -68H0L-36 -22z', '#fff', 'opacity=".55"') +
+    path('M-88 -22H-36L0 84z', light, 'opacity=".35"') +
+    path('M88 -22H36L0 84z', deep, 'opacity=".7"') +
+    shaded(['#fff/.5', '#fff/0'], (f) => path('M-36 -22H36L0 84z', f)) +
     glint(-40, -44, 26, '#fff', 0.95);
 
 const superCoin: Piece = () =>
-  o(0, 6, 92, '#8a4a08') +
-  shaded(['#ffe9a3', '#fbbf24', '#c26a0c'], (f) => o(0, 0, 92, f), [0, 0, 1, 1]) +
-  o(0, 0, 74, '#8a4a08', 0.7) +
-  shaded(['#a56bff', '#6d28d9', '#34076b'], (f) => o(0, 2, 71, f), [0, 0, 1, 1]) +
+  circle(0, 6, 92, '#8a4a08') +
+  shaded(['#ffe9a3', '#fbbf24', '#c26a0c'], (f) => circle(0, 0, 92, f), [0, 0, 1, 1]) +
+  circle(0, 0, 74, '#8a4a08', 0.7) +
+  shaded(['#a56bff', '#6d28d9', '#34076b'], (f) => circle(0, 2, 71, f), [0, 0, 1, 1]) +
   shaded(['#fff8dc', '#ffc93d', '#e8890c'], (f) =>
-    p('M0 -50L15 -18L50 -14L24 10L31 45L0 28L-31 45L-24 10L-50 -14L-15 -18z', f),
+    path('M0 -50L15 -18L50 -14L24 10L31 45L0 28L-31 45L-24 10L-50 -14L-15 -18z', f),
   ) +
-  p('M-62 -48A78 78 0 0 1 20 -76A90 90 0 0 0 -62 -48z', '#fff', 'opacity=".75"');
+  path('M-62 -48A78 78 0 0 1 20 -76A90 90 0 0 0 -62 -48z', '#fff', 'opacity=".75"');
 
 const drawn: Record<string, [Piece, light: string]> = {
   super_coin: [superCoin, '#a56bff'],
@@ -70,7 +70,7 @@ const heap = (piece: Piece, light: string, places: (typeof HEAPS)[number]) =>
   svg(
     SIZE,
     SIZE,
-    e(120, 214, 78, 12, '#12042a', 'opacity=".28"') +
+    ellipse(120, 214, 78, 12, '#12042a', 'opacity=".28"') +
       (places.length > 2 ? glow(120, 116, 118, light, 0.4) : '') +
       at(120, 120, places.map(([x, y, size, turn]) => at(x, y, piece(), size, turn)).join(''), 1.02),
   );

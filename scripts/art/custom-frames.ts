@@ -2,7 +2,7 @@
 import { save, svg, times } from './draw';
 import { emblems, gem } from './emblems';
 import { runningLight, saveMoving, swing, twinkles } from './moving';
-import { at, glow, l, o, p, r, shaded } from './scenery';
+import { at, circle, glow, line, path, rect, shaded } from './scenery';
 
 const GOLD = ['#FFF8D6', '#FBC83A', '#B8620F', '#FFD766'];
 const ROSE_GOLD = ['#FFFFFF', '#FFC9DD', '#C85A8C', '#FFE3EC'];
@@ -17,7 +17,7 @@ export const ring = (x: number, y: number, inner: number, width: number, metal: 
 
 /** Everything behind the ring, kept out of the hole where the picture shows. */
 const around = (x: number, y: number, hole: number, body: string) =>
-  `<mask id="hole"><path d="M0 0H300V300H0z" fill="#fff"/>${o(x, y, hole, '#000')}</mask><g mask="url(#hole)">${body}</g>`;
+  `<mask id="hole"><path d="M0 0H300V300H0z" fill="#fff"/>${circle(x, y, hole, '#000')}</mask><g mask="url(#hole)">${body}</g>`;
 
 /** A pointed crystal that grows outwards from a point of the ring. */
 export const crystal = (
@@ -35,13 +35,13 @@ export const crystal = (
   return at(
     x,
     y,
-    p(`M${-w} ${-a}L${-w * 1.15} ${-shoulder}L0 ${-b}V${-a}z`, light!) +
-      p(`M0 ${-a}V${-b}L${w * 1.15} ${-shoulder}L${w} ${-a}z`, dark!) +
-      p(
+    path(`M${-w} ${-a}L${-w * 1.15} ${-shoulder}L0 ${-b}V${-a}z`, light!) +
+      path(`M0 ${-a}V${-b}L${w * 1.15} ${-shoulder}L${w} ${-a}z`, dark!) +
+      path(
         `M${-w * 0.3} ${-a}L${-w * 0.35} ${-shoulder}L0 ${-b}L${w * 0.35} ${-shoulder}L${w * 0.3} ${-a}z`,
         mid!,
       ) +
-      l(`M${-w * 1.05} ${-shoulder}L0 ${-b}`, '#fff', 1.4, 'opacity=".8"'),
+      line(`M${-w * 1.05} ${-shoulder}L0 ${-b}`, '#fff', 1.4, 'opacity=".8"'),
     1,
     angle,
   );
@@ -60,11 +60,11 @@ const plaque = (
   const [mid, top, low] = [(y1 + y2) / 2, y1 - 5, y2 + 5];
   const shape = `M${x1 - 4} ${top}H${x2 + 4}L${x2 + 22} ${mid}L${x2 + 4} ${low}H${x1 - 4}L${x1 - 22} ${mid}z`;
   return (
-    p(shape, '#000', 'opacity=".35" transform="translate(0 4)"') +
+    path(shape, '#000', 'opacity=".35" transform="translate(0 4)"') +
     shaded(metal, (rim) =>
-      shaded(body, (fill) => p(shape, fill, `stroke="${rim}" stroke-width="5" stroke-linejoin="round"`)),
+      shaded(body, (fill) => path(shape, fill, `stroke="${rim}" stroke-width="5" stroke-linejoin="round"`)),
     ) +
-    p(`M${x1 - 2} ${top + 3}H${x2 + 2}L${x2 + 12} ${mid - 3}H${x1 - 12}z`, '#fff', 'opacity=".2"') +
+    path(`M${x1 - 2} ${top + 3}H${x2 + 2}L${x2 + 12} ${mid - 3}H${x1 - 12}z`, '#fff', 'opacity=".2"') +
     gem(x1 - 21, mid - 2, 0.36, ...stone) +
     gem(x2 + 21, mid - 2, 0.36, ...stone)
   );
@@ -77,7 +77,7 @@ export const flame = (x: number, y: number, reach: number, angle: number, size: 
     colors
       .map((color, i) => {
         const k = size * (1 - i * 0.27);
-        return p(
+        return path(
           `M${-0.34 * k} ${-reach + 4}C${-0.5 * k} ${-reach - 0.35 * k} ${-0.08 * k} ${-reach - 0.5 * k} ${0.1 * k} ${-reach - k}C${0.16 * k} ${-reach - 0.66 * k} ${0.52 * k} ${-reach - 0.4 * k} ${0.34 * k} ${-reach + 4}z`,
           color,
         );
@@ -95,12 +95,12 @@ const tower = (x: number, y: number, size: number) =>
     shaded(
       GOLD,
       (f) =>
-        r(-9, -20, 18, 22, 2, f) +
-        p('M-13 -20C-17 -34 -4 -36 0 -50C4 -36 17 -34 13 -20z', f, 'stroke="#7A3608" stroke-width="1"'),
+        rect(-9, -20, 18, 22, 2, f) +
+        path('M-13 -20C-17 -34 -4 -36 0 -50C4 -36 17 -34 13 -20z', f, 'stroke="#7A3608" stroke-width="1"'),
     ) +
-      p('M-4 2V-9A4 4 0 0 1 4 -9V2z', '#5A0F2E') +
-      o(0, -52, 2.6, '#FFF8D6') +
-      l('M-7 -26C-7 -31 -3 -34 -1 -38', '#fff', 2, 'opacity=".7"'),
+      path('M-4 2V-9A4 4 0 0 1 4 -9V2z', '#5A0F2E') +
+      circle(0, -52, 2.6, '#FFF8D6') +
+      line('M-7 -26C-7 -31 -3 -34 -1 -38', '#fff', 2, 'opacity=".7"'),
     size,
   );
 
@@ -132,7 +132,7 @@ function crystalFirePalace(t: number): string {
     ring(x, y, hole + 3.5, 3, ['#8A2A0A', '#C24A12']) +
     times(12, (i) => {
       const angle = ((i * 30 + 15) * Math.PI) / 180;
-      return o(
+      return circle(
         x + Math.sin(angle) * (hole + 5),
         y - Math.cos(angle) * (hole + 5),
         3.4,
@@ -180,7 +180,7 @@ function pinkCrystalRoyal(t: number): string {
     ring(x, y, hole + 3.5, 3, ['#C2408A', '#8A2FC0']) +
     times(16, (i) => {
       const angle = ((i * 22.5 + 11) * Math.PI) / 180;
-      return o(
+      return circle(
         x + Math.sin(angle) * (hole + 5),
         y - Math.cos(angle) * (hole + 5),
         2.9,

@@ -9,7 +9,7 @@ import { chance as numbers } from './studio/stage/motion';
 
 const root = join(__dirname, '../..');
 
-/** The same seed gives the same picture on every run. */
+/** Random choices. The same seed gives the same choices, and so the same picture, on every run. */
 export function chance(seed: number) {
   const next = numbers(seed);
   return {
@@ -21,9 +21,11 @@ export function chance(seed: number) {
 
 export type Chance = ReturnType<typeof chance>;
 
+/** The results of `draw` for 0, 1, 2 and so on. */
 export const times = <T>(count: number, draw: (i: number) => T): T[] =>
   Array.from({ length: count }, (_, i) => draw(i));
 
+/** Shortens a number for the SVG text, to two decimals. */
 export const n = (value: number) => Math.round(value * 100) / 100;
 
 export const svg = (width: number, height: number, body: string, viewBox = `0 0 ${width} ${height}`) =>
@@ -60,7 +62,10 @@ export function glint(x: number, y: number, r: number, color = '#fff', opacity =
 
 type Options = { width?: number; height?: number; quality?: number; colors?: number };
 
-/** Renders an SVG text into `file` (below the project's folder); the file's ending decides the format. */
+/**
+ * Renders an SVG text into `file` (below the project's folder); the file's ending decides the format. Returns the size
+ * of the file in bytes.
+ */
 export async function save(
   file: string,
   source: string,

@@ -1,7 +1,22 @@
 /** The wishing tree of the families at its stages, the garden it stands in, and the hall of their league. */
 import { type Chance, chance, glint, n, save, svg, times } from './draw';
 import { emblems, rays } from './emblems';
-import { at, dome, e, glow, hills, l, lamps, moon, o, p, peaks, r, shaded, stars } from './scenery';
+import {
+  at,
+  circle,
+  dome,
+  ellipse,
+  glow,
+  hills,
+  lamps,
+  line,
+  moon,
+  path,
+  peaks,
+  rect,
+  shaded,
+  stars,
+} from './scenery';
 
 const GROUND = 478;
 const FOLDER = 'assets/games/fruit_lucky77/spine/tree';
@@ -9,6 +24,7 @@ const FOLDER = 'assets/games/fruit_lucky77/spine/tree';
 /** From shadow to light. */
 type Shades = [string, string, string, string];
 
+/** A round part of the tree's crown. */
 interface Puff {
   x: number;
   y: number;
@@ -23,7 +39,7 @@ function foliage(c: Chance, { x, y, size }: Puff, shades: Shades, density = 1): 
   const [shadow, middle] = shades;
   const body = shaded(
     [middle, shadow, shadow],
-    (f) => e(x, y, size * 0.93, size * 0.8, f),
+    (f) => ellipse(x, y, size * 0.93, size * 0.8, f),
     [0.25, 0, 0.75, 1],
   );
   const leaves = times(Math.round(size * 3.1 * density), () => {
@@ -50,7 +66,7 @@ const blossom = (x: number, y: number, size: number, color: string, heart: strin
     times(
       5,
       (i) => `<ellipse cy="-6" rx="4.6" ry="6.4" fill="${color}" transform="rotate(${i * 72})"/>`,
-    ).join('') + o(0, 0, 3, heart),
+    ).join('') + circle(0, 0, 3, heart),
     size,
     turn,
   );
@@ -63,30 +79,30 @@ function trunk(bark: string[], height: number, width: number, puffs: Puff[]): st
       const from = top + height * (0.12 + (i % 3) * 0.1);
       return `M${n(x + (px - x) * 0.05)} ${n(from + 26)}Q${n(x + (px - x) * 0.2)} ${n((from + py) / 2 + 14)} ${n(px)} ${n(py)}`;
     })
-    .map((d, i) => l(d, i % 2 ? bark[1]! : bark[2]!, w * 0.34))
+    .map((d, i) => line(d, i % 2 ? bark[1]! : bark[2]!, w * 0.34))
     .join('');
   const body = `M${x - w * 1.5} ${GROUND}Q${x - w * 0.5} ${GROUND - 26} ${x - w * 0.52} ${GROUND - height * 0.45}Q${x - w * 0.72} ${top + 30} ${x - w * 0.3} ${top}H${x + w * 0.34}Q${x + w * 0.3} ${top + 40} ${x + w * 0.52} ${GROUND - height * 0.42}Q${x + w * 0.5} ${GROUND - 24} ${x + w * 1.6} ${GROUND}Q${x + w * 0.6} ${GROUND - 9} ${x + w * 0.2} ${GROUND + 3}Q${x - w * 0.5} ${GROUND - 10} ${x - w * 1.5} ${GROUND}z`;
   const grain = times(5, (i) =>
-    l(
+    line(
       `M${n(x - w * 0.34 + i * w * 0.17)} ${n(top + 30)}Q${n(x - w * 0.46 + i * w * 0.2)} ${n(GROUND - height * 0.4)} ${n(x - w * 0.6 + i * w * 0.32)} ${GROUND - 12}`,
       i < 2 ? bark[0]! : bark[3]!,
       w * 0.055,
       'opacity=".55"',
     ),
   ).join('');
-  return limbs + shaded([bark[0]!, bark[1]!, bark[2]!, bark[3]!], (f) => p(body, f), [0, 0, 1, 0]) + grain;
+  return limbs + shaded([bark[0]!, bark[1]!, bark[2]!, bark[3]!], (f) => path(body, f), [0, 0, 1, 0]) + grain;
 }
 
 /** A wish on its ribbon, or a lantern that burns for it. */
 const wish = (x: number, y: number, length: number, color: string, isLantern: boolean) =>
-  l(`M${n(x)} ${n(y)}v${n(length)}`, '#FFE9A8', 1.6, 'opacity=".8"') +
+  line(`M${n(x)} ${n(y)}v${n(length)}`, '#FFE9A8', 1.6, 'opacity=".8"') +
   (isLantern
     ? glow(x, y + length + 13, 40, color, 0.75) +
-      shaded(['#FFFBE0', color, '#B8431E'], (f) => e(x, y + length + 13, 10, 13, f)) +
-      r(x - 6, y + length - 2, 12, 4, 2, '#B8651E') +
-      r(x - 6, y + length + 24, 12, 4, 2, '#B8651E') +
-      l(`M${n(x)} ${n(y + length + 28)}v9`, '#FFC933', 2)
-    : shaded([color, '#8A1F4A'], (f) => p(`M${n(x - 5)} ${n(y + length)}h10v26l-5 -6l-5 6z`, f)));
+      shaded(['#FFFBE0', color, '#B8431E'], (f) => ellipse(x, y + length + 13, 10, 13, f)) +
+      rect(x - 6, y + length - 2, 12, 4, 2, '#B8651E') +
+      rect(x - 6, y + length + 24, 12, 4, 2, '#B8651E') +
+      line(`M${n(x)} ${n(y + length + 28)}v9`, '#FFC933', 2)
+    : shaded([color, '#8A1F4A'], (f) => path(`M${n(x - 5)} ${n(y + length)}h10v26l-5 -6l-5 6z`, f)));
 
 interface Tree {
   seed: number;
@@ -226,9 +242,9 @@ const TREES: Record<2 | 3 | 4 | 5, Tree> = {
 };
 
 const mound = () =>
-  e(256, GROUND + 6, 92, 15, '#05210F', 'opacity=".4"') +
+  ellipse(256, GROUND + 6, 92, 15, '#05210F', 'opacity=".4"') +
   shaded(['#8A5A34', '#3A1E10'], (f) =>
-    p(`M176 ${GROUND + 8}Q256 ${GROUND - 44} 336 ${GROUND + 8}Q256 ${GROUND + 22} 176 ${GROUND + 8}z`, f),
+    path(`M176 ${GROUND + 8}Q256 ${GROUND - 44} 336 ${GROUND + 8}Q256 ${GROUND + 22} 176 ${GROUND + 8}z`, f),
   );
 
 /** Two leaves that have just opened, with a drop of dew and a wish between them. */
@@ -239,11 +255,11 @@ function sprout(): string {
       256,
       352,
       shaded(['#D8FFA0', '#4FD06A', '#0E7A4A'], (f) =>
-        p(`M0 0Q${side * 26} -92 ${side * 138} -94Q${side * 128} -8 0 0z`, f),
+        path(`M0 0Q${side * 26} -92 ${side * 138} -94Q${side * 128} -8 0 0z`, f),
       ) +
-        l(`M0 0Q${side * 44} -48 ${side * 112} -80`, '#E9FFC8', 4, 'opacity=".8"') +
+        line(`M0 0Q${side * 44} -48 ${side * 112} -80`, '#E9FFC8', 4, 'opacity=".8"') +
         times(4, (i) =>
-          l(
+          line(
             `M${side * (32 + i * 20)} ${-32 - i * 13}q${side * 14} 2 ${side * 24} -4`,
             '#E9FFC8',
             2,
@@ -254,19 +270,19 @@ function sprout(): string {
   return (
     glow(256, 320, 200, '#7CFF9A', 0.42) +
     mound() +
-    l(`M256 ${GROUND - 14}Q244 412 256 350`, '#0E7A4A', 20) +
-    l(`M252 ${GROUND - 18}Q241 412 253 352`, '#8AF07A', 7) +
+    line(`M256 ${GROUND - 14}Q244 412 256 350`, '#0E7A4A', 20) +
+    line(`M252 ${GROUND - 18}Q241 412 253 352`, '#8AF07A', 7) +
     half(-1) +
     half(1) +
     at(
       256,
       346,
-      shaded(['#F2FFD0', '#5FD873'], (f) => p('M0 4Q-26 -36 0 -84Q26 -36 0 4z', f)),
+      shaded(['#F2FFD0', '#5FD873'], (f) => path('M0 4Q-26 -36 0 -84Q26 -36 0 4z', f)),
     ) +
     glow(256, 232, 62, '#FFF3B0', 0.95) +
     glint(256, 232, 34, '#FFFBE0') +
-    o(178, 296, 8, '#E6FBFF', 0.95) +
-    o(175, 293, 2.6, '#fff') +
+    circle(178, 296, 8, '#E6FBFF', 0.95) +
+    circle(175, 293, 2.6, '#fff') +
     times(14, () => glint(c.between(110, 402), c.between(160, 420), c.between(4, 11), '#EFFFC0', 0.85)).join(
       '',
     )
@@ -290,7 +306,7 @@ function tree({ seed, height, width, bark, shades, puffs: all, aura, blossoms, w
   return (
     glow(256, 220, 256, aura, 0.5) +
     halo +
-    e(256, GROUND + 4, width * 3, 12, '#05210F', 'opacity=".45"') +
+    ellipse(256, GROUND + 4, width * 3, 12, '#05210F', 'opacity=".45"') +
     trunk(bark, height, width, all) +
     all.map((puff, i) => foliage(chance(seed * 100 + i), puff, shades, 1.15)).join('') +
     flowers +
@@ -300,7 +316,7 @@ function tree({ seed, height, width, bark, shades, puffs: all, aura, blossoms, w
     (seed === 5
       ? glow(256, 44, 66, '#FFF3B0', 0.9) +
         shaded(['#FFFFFF', '#FFD84D', '#F08A1E'], (f) =>
-          p('M256 6L267 34L298 36L274 55L282 84L256 68L230 84L238 55L214 36L245 34z', f),
+          path('M256 6L267 34L298 36L274 55L282 84L256 68L230 84L238 55L214 36L245 34z', f),
         ) +
         glint(244, 30, 15, '#fff', 0.95)
       : glint(top!.x - 20, top!.y - 14, 18, '#fff', 0.9)) +
@@ -317,7 +333,7 @@ function garden(): string {
     1024,
     620,
     shaded(['#0D0630', '#2B1068', '#6A2596', '#C4568E@0.62', '#F09A7A@0.72'], (f) =>
-      r(0, 0, 512, 310, 0, f),
+      rect(0, 0, 512, 310, 0, f),
     ) +
       stars(c, 110, 170) +
       moon(404, 66, 26) +
@@ -327,27 +343,27 @@ function garden(): string {
         86,
         212,
         dome(58, '#2E1260') +
-          r(-29, -2, 58, 30, 2, '#2E1260') +
+          rect(-29, -2, 58, 30, 2, '#2E1260') +
           at(-48, 0, dome(22, '#2E1260')) +
           at(48, 0, dome(22, '#2E1260')) +
-          times(3, (i) => r(-17 + i * 13, 6, 7, 13, 3, '#FFC84D')).join(''),
+          times(3, (i) => rect(-17 + i * 13, 6, 7, 13, 3, '#FFC84D')).join(''),
         0.9,
       ) +
       at(
         440,
         214,
         dome(38, '#2E1260') +
-          r(-19, -2, 38, 26, 2, '#2E1260') +
-          times(2, (i) => r(-11 + i * 13, 5, 7, 12, 3, '#FFC84D')).join(''),
+          rect(-19, -2, 38, 26, 2, '#2E1260') +
+          times(2, (i) => rect(-11 + i * 13, 5, 7, 12, 3, '#FFC84D')).join(''),
         0.9,
       ) +
       at(0, -262, hills(c, 506, 10, '#24105A')) +
-      shaded(['#5FD67A', '#1C8F58', '#0B4A3C', '#062A2A'], (f) => p(hill, f)) +
-      l('M-20 262Q90 214 256 206Q420 214 532 262', '#C8FFB0', 2.4, 'opacity=".75"') +
+      shaded(['#5FD67A', '#1C8F58', '#0B4A3C', '#062A2A'], (f) => path(hill, f)) +
+      line('M-20 262Q90 214 256 206Q420 214 532 262', '#C8FFB0', 2.4, 'opacity=".75"') +
       times(210, () => {
         const x = c.between(0, 512);
         const y = 214 + ((x - 256) / 256) ** 2 * 46 + c.between(2, 88);
-        return l(
+        return line(
           `M${n(x)} ${n(y)}q${n(c.between(-3, 3))} -4 ${n(c.between(-2, 2))} ${n(c.between(-11, -6))}`,
           c.pick(['#8AF09A', '#2FA868', '#0E6A4A']),
           1.1,
@@ -357,12 +373,12 @@ function garden(): string {
       times(46, () => {
         const x = c.between(0, 512);
         const y = 224 + ((x - 256) / 256) ** 2 * 46 + c.between(2, 76);
-        return o(x, y, c.between(1.2, 2.6), c.pick(['#FF9AD0', '#FFE08A', '#C9B0FF', '#FFFFFF']), 0.95);
+        return circle(x, y, c.between(1.2, 2.6), c.pick(['#FF9AD0', '#FFE08A', '#C9B0FF', '#FFFFFF']), 0.95);
       }).join('') +
       lamps(c, 16, 30, 18, ['#FFC84D', '#FF8FB8', '#8FE9FF'], 10, '#12063A') +
       times(26, () => {
         const [x, y] = [c.between(10, 502), c.between(110, 290)];
-        return glow(x, y, c.between(6, 13), '#FFF08A', 0.8) + o(x, y, 1.5, '#FFFDE0');
+        return glow(x, y, c.between(6, 13), '#FFF08A', 0.8) + circle(x, y, 1.5, '#FFFDE0');
       }).join(''),
     '0 0 512 310',
   );
@@ -371,13 +387,15 @@ function garden(): string {
 const column = (x: number, w: number) =>
   shaded(
     ['#5A2E0E', '#F5C04A', '#FFF3B8', '#D98A24', '#4A220A'],
-    (f) => r(x - w / 2, 46, w, 214, 2, f),
+    (f) => rect(x - w / 2, 46, w, 214, 2, f),
     [0, 0, 1, 0],
   ) +
-  times(4, (i) => r(x - w / 2 + (i + 0.7) * (w / 5), 52, 1.3, 202, 0, '#5A2E0E', 'opacity=".4"')).join('') +
+  times(4, (i) => rect(x - w / 2 + (i + 0.7) * (w / 5), 52, 1.3, 202, 0, '#5A2E0E', 'opacity=".4"')).join(
+    '',
+  ) +
   shaded(
     ['#FFF3B8', '#C27A1E'],
-    (f) => r(x - w * 0.75, 36, w * 1.5, 12, 3, f) + r(x - w * 0.75, 256, w * 1.5, 12, 3, f),
+    (f) => rect(x - w * 0.75, 36, w * 1.5, 12, 3, f) + rect(x - w * 0.75, 256, w * 1.5, 12, 3, f),
   );
 
 /** Pennants between the columns, each with a star. */
@@ -387,7 +405,7 @@ const banners = () =>
       const w = i === 0 || i === 3 ? 17 : 12;
       return (
         shaded(['#FF5F8A', '#A01F6A', '#4A0E4A'], (f) =>
-          p(
+          path(
             `M${x - w} 44H${x + w}V${130 + w}L${x} ${118 + w}L${x - w} ${130 + w}z`,
             f,
             'stroke="#FFC84D" stroke-width="1.6"',
@@ -411,13 +429,13 @@ function hall(): string {
   return svg(
     1024,
     620,
-    shaded(['#1A0740', '#3A1180', '#6A2AA8', '#2A0E5C'], (f) => r(0, 0, 512, 310, 0, f)) +
+    shaded(['#1A0740', '#3A1180', '#6A2AA8', '#2A0E5C'], (f) => rect(0, 0, 512, 310, 0, f)) +
       glow(256, 120, 250, '#FFB84D', 0.55) +
       glow(256, 80, 130, '#FFF3B8', 0.7) +
       rays(256, 60, 420, 30, '#FFE9A8', 0.1) +
       banners() +
       times(3, (i) =>
-        l(
+        line(
           `M${150 + i * 16} 262V${110 + i * 10}Q256 ${-26 + i * 26} ${362 - i * 16} ${110 + i * 10}V262`,
           '#FFC84D',
           3 - i * 0.7,
@@ -425,13 +443,13 @@ function hall(): string {
         ),
       ).join('') +
       columns.map(([x, w]) => column(x, w)).join('') +
-      shaded(['#7A4AC8', '#2A0E5C', '#12042E'], (f) => r(0, 262, 512, 60, 0, f)) +
+      shaded(['#7A4AC8', '#2A0E5C', '#12042E'], (f) => rect(0, 262, 512, 60, 0, f)) +
       times(9, (i) =>
-        l(`M${256 + (i - 4) * 22} 262L${256 + (i - 4) * 92} 312`, '#FFC84D', 0.9, 'opacity=".4"'),
+        line(`M${256 + (i - 4) * 22} 262L${256 + (i - 4) * 92} 312`, '#FFC84D', 0.9, 'opacity=".4"'),
       ).join('') +
-      e(256, 284, 190, 17, '#FFD98A', 'opacity=".28"') +
+      ellipse(256, 284, 190, 17, '#FFD98A', 'opacity=".28"') +
       times(60, () =>
-        o(c.between(40, 472), c.between(10, 256), c.between(0.7, 2.3), '#FFF3B8', c.between(0.3, 0.95)),
+        circle(c.between(40, 472), c.between(10, 256), c.between(0.7, 2.3), '#FFF3B8', c.between(0.3, 0.95)),
       ).join('') +
       times(7, () => glint(c.between(60, 452), c.between(20, 200), c.between(6, 13), '#fff', 0.85)).join(''),
     '0 0 512 310',

@@ -12,6 +12,7 @@ import type { Emitter } from './studio/stage/particles';
 import type { Actor, Scene } from './studio/stage/scene';
 
 const FOLDER = join(__dirname, '../../assets/games/banners');
+/** The second of the scene that becomes the picture. */
 const MOMENT = 1.6;
 
 type Place = Omit<Actor['keys'][number], 'at'>;

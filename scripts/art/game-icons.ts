@@ -1,9 +1,9 @@
-/** The faces of the games that rooms offer, each drawn around 0 in a square of 200; and the card of the Super Rocket. */
+/** The icons of the games that rooms offer, each drawn around 0 in a square of 200; and the card of the Super Rocket. */
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { glint, n, save, svg, times } from './draw';
 import { coin, emblems, gem, rays } from './emblems';
-import { at, e, glow, heart, l, o, p, r, shaded } from './scenery';
+import { at, circle, ellipse, glow, heart, line, path, rect, shaded } from './scenery';
 
 const GOLD = ['#FFF1B8', '#FFC933', '#E88A1A'];
 const RED = ['#FF8A8A', '#E0263C', '#9C1030'];
@@ -11,7 +11,7 @@ const GREEN = ['#8DF0A8', '#1FA855', '#0C6B36'];
 const BLUE = ['#9AD4FF', '#2A7BEA', '#143E9C'];
 const YELLOW = ['#FFF0A0', '#FFC21F', '#D98200'];
 
-const shadow = e(0, 86, 68, 9, '#000', 'opacity=".28"');
+const shadow = ellipse(0, 86, 68, 9, '#000', 'opacity=".28"');
 const text = (word: string, x: number, y: number, size: number, fill: string, more = '') =>
   `<text x="${x}" y="${y}" font-family="Baloo 2, Nunito, Arial, sans-serif" font-weight="900" font-size="${size}" text-anchor="middle" fill="${fill}" ${more}>${word}</text>`;
 
@@ -30,27 +30,27 @@ const pips: Record<number, [number, number][]> = {
 };
 
 const die = (value: number) =>
-  r(-34, -30, 68, 68, 16, '#000', 'opacity=".25"') +
-  shaded(['#FFFFFF', '#F3E9FF', '#C7B4E8'], (f) => r(-34, -36, 68, 68, 16, f)) +
-  r(-28, -32, 56, 20, 10, '#fff', 'opacity=".7"') +
-  pips[value]!.map(([x, y]) => o(x * 17, y * 17 - 2, 7.5, '#D81E48')).join('');
+  rect(-34, -30, 68, 68, 16, '#000', 'opacity=".25"') +
+  shaded(['#FFFFFF', '#F3E9FF', '#C7B4E8'], (f) => rect(-34, -36, 68, 68, 16, f)) +
+  rect(-28, -32, 56, 20, 10, '#fff', 'opacity=".7"') +
+  pips[value]!.map(([x, y]) => circle(x * 17, y * 17 - 2, 7.5, '#D81E48')).join('');
 
 const pawn = (colors: string[]) =>
-  e(0, 40, 30, 9, '#000', 'opacity=".3"') +
-  shaded(colors, (f) => p('M-28 38Q-28 24 -16 18Q-6 2 -9 -14H9Q6 2 16 18Q28 24 28 38Q0 48 -28 38z', f)) +
-  shaded(colors, (f) => o(0, -28, 20, f), [0.2, 0, 0.8, 1]) +
-  e(-7, -36, 6, 4, '#fff', 'opacity=".8"');
+  ellipse(0, 40, 30, 9, '#000', 'opacity=".3"') +
+  shaded(colors, (f) => path('M-28 38Q-28 24 -16 18Q-6 2 -9 -14H9Q6 2 16 18Q28 24 28 38Q0 48 -28 38z', f)) +
+  shaded(colors, (f) => circle(0, -28, 20, f), [0.2, 0, 0.8, 1]) +
+  ellipse(-7, -36, 6, 4, '#fff', 'opacity=".8"');
 
 const ludo =
   shadow +
   at(
     0,
     12,
-    shaded(['#FFFDF5', '#E9DCF7'], (f) => r(-72, -72, 144, 144, 22, f)) +
+    shaded(['#FFFDF5', '#E9DCF7'], (f) => rect(-72, -72, 144, 144, 22, f)) +
       [RED, GREEN, BLUE, YELLOW]
         .map((colors, i) => {
           const [x, y] = [i % 2 ? 8 : -66, i < 2 ? -66 : 8];
-          return shaded(colors, (f) => r(x, y, 58, 58, 14, f)) + o(x + 29, y + 29, 17, '#fff', 0.92);
+          return shaded(colors, (f) => rect(x, y, 58, 58, 14, f)) + circle(x + 29, y + 29, 17, '#fff', 0.92);
         })
         .join('') +
       glint(0, 0, 14, '#FFC933'),
@@ -61,18 +61,18 @@ const ludo =
   at(40, 30, die(5), 0.92, 12);
 
 const ball = (colors: string[], word: string) =>
-  shaded(colors, (f) => o(0, 0, 46, f), [0.2, 0, 0.8, 1]) +
-  o(0, -2, 19, '#fff') +
+  shaded(colors, (f) => circle(0, 0, 46, f), [0.2, 0, 0.8, 1]) +
+  circle(0, -2, 19, '#fff') +
   text(word, 0, 8, 28, '#1B1230') +
-  e(-17, -27, 13, 7, '#fff', 'opacity=".75" transform="rotate(-30 -17 -27)"');
+  ellipse(-17, -27, 13, 7, '#fff', 'opacity=".75" transform="rotate(-30 -17 -27)"');
 
 const pool =
   shadow +
   at(
     0,
     0,
-    shaded(['#F7DDA8', '#B8752C', '#6E3B12'], (f) => p('M-6 -112H6L11 96H-11z', f), [0, 0, 1, 0]) +
-      r(-6, -118, 12, 12, 4, '#7FC8FF'),
+    shaded(['#F7DDA8', '#B8752C', '#6E3B12'], (f) => path('M-6 -112H6L11 96H-11z', f), [0, 0, 1, 0]) +
+      rect(-6, -118, 12, 12, 4, '#7FC8FF'),
     1,
     42,
   ) +
@@ -82,35 +82,35 @@ const pool =
 
 const carrom =
   shadow +
-  shaded(['#A8622A', '#5E2C0E'], (f) => r(-86, -82, 172, 166, 24, f)) +
-  shaded(['#FFE6B0', '#F0BF74'], (f) => r(-70, -66, 140, 134, 10, f)) +
-  [-1, 1].map((x) => [-1, 1].map((y) => o(x * 57, y * 54 + 1, 13, '#2A1206')).join('')).join('') +
+  shaded(['#A8622A', '#5E2C0E'], (f) => rect(-86, -82, 172, 166, 24, f)) +
+  shaded(['#FFE6B0', '#F0BF74'], (f) => rect(-70, -66, 140, 134, 10, f)) +
+  [-1, 1].map((x) => [-1, 1].map((y) => circle(x * 57, y * 54 + 1, 13, '#2A1206')).join('')).join('') +
   `<circle cx="0" cy="1" r="36" fill="none" stroke="#C2183A" stroke-width="3"/>` +
-  l('M-40 -44H40M-40 46H40M-48 -36V38M48 -36V38', '#8A4A1A', 2.5) +
+  line('M-40 -44H40M-40 46H40M-48 -36V38M48 -36V38', '#8A4A1A', 2.5) +
   times(6, (i) => {
     const turn = (i / 6) * Math.PI * 2;
     const [x, y] = [n(Math.cos(turn) * 23), n(Math.sin(turn) * 23 + 1)];
     const colors = i % 2 ? ['#FFFFFF', '#E8D8BC', '#B89A6A'] : ['#6A5A72', '#2A2036', '#0E0816'];
-    return o(x, y + 3, 12, '#000', 0.25) + shaded(colors, (f) => o(x, y, 12, f));
+    return circle(x, y + 3, 12, '#000', 0.25) + shaded(colors, (f) => circle(x, y, 12, f));
   }).join('') +
-  shaded(['#FF9AB0', '#E0264E'], (f) => o(0, 1, 12, f)) +
+  shaded(['#FF9AB0', '#E0264E'], (f) => circle(0, 1, 12, f)) +
   at(
     44,
     56,
-    o(0, 5, 24, '#000', 0.3) +
-      shaded(['#FFFFFF', '#BFE4FF', '#4A9BE0'], (f) => o(0, 0, 24, f)) +
-      o(0, 0, 13, '#fff', 0.55) +
+    circle(0, 5, 24, '#000', 0.3) +
+      shaded(['#FFFFFF', '#BFE4FF', '#4A9BE0'], (f) => circle(0, 0, 24, f)) +
+      circle(0, 0, 13, '#fff', 0.55) +
       glint(0, 0, 10, '#2A7BEA'),
   );
 
 const card = (colors: string[], face: string) =>
-  r(-37, -52, 78, 112, 13, '#000', 'opacity=".25"') +
-  r(-39, -56, 78, 112, 13, '#fff') +
-  shaded(colors, (f) => r(-33, -50, 66, 100, 9, f)) +
+  rect(-37, -52, 78, 112, 13, '#000', 'opacity=".25"') +
+  rect(-39, -56, 78, 112, 13, '#fff') +
+  shaded(colors, (f) => rect(-33, -50, 66, 100, 9, f)) +
   face;
 
 const numbered = (word: string, size: number) =>
-  o(0, 0, 27, '#fff', 0.22) + text(word, 0, size * 0.35, size, '#fff');
+  circle(0, 0, 27, '#fff', 0.22) + text(word, 0, size * 0.35, size, '#fff');
 
 const viru =
   shadow +
@@ -124,21 +124,21 @@ const viru =
       ['#FF4F6D', '#FFC21F', '#2BC46C', '#3D8BFF']
         .map(
           (color, i) =>
-            `<g transform="rotate(${i * 90})">${p('M0 -6C-22 -14 -16 -40 0 -46C16 -40 22 -14 0 -6z', color)}</g>`,
+            `<g transform="rotate(${i * 90})">${path('M0 -6C-22 -14 -16 -40 0 -46C16 -40 22 -14 0 -6z', color)}</g>`,
         )
         .join('') + glint(0, 0, 13, '#fff'),
     ),
     1.14,
   );
 
-const spade = p(
+const spade = path(
   'M0 -30C10 -12 34 -2 30 16C27 30 10 30 4 20Q5 32 14 38H-14Q-5 32 -4 20C-10 30 -27 30 -30 16C-34 -2 -10 -12 0 -30z',
   '#241638',
 );
-const diamond = p('M0 -34L25 0L0 34L-25 0z', '#E0263C');
+const diamond = path('M0 -34L25 0L0 34L-25 0z', '#E0263C');
 const ace = (suit: string, color: string) =>
-  r(-37, -52, 78, 112, 13, '#000', 'opacity=".25"') +
-  shaded(['#FFFFFF', '#EDE3FA'], (f) => r(-39, -56, 78, 112, 13, f)) +
+  rect(-37, -52, 78, 112, 13, '#000', 'opacity=".25"') +
+  shaded(['#FFFFFF', '#EDE3FA'], (f) => rect(-39, -56, 78, 112, 13, f)) +
   at(0, 8, suit, 0.86) +
   text('A', -24, -28, 27, color);
 
@@ -152,26 +152,28 @@ const teenPatti =
 
 const spy =
   shadow +
-  shaded(['#5A4A86', '#241640'], (f) => p('M-76 88C-74 44 -44 30 0 30S74 44 76 88z', f)) +
-  p('M-18 32L0 62L18 32z', '#F3E9FF') +
-  p('M-7 44L0 52L7 44L4 84H-4z', '#E0263C') +
-  shaded(['#FFD9B0', '#E8A36A'], (f) => p('M-42 -26H42V2C42 30 22 46 0 46S-42 30 -42 2z', f)) +
+  shaded(['#5A4A86', '#241640'], (f) => path('M-76 88C-74 44 -44 30 0 30S74 44 76 88z', f)) +
+  path('M-18 32L0 62L18 32z', '#F3E9FF') +
+  path('M-7 44L0 52L7 44L4 84H-4z', '#E0263C') +
+  shaded(['#FFD9B0', '#E8A36A'], (f) => path('M-42 -26H42V2C42 30 22 46 0 46S-42 30 -42 2z', f)) +
   shaded(
     ['#6A5A9C', '#2A1A4C'],
-    (f) => p('M-52 -28C-50 -74 -32 -92 -12 -84Q0 -78 12 -84C32 -92 50 -74 52 -28z', f) + e(0, -28, 86, 17, f),
+    (f) =>
+      path('M-52 -28C-50 -74 -32 -92 -12 -84Q0 -78 12 -84C32 -92 50 -74 52 -28z', f) +
+      ellipse(0, -28, 86, 17, f),
   ) +
-  p('M-52 -42Q0 -26 52 -42L52 -30Q0 -14 -52 -30z', '#E0263C') +
-  r(-40, -8, 34, 22, 10, '#150C28') +
-  r(6, -8, 34, 22, 10, '#150C28') +
-  l('M-6 0H6', '#150C28', 5) +
-  l('M-32 -2L-24 -2M14 -2L22 -2', '#8FE0FF', 4) +
-  l('M-12 28Q2 34 14 24', '#9C4A2A', 4) +
+  path('M-52 -42Q0 -26 52 -42L52 -30Q0 -14 -52 -30z', '#E0263C') +
+  rect(-40, -8, 34, 22, 10, '#150C28') +
+  rect(6, -8, 34, 22, 10, '#150C28') +
+  line('M-6 0H6', '#150C28', 5) +
+  line('M-32 -2L-24 -2M14 -2L22 -2', '#8FE0FF', 4) +
+  line('M-12 28Q2 34 14 24', '#9C4A2A', 4) +
   at(
     54,
     46,
-    l('M16 18L36 40', '#C98A1A', 13) +
+    line('M16 18L36 40', '#C98A1A', 13) +
       `<circle r="27" fill="#BDEBFF" fill-opacity=".75" stroke="#FFC933" stroke-width="8"/>` +
-      l('M-12 -8Q-6 -16 4 -16', '#fff', 5),
+      line('M-12 -8Q-6 -16 4 -16', '#fff', 5),
   );
 
 const draw =
@@ -179,11 +181,11 @@ const draw =
   at(
     -6,
     6,
-    r(-70, -60, 146, 126, 14, '#000', 'opacity=".22"') +
-      shaded(['#FFFFFF', '#EFE6FB'], (f) => r(-72, -66, 146, 126, 14, f)) +
-      l('M-54 34Q-34 -16 -10 8T34 -6', '#8B3DF0', 9) +
-      o(-34, -34, 15, '#FFC21F') +
-      l('M-34 -60V-56M-34 -12V-8M-60 -34H-56M-12 -34H-8', '#FFC21F', 5) +
+    rect(-70, -60, 146, 126, 14, '#000', 'opacity=".22"') +
+      shaded(['#FFFFFF', '#EFE6FB'], (f) => rect(-72, -66, 146, 126, 14, f)) +
+      line('M-54 34Q-34 -16 -10 8T34 -6', '#8B3DF0', 9) +
+      circle(-34, -34, 15, '#FFC21F') +
+      line('M-34 -60V-56M-34 -12V-8M-60 -34H-56M-12 -34H-8', '#FFC21F', 5) +
       at(26, 30, heart('#FF4F8A'), 0.62),
     1,
     -6,
@@ -191,12 +193,12 @@ const draw =
   at(
     44,
     -6,
-    shaded(['#FFE07A', '#F59E0B'], (f) => r(-14, -74, 28, 104, 2, f), [0, 0, 1, 0]) +
-      r(-4, -74, 8, 104, 0, '#FFF3C4') +
-      r(-14, -88, 28, 16, 2, '#D5DBE8') +
-      r(-14, -106, 28, 22, 8, '#FF6FA3') +
-      p('M-14 30H14L0 62z', '#FFE0B8') +
-      p('M-5 50H5L0 62z', '#3A2260'),
+    shaded(['#FFE07A', '#F59E0B'], (f) => rect(-14, -74, 28, 104, 2, f), [0, 0, 1, 0]) +
+      rect(-4, -74, 8, 104, 0, '#FFF3C4') +
+      rect(-14, -88, 28, 16, 2, '#D5DBE8') +
+      rect(-14, -106, 28, 22, 8, '#FF6FA3') +
+      path('M-14 30H14L0 62z', '#FFE0B8') +
+      path('M-5 50H5L0 62z', '#3A2260'),
     0.92,
     34,
   );
@@ -204,21 +206,21 @@ const draw =
 const blindDate =
   glow(0, 0, 98, '#FF5F9E', 0.5) +
   shaded(['#FFB3CF', '#F0347A', '#A80F4E'], (f) => at(0, 8, heart(f), 2.35)) +
-  e(-40, -38, 15, 9, '#fff', 'opacity=".65" transform="rotate(-35 -40 -38)"') +
+  ellipse(-40, -38, 15, 9, '#fff', 'opacity=".65" transform="rotate(-35 -40 -38)"') +
   shaded(['#4A2A7C', '#1E0E3C'], (f) =>
-    p('M-66 -14Q-32 -34 0 -16Q32 -34 66 -14Q64 26 34 26Q10 26 0 8Q-10 26 -34 26Q-64 26 -66 -14z', f),
+    path('M-66 -14Q-32 -34 0 -16Q32 -34 66 -14Q64 26 34 26Q10 26 0 8Q-10 26 -34 26Q-64 26 -66 -14z', f),
   ) +
-  l('M-66 -14Q-32 -34 0 -16Q32 -34 66 -14', '#FFC933', 4) +
-  e(-32, 0, 14, 8, '#FFE6F2') +
-  e(32, 0, 14, 8, '#FFE6F2') +
+  line('M-66 -14Q-32 -34 0 -16Q32 -34 66 -14', '#FFC933', 4) +
+  ellipse(-32, 0, 14, 8, '#FFE6F2') +
+  ellipse(32, 0, 14, 8, '#FFE6F2') +
   glint(62, -58, 17, '#fff');
 
 const SLICES = ['#E0263C', '#FFC21F', '#1FA855', '#8B3DF0', '#FF7A1F', '#2A7BEA', '#FF4F9E', '#12B5A6'];
 
 const wheel = (colors: string[], fruit: string[]) =>
   shadow +
-  shaded(GOLD, (f) => o(0, 4, 84, f)) +
-  o(0, 4, 73, '#3A1460') +
+  shaded(GOLD, (f) => circle(0, 4, 84, f)) +
+  circle(0, 4, 73, '#3A1460') +
   colors
     .map((color, i) => {
       const [a, b] = [i, i + 1].map((k) => (k / colors.length) * Math.PI * 2 - Math.PI / 2) as [
@@ -227,7 +229,7 @@ const wheel = (colors: string[], fruit: string[]) =>
       ];
       const middle = (a + b) / 2;
       return (
-        p(
+        path(
           `M0 4L${n(70 * Math.cos(a))} ${n(4 + 70 * Math.sin(a))}A70 70 0 0 1 ${n(70 * Math.cos(b))} ${n(4 + 70 * Math.sin(b))}z`,
           color,
         ) + at(47 * Math.cos(middle), 4 + 47 * Math.sin(middle), fruit[i % fruit.length]!, 1)
@@ -235,18 +237,18 @@ const wheel = (colors: string[], fruit: string[]) =>
     })
     .join('') +
   times(8, (i) =>
-    o(
+    circle(
       78.5 * Math.cos((i * Math.PI) / 4 + 0.39),
       4 + 78.5 * Math.sin((i * Math.PI) / 4 + 0.39),
       4,
       i % 2 ? '#fff' : '#FF7A9C',
     ),
   ).join('') +
-  shaded(GOLD, (f) => o(0, 4, 22, f)) +
+  shaded(GOLD, (f) => circle(0, 4, 22, f)) +
   glint(0, 4, 15, '#fff');
 
-const apple = o(-4, 2, 8, '#FF5A5A') + o(4, 2, 8, '#FF5A5A') + l('M0 -5L3 -12', '#5E2C0E', 3);
-const orange = o(0, 0, 10, '#FFB03A') + o(-3, -3, 3, '#fff', 0.7);
+const apple = circle(-4, 2, 8, '#FF5A5A') + circle(4, 2, 8, '#FF5A5A') + line('M0 -5L3 -12', '#5E2C0E', 3);
+const orange = circle(0, 0, 10, '#FFB03A') + circle(-3, -3, 3, '#fff', 0.7);
 const grapes = [
   [-6, -4],
   [6, -4],
@@ -255,35 +257,35 @@ const grapes = [
   [3, 4],
   [0, 10],
 ]
-  .map(([x, y]) => o(x!, y!, 5, '#D9B8FF'))
+  .map(([x, y]) => circle(x!, y!, 5, '#D9B8FF'))
   .join('');
-const pointer = shaded(['#FFFFFF', '#FFC933'], (f) => p('M-15 -96H15L0 -64z', f));
+const pointer = shaded(['#FFFFFF', '#FFC933'], (f) => path('M-15 -96H15L0 -64z', f));
 
 const flame = (size: number) =>
   at(
     0,
     0,
     shaded(['#FFD24A', '#FF7A1F', '#D81E2E'], (f) =>
-      p(
+      path(
         'M4 -64C10 -34 44 -20 40 18C38 46 18 58 0 58S-40 44 -40 16C-40 -6 -24 -14 -22 -34C-12 -30 -8 -22 -6 -14C4 -28 6 -44 4 -64z',
         f,
       ),
     ) +
       shaded(['#FFFBE0', '#FFD24A'], (f) =>
-        p('M2 -14C6 2 20 10 18 30C16 44 8 50 0 50S-18 42 -18 28C-18 14 -4 8 2 -14z', f),
+        path('M2 -14C6 2 20 10 18 30C16 44 8 50 0 50S-18 42 -18 28C-18 14 -4 8 2 -14z', f),
       ),
     size,
   );
 
 const cherries =
-  l('M-12 10Q-6 -26 18 -34Q16 -10 20 12', '#2E8B3A', 5) +
-  shaded(GREEN, (f) => p('M18 -34Q40 -50 52 -32Q36 -20 18 -34z', f)) +
-  shaded(RED, (f) => o(-14, 20, 17, f) + o(20, 22, 17, f), [0.2, 0, 0.8, 1]) +
-  o(-20, 13, 5, '#fff', 0.8) +
-  o(14, 15, 5, '#fff', 0.8);
+  line('M-12 10Q-6 -26 18 -34Q16 -10 20 12', '#2E8B3A', 5) +
+  shaded(GREEN, (f) => path('M18 -34Q40 -50 52 -32Q36 -20 18 -34z', f)) +
+  shaded(RED, (f) => circle(-14, 20, 17, f) + circle(20, 22, 17, f), [0.2, 0, 0.8, 1]) +
+  circle(-20, 13, 5, '#fff', 0.8) +
+  circle(14, 15, 5, '#fff', 0.8);
 
 const seven = (color = '#E0263C') =>
-  p(
+  path(
     'M-22 -32H24V-18Q4 6 2 36H-18Q-14 6 4 -14H-10V-6H-22z',
     color,
     'stroke="#FFF1B8" stroke-width="4" stroke-linejoin="round"',
@@ -291,17 +293,17 @@ const seven = (color = '#E0263C') =>
 
 const slot =
   shadow +
-  shaded(['#FF8AB8', '#D81E6A', '#7A0E48'], (f) => r(-82, -62, 164, 142, 24, f)) +
-  shaded(GOLD, (f) => p('M-60 -62Q-56 -94 0 -94T60 -62z', f)) +
-  times(5, (i) => o(-40 + i * 20, -72, 5, i % 2 ? '#fff' : '#FF4F8A')).join('') +
-  shaded(GOLD, (f) => r(-72, -42, 144, 84, 14, f)) +
+  shaded(['#FF8AB8', '#D81E6A', '#7A0E48'], (f) => rect(-82, -62, 164, 142, 24, f)) +
+  shaded(GOLD, (f) => path('M-60 -62Q-56 -94 0 -94T60 -62z', f)) +
+  times(5, (i) => circle(-40 + i * 20, -72, 5, i % 2 ? '#fff' : '#FF4F8A')).join('') +
+  shaded(GOLD, (f) => rect(-72, -42, 144, 84, 14, f)) +
   [-44, 0, 44]
-    .map((x) => shaded(['#CBBBE0', '#FFFFFF@0.5', '#CBBBE0'], (f) => r(x - 19, -35, 38, 70, 8, f)))
+    .map((x) => shaded(['#CBBBE0', '#FFFFFF@0.5', '#CBBBE0'], (f) => rect(x - 19, -35, 38, 70, 8, f)))
     .join('') +
   at(-44, 0, cherries, 0.5) +
   at(0, 0, seven(), 0.62) +
   at(45, 2, `${orange}`, 1.45) +
-  shaded(GOLD, (f) => r(-32, 52, 64, 16, 8, f));
+  shaded(GOLD, (f) => rect(-32, 52, 64, 16, 8, f));
 
 const sevens =
   rays(0, 0, 98, 14, '#FFC933', 0.35) +
@@ -328,16 +330,16 @@ const sevens =
 const mystery =
   glow(0, -10, 96, '#C084FC', 0.6) +
   shadow +
-  shaded(['#A86BFF', '#5A1EC0'], (f) => r(-64, -20, 128, 100, 12, f)) +
-  shaded(['#C79BFF', '#7A34E0'], (f) => r(-74, -46, 148, 34, 10, f)) +
-  shaded(GOLD, (f) => r(-13, -46, 26, 126, 0, f)) +
+  shaded(['#A86BFF', '#5A1EC0'], (f) => rect(-64, -20, 128, 100, 12, f)) +
+  shaded(['#C79BFF', '#7A34E0'], (f) => rect(-74, -46, 148, 34, 10, f)) +
+  shaded(GOLD, (f) => rect(-13, -46, 26, 126, 0, f)) +
   shaded(GOLD, (f) =>
-    p(
+    path(
       'M0 -46C-20 -88 -62 -86 -56 -60C-52 -46 -22 -44 0 -46zM0 -46C20 -88 62 -86 56 -60C52 -46 22 -44 0 -46z',
       f,
     ),
   ) +
-  o(0, 30, 32, '#2A0E5C', 0.9) +
+  circle(0, 30, 32, '#2A0E5C', 0.9) +
   text('?', 0, 49, 54, '#FFE07A') +
   glint(-70, -70, 14, '#fff') +
   glint(72, -76, 10, '#FFF1B8');
@@ -352,18 +354,18 @@ const gems =
   glint(74, -18, 11, '#fff');
 
 const crash =
-  shaded(['#3A1E8C', '#160A3C'], (f) => o(0, 0, 92, f)) +
+  shaded(['#3A1E8C', '#160A3C'], (f) => circle(0, 0, 92, f)) +
   times(9, (i) =>
-    o(Math.cos(i * 2.4) * (30 + i * 6), Math.sin(i * 2.4) * (30 + i * 6), 2.4, '#fff', 0.8),
+    circle(Math.cos(i * 2.4) * (30 + i * 6), Math.sin(i * 2.4) * (30 + i * 6), 2.4, '#fff', 0.8),
   ).join('') +
-  l('M-80 54Q-10 50 34 -26', '#3DDC84', 9) +
-  l('M-80 54Q-10 50 34 -26', '#D6FFE6', 3) +
+  line('M-80 54Q-10 50 34 -26', '#3DDC84', 9) +
+  line('M-80 54Q-10 50 34 -26', '#D6FFE6', 3) +
   at(26, -22, emblems.rocket!, 0.92, 12);
 
 const answer = (letter: string, colors: string[]) =>
-  r(-36, -30, 72, 68, 16, '#000', 'opacity=".25"') +
-  shaded(colors, (f) => r(-36, -36, 72, 68, 16, f)) +
-  r(-30, -32, 60, 18, 9, '#fff', 'opacity=".35"') +
+  rect(-36, -30, 72, 68, 16, '#000', 'opacity=".25"') +
+  shaded(colors, (f) => rect(-36, -36, 72, 68, 16, f)) +
+  rect(-30, -32, 60, 18, 9, '#fff', 'opacity=".35"') +
   text(letter, 0, 15, 46, '#fff');
 
 const trivia =
@@ -371,14 +373,14 @@ const trivia =
   shadow +
   at(-60, 44, answer('A', BLUE), 0.86, -14) +
   at(60, 44, answer('B', RED), 0.86, 14) +
-  shaded(['#8E7BFF', '#4327B8', '#1E0F66'], (f) => r(-23, 36, 46, 40, 12, f)) +
-  r(-26, 44, 52, 7, 3.5, '#C9BEFF', 'opacity=".8"') +
-  r(-26, 58, 52, 7, 3.5, '#C9BEFF', 'opacity=".8"') +
+  shaded(['#8E7BFF', '#4327B8', '#1E0F66'], (f) => rect(-23, 36, 46, 40, 12, f)) +
+  rect(-26, 44, 52, 7, 3.5, '#C9BEFF', 'opacity=".8"') +
+  rect(-26, 58, 52, 7, 3.5, '#C9BEFF', 'opacity=".8"') +
   shaded(['#FFF9D6', '#FFD23F', '#F08A12'], (f) =>
-    p('M-23 40Q-26 20 -44 4A58 58 0 1 1 44 4Q26 20 23 40z', f),
+    path('M-23 40Q-26 20 -44 4A58 58 0 1 1 44 4Q26 20 23 40z', f),
   ) +
   text('?', 0, 12, 84, '#7A2A08') +
-  e(-27, -62, 13, 8, '#fff', 'opacity=".85" transform="rotate(-38 -27 -62)"') +
+  ellipse(-27, -62, 13, 8, '#fff', 'opacity=".85" transform="rotate(-38 -27 -62)"') +
   glint(-74, -62, 14, '#fff') +
   glint(76, -50, 11, '#FFF1B8');
 
@@ -410,7 +412,7 @@ async function superRocketCard() {
     256,
     256,
     glow(128, 128, 126, '#FF4FBF', 0.75) +
-      shaded(['#FF8AD8', '#A81E9C', '#3C0A5C'], (f) => o(128, 128, 100, f)) +
+      shaded(['#FF8AD8', '#A81E9C', '#3C0A5C'], (f) => circle(128, 128, 100, f)) +
       `<circle cx="128" cy="128" r="100" fill="none" stroke="#FFD0F0" stroke-width="5"/>` +
       rays(128, 128, 97, 16, '#fff', 0.13) +
       glint(62, 80, 15) +

@@ -1,9 +1,9 @@
-/** The vault of gems: its stones, how they burst, how they blur when the reels run, and the board they lie on. */
+/** Gem Cascade: its stones, how they burst, how they blur when the reels run, and the board they lie on. */
 import { join } from 'node:path';
 import sharp, { type Sharp } from 'sharp';
 import { bytesOf } from './assets/files';
 import { chance, glint, n, radial, save, svg, times } from './draw';
-import { glow, l, o, p, r, shaded } from './scenery';
+import { circle, glow, line, path, rect, shaded } from './scenery';
 import { openStudio } from './studio/open-studio';
 
 const FOLDER = 'assets/games/gem-cascade';
@@ -36,14 +36,14 @@ function burst([light, body]: readonly [string, string], seed: number): string {
     const [x, y] = [half + Math.cos(turn) * far, half + Math.sin(turn) * far];
     const [w, h] = [c.between(4, 9), c.between(10, 24)];
     const shard = `M0 ${n(-h)}L${n(w)} ${n(h * 0.3)}L${n(-w * 0.7)} ${n(h * 0.5)}z`;
-    return `<g transform="translate(${n(x)} ${n(y)}) rotate(${n((turn * 180) / Math.PI + 90)})">${p(shard, c.pick([light, body, '#ffffff']))}</g>`;
+    return `<g transform="translate(${n(x)} ${n(y)}) rotate(${n((turn * 180) / Math.PI + 90)})">${path(shard, c.pick([light, body, '#ffffff']))}</g>`;
   }).join('');
   return svg(
     SIZE,
     SIZE,
     glow(half, half, half, body, 0.95) +
       `<defs>${radial('flash', ['#fff', '#fff/.9@.3', `${light}/.6@.55`, `${light}/0`])}</defs>` +
-      o(half, half, half * 0.62, 'url(#flash)') +
+      circle(half, half, half * 0.62, 'url(#flash)') +
       shards +
       glint(half, half, half * 0.9, '#fff', 0.9),
   );
@@ -92,7 +92,7 @@ function board(): string {
     const [row, column] = [Math.floor(i / 6), i % 6];
     const light = (row + column) % 2 ? 0.07 : 0.13;
     return shaded([`#ffffff/${light}`, '#ffffff/.02'], (f) =>
-      r(
+      rect(
         column * cell + 5,
         row * cell + 5,
         cell - 10,
@@ -106,7 +106,7 @@ function board(): string {
   return svg(
     side,
     side,
-    shaded(['#1d1a3a', '#0b0a1c', '#15122e'], (f) => r(0, 0, side, side, 40, f), [0, 0, 1, 1]) +
+    shaded(['#1d1a3a', '#0b0a1c', '#15122e'], (f) => rect(0, 0, side, side, 40, f), [0, 0, 1, 1]) +
       glow(side / 2, side / 2, side * 0.7, '#8B5CF6', 0.3) +
       tiles,
   );
@@ -116,7 +116,7 @@ function frame(): string {
   const side = 860;
   const gold = ['#fde68a', '#b45309', '#fef08a', '#92400e', '#f59e0b'];
   const studs = [20, side - 20].flatMap((x) =>
-    [20, side - 20].map((y) => o(x, y, 9, '#f59e0b') + o(x - 2, y - 2, 3.4, '#fffbeb')),
+    [20, side - 20].map((y) => circle(x, y, 9, '#f59e0b') + circle(x - 2, y - 2, 3.4, '#fffbeb')),
   );
   return svg(
     side,
@@ -128,7 +128,7 @@ function frame(): string {
       [0, 0, 1, 1],
     ) +
       `<rect x="12" y="12" width="836" height="836" rx="32" fill="none" stroke="#FEF08A" stroke-opacity=".3" stroke-width="2"/>` +
-      l('M60 7H300', '#fffbeb', 3, 'opacity=".8"') +
+      line('M60 7H300', '#fffbeb', 3, 'opacity=".8"') +
       studs.join(''),
   );
 }

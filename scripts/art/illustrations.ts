@@ -4,7 +4,7 @@ import sharp from 'sharp';
 import { bytesOf } from './assets/files';
 import { type Chance, chance, glint, svg, times } from './draw';
 import { rays } from './emblems';
-import { bokeh, e, glow, o, p, r, shaded } from './scenery';
+import { bokeh, circle, ellipse, glow, path, rect, shaded } from './scenery';
 import { openStudio, type Studio } from './studio/open-studio';
 import type { Part } from './studio/stage/stills';
 
@@ -54,8 +54,8 @@ const sparks = (c: Chance, count: number, color = '#FFF1B8') =>
   ).join('');
 
 const step = (x: number, top: number, light: string, dark: string) =>
-  shaded([light, dark], (f) => r(x - 62, top, 124, HEIGHT - top + 20, 12, f)) +
-  r(x - 62, top, 124, 7, 4, '#fff', 'opacity=".45"');
+  shaded([light, dark], (f) => rect(x - 62, top, 124, HEIGHT - top + 20, 12, f)) +
+  rect(x - 62, top, 124, 7, 4, '#fff', 'opacity=".45"');
 
 const TIERS: [string, string][] = [
   ['#B9743F', '#5A2C12'],
@@ -74,7 +74,8 @@ const scenes: Record<string, Scene> = {
   family_overview: {
     colors: ['#3A0F5E', '#A33A9E', '#FFC2DA'],
     behind: (c) =>
-      bokeh(c, 20, ['#FFD98A', '#FF9EC4'], 0, HEIGHT) + e(495, 318, 330, 46, '#2A0A4A', 'opacity=".35"'),
+      bokeh(c, 20, ['#FFD98A', '#FF9EC4'], 0, HEIGHT) +
+      ellipse(495, 318, 330, 46, '#2A0A4A', 'opacity=".35"'),
     things: [
       model('castle', 495, 158, 330, { yaw: 0.2, pitch: 0.12 }),
       person('a12', 262, 112),
@@ -98,7 +99,7 @@ const scenes: Record<string, Scene> = {
   },
   family_badges: {
     colors: ['#4A0A2E', '#C2376E', '#FFD98A'],
-    behind: () => e(495, 306, 400, 34, '#2E0620', 'opacity=".4"'),
+    behind: () => ellipse(495, 306, 400, 34, '#2E0620', 'opacity=".4"'),
     things: [
       model('shield', 150, 180, 200, { variant: 3, yaw: 0.4 }),
       model('shield', 840, 180, 200, { variant: 4, yaw: -0.4 }),
@@ -114,8 +115,16 @@ const scenes: Record<string, Scene> = {
     behind: () =>
       times(41, (i) => {
         const height = 40 + 150 * Math.abs(Math.sin(i * 0.62) * Math.cos(i * 0.21));
-        return r(26 + i * 23, 170 - height / 2, 9, height, 5, i % 2 ? '#7FE0FF' : '#FF8AE0', 'opacity=".34"');
-      }).join('') + e(495, 312, 220, 26, '#08083A', 'opacity=".45"'),
+        return rect(
+          26 + i * 23,
+          170 - height / 2,
+          9,
+          height,
+          5,
+          i % 2 ? '#7FE0FF' : '#FF8AE0',
+          'opacity=".34"',
+        );
+      }).join('') + ellipse(495, 312, 220, 26, '#08083A', 'opacity=".45"'),
     things: [
       person('a03', 356, 92),
       person('a18', 634, 92),
@@ -129,7 +138,7 @@ const scenes: Record<string, Scene> = {
   },
   agency_benefits: {
     colors: ['#0A3A34', '#128A6A', '#FFE38A'],
-    behind: () => e(495, 300, 430, 40, '#04201C', 'opacity=".5"'),
+    behind: () => ellipse(495, 300, 430, 40, '#04201C', 'opacity=".5"'),
     things: [
       ...pile(196, 262, 6),
       ...pile(108, 280, 3),
@@ -147,7 +156,7 @@ const scenes: Record<string, Scene> = {
   },
   agency_targets: {
     colors: ['#2A0A5E', '#7A2AC2', '#FFB36A'],
-    behind: () => e(520, 306, 430, 32, '#16043A', 'opacity=".45"'),
+    behind: () => ellipse(520, 306, 430, 32, '#16043A', 'opacity=".45"'),
     things: [
       ...[2, 4, 6, 9, 12].flatMap((count, i) => pile(424 + i * 116, 274, count, 112)),
       model('target', 196, 166, 300, { yaw: 0.35, pitch: 0.08, zoom: 0.96 }),
@@ -158,13 +167,13 @@ const scenes: Record<string, Scene> = {
 };
 
 const shadow = (x: number, y: number, size: number) =>
-  e(x, y + size * 0.06, size * 0.36, size * 0.36, '#0A0320', 'opacity=".18"');
+  ellipse(x, y + size * 0.06, size * 0.36, size * 0.36, '#0A0320', 'opacity=".18"');
 
 function backdrop({ colors: [edge, middle, light], behind }: Scene, c: Chance): string {
   return svg(
     WIDTH,
     HEIGHT,
-    shaded([edge, middle, edge], (f) => r(0, 0, WIDTH, HEIGHT, 0, f), [0, 0, 1, 0.25]) +
+    shaded([edge, middle, edge], (f) => rect(0, 0, WIDTH, HEIGHT, 0, f), [0, 0, 1, 0.25]) +
       rays(495, 170, 720, 30, light, 0.1) +
       glow(495, 150, 420, light, 0.42) +
       (behind?.(c) ?? ''),
@@ -179,10 +188,10 @@ async function portrait(name: string, size: number): Promise<Buffer> {
     .png()
     .toBuffer();
   const drawing =
-    shaded(['#FFF6CF', '#FFC933', '#B8651E'], (f) => o(50, 50, 50, f), [0.1, 0, 0.8, 1]) +
+    shaded(['#FFF6CF', '#FFC933', '#B8651E'], (f) => circle(50, 50, 50, f), [0.1, 0, 0.8, 1]) +
     '<clipPath id="disc"><circle cx="50" cy="50" r="45"/></clipPath>' +
     image(face, 5, 5, 90, 'clip-path="url(#disc)"') +
-    p('M18 34A36 36 0 0 1 50 10A40 40 0 0 0 18 34z', '#fff', 'opacity=".35"');
+    path('M18 34A36 36 0 0 1 50 10A40 40 0 0 0 18 34z', '#fff', 'opacity=".35"');
   return sharp(Buffer.from(svg(size, size, drawing, '0 0 100 100')))
     .png()
     .toBuffer();

@@ -1,12 +1,12 @@
-/** Frames of the two level tracks, a richer one every ten levels, and the frames of seasons. */
+/** Frames for the levels of giving and of performing, a richer one every ten levels, and the frames of seasons. */
 import { save, svg, times } from './draw';
 import { gem } from './emblems';
 import { heads } from './heads';
 import { saveMoving } from './moving';
-import { at, glow, heart, l, o, p, shaded } from './scenery';
+import { at, circle, glow, heart, line, path, shaded } from './scenery';
 import { frameAt, type Look, look, METALS, type Ornament } from './tier-frames';
 
-const SHOWN = 240;
+const SIZE = 240;
 const { bronze, silver, gold, rose, night } = METALS;
 
 type Tones = Look['colors'];
@@ -137,7 +137,7 @@ const SEASONS: Record<string, Look> = {
   frame_season_s3_saffron_festival: look(gold, '#FFF0B8 #FF8A1E #C2185A', ['rays', 'flames'], 'crown', 0.6),
 };
 
-/** The shield of the screen that shows both tracks: blue with wings, pink with a crown on top. */
+/** The shields of both kinds of level: blue with wings for giving, pink with a crown for performing. */
 function card(isPink: boolean): string {
   const [metal, [light, mid, dark]] = isPink
     ? [rose, ['#FFD0E6', '#FF5FA8', '#9C0F5A']]
@@ -147,7 +147,7 @@ function card(isPink: boolean): string {
       236 - i * 3,
       128 + i * 15,
       shaded([i % 2 ? light! : '#FFFFFF', i % 2 ? mid! : light!], (f) =>
-        p(
+        path(
           `M0 0C${34 - i * 3} -26 ${84 - i * 8} -34 ${118 - i * 13} -22C${92 - i * 9} 6 40 22 0 20z`,
           f,
           `stroke="${dark}" stroke-opacity=".35" stroke-width="2"`,
@@ -168,13 +168,13 @@ function card(isPink: boolean): string {
       `${wing}<g transform="translate(360 0) scale(-1 1)">${wing}</g>` +
       shaded(
         metal,
-        (f) => p(shape, f, 'stroke="#2A1030" stroke-opacity=".35" stroke-width="3"'),
+        (f) => path(shape, f, 'stroke="#2A1030" stroke-opacity=".35" stroke-width="3"'),
         [0.1, 0, 0.9, 1],
       ) +
       at(
         180,
         162,
-        shaded([mid!, dark!], (f) => p(shape, f, 'transform="translate(-180 -162)"'), [0, 0, 0.6, 1]),
+        shaded([mid!, dark!], (f) => path(shape, f, 'transform="translate(-180 -162)"'), [0, 0, 0.6, 1]),
         0.84,
       ) +
       (isPink
@@ -185,26 +185,26 @@ function card(isPink: boolean): string {
             1.35,
           )
         : gem(180, 164, 1.3, light!, mid!)) +
-      l('M112 108Q146 108 172 90', '#fff', 7, 'opacity=".55"') +
+      line('M112 108Q146 108 172 90', '#fff', 7, 'opacity=".55"') +
       (isPink
         ? at(
             180,
             50,
             shaded(['#FFF8D6', '#FBC83A', '#B8620F'], (f) =>
-              p(
+              path(
                 'M-44 24L-54 -22L-26 -2L0 -38L26 -2L54 -22L44 24z',
                 f,
                 'stroke="#7A3608" stroke-width="2" stroke-linejoin="round"',
               ),
-            ) + [-54, 0, 54].map((x) => o(x, x ? -24 : -40, 6, '#FFF3B0')).join(''),
+            ) + [-54, 0, 54].map((x) => circle(x, x ? -24 : -40, 6, '#FFF3B0')).join(''),
           )
         : at(180, 56, gem(0, 0, 0.6, '#FFFFFF', mid!))),
   );
 }
 
 async function saveFrame(file: string, own: Look) {
-  await save(`${file}.poster.webp`, frameAt(own, 0.12), { width: SHOWN, quality: 82 });
-  await saveMoving(`${file}.webp`, SHOWN, SHOWN, (t) => frameAt(own, t));
+  await save(`${file}.poster.webp`, frameAt(own, 0.12), { width: SIZE, quality: 82 });
+  await saveMoving(`${file}.webp`, SIZE, SIZE, (t) => frameAt(own, t));
 }
 
 export async function levelFrames(): Promise<void> {

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import sharp from 'sharp';
 import { bytesOf, provide } from './assets/files';
 import { glint, linear, n, radial, save, svg, times } from './draw';
-import { at, glow, l, o, p, r } from './scenery';
+import { at, circle, glow, line, path, rect } from './scenery';
 import { openStudio, type Studio } from './studio/open-studio';
 import type { Part } from './studio/stage/stills';
 
@@ -57,9 +57,9 @@ const star = (cx: number, cy: number, size: number) =>
   }).join('L')}z`;
 
 const square = (column: number, row: number, fill: string) =>
-  r(x(column) + 1.2, y(row) + 1.2, CELL - 2.4, CELL - 2.4, 5, fill) +
+  rect(x(column) + 1.2, y(row) + 1.2, CELL - 2.4, CELL - 2.4, 5, fill) +
   `<rect x="${n(x(column) + 2.4)}" y="${n(y(row) + 2.4)}" width="${n(CELL - 4.8)}" height="${n(CELL - 4.8)}" rx="4" fill="none" stroke="#fff" stroke-opacity=".5" stroke-width="1.2"/>` +
-  r(x(column) + 3, y(row) + CELL - 6, CELL - 6, 3, 1.5, '#5A2A0A', 'opacity=".16"');
+  rect(x(column) + 3, y(row) + CELL - 6, CELL - 6, 3, 1.5, '#5A2A0A', 'opacity=".16"');
 
 const homeColumns: [Color, (i: number) => [number, number]][] = [
   ['red', (i) => [7, 13 - i]],
@@ -89,11 +89,11 @@ const track = times(15, (row) =>
     if (start)
       return (
         square(column, row, `url(#${start[0]}Cell)`) +
-        at(cx, cy, l('M-9 0H8M1 -7L8 0L1 7', '#fff', 4.4, 'opacity=".95"'), 1, start[1])
+        at(cx, cy, line('M-9 0H8M1 -7L8 0L1 7', '#fff', 4.4, 'opacity=".95"'), 1, start[1])
       );
     const mark = safe.includes(name)
-      ? p(star(cx, cy + 1, 15.5), '#7A4A12', 'opacity=".3"') +
-        p(star(cx, cy, 15.5), 'url(#gold)', 'stroke="#8A5514" stroke-width="1"')
+      ? path(star(cx, cy + 1, 15.5), '#7A4A12', 'opacity=".3"') +
+        path(star(cx, cy, 15.5), 'url(#gold)', 'stroke="#8A5514" stroke-width="1"')
       : '';
     return square(column, row, 'url(#ivory)') + mark;
   }).join(''),
@@ -105,23 +105,23 @@ function yard(color: Color, column: number, row: number): string {
     .flatMap((down) => [2.1, 3.9].map((across) => [x(column + across), y(row + down)] as const))
     .map(
       ([cx, cy]) =>
-        o(cx, cy + 2, 31, '#3A1A08', 0.35) +
-        o(cx, cy, 30, 'url(#gold)') +
-        o(cx, cy, 25.5, `url(#${color})`) +
-        o(cx, cy + 3, 22, '#000', 0.16) +
+        circle(cx, cy + 2, 31, '#3A1A08', 0.35) +
+        circle(cx, cy, 30, 'url(#gold)') +
+        circle(cx, cy, 25.5, `url(#${color})`) +
+        circle(cx, cy + 3, 22, '#000', 0.16) +
         `<path d="M${n(cx - 20)} ${n(cy + 9)}A22 22 0 0 0 ${n(cx + 20)} ${n(cy + 9)}" fill="none" stroke="#fff" stroke-opacity=".45" stroke-width="2" stroke-linecap="round"/>`,
     )
     .join('');
   const inset = 41;
   return (
-    r(left, top, side, side, 20, `url(#${color})`) +
+    rect(left, top, side, side, 20, `url(#${color})`) +
     `<rect x="${n(left + 2)}" y="${n(top + 2)}" width="${n(side - 4)}" height="${n(side - 4)}" rx="18" fill="none" stroke="#fff" stroke-opacity=".42" stroke-width="2.4"/>` +
-    p(
+    path(
       `M${n(left + 10)} ${n(top + 64)}Q${n(left + 14)} ${n(top + 12)} ${n(left + 70)} ${n(top + 9)}H${n(left + side - 28)}Q${n(left + 80)} ${n(top + 20)} ${n(left + 10)} ${n(top + 64)}z`,
       '#fff',
       'opacity=".2"',
     ) +
-    r(
+    rect(
       left + inset,
       top + inset + 5,
       side - inset * 2,
@@ -130,8 +130,8 @@ function yard(color: Color, column: number, row: number): string {
       '#000',
       'opacity=".4" filter="url(#near)"',
     ) +
-    r(left + inset, top + inset, side - inset * 2, side - inset * 2, 30, 'url(#gold)') +
-    r(left + inset + 4, top + inset + 4, side - inset * 2 - 8, side - inset * 2 - 8, 27, 'url(#plate)') +
+    rect(left + inset, top + inset, side - inset * 2, side - inset * 2, 30, 'url(#gold)') +
+    rect(left + inset + 4, top + inset + 4, side - inset * 2 - 8, side - inset * 2 - 8, 27, 'url(#plate)') +
     sockets
   );
 }
@@ -140,30 +140,30 @@ const centre = (() => {
   const [a, b, m] = [x(6), x(9), x(7.5)];
   const [c, d, k] = [y(6), y(9), y(7.5)];
   const triangle = (points: string, color: Color) =>
-    p(points, `url(#${color})`, 'stroke="url(#gold)" stroke-width="3" stroke-linejoin="round"');
+    path(points, `url(#${color})`, 'stroke="url(#gold)" stroke-width="3" stroke-linejoin="round"');
   return (
     triangle(`M${a} ${c}L${m} ${k}L${a} ${d}z`, 'green') +
     triangle(`M${a} ${c}L${m} ${k}L${b} ${c}z`, 'yellow') +
     triangle(`M${b} ${c}L${m} ${k}L${b} ${d}z`, 'blue') +
     triangle(`M${a} ${d}L${m} ${k}L${b} ${d}z`, 'red') +
     glow(m, k, 62, '#FFF0A8', 0.85) +
-    o(m, k + 3, 29, '#3A1606', 0.4) +
-    o(m, k, 28, 'url(#gold)') +
-    o(m, k, 23, '#5A0F46') +
-    p(star(m, k, 21), 'url(#sun)', 'stroke="#FFF6CC" stroke-width="1.4" stroke-linejoin="round"') +
+    circle(m, k + 3, 29, '#3A1606', 0.4) +
+    circle(m, k, 28, 'url(#gold)') +
+    circle(m, k, 23, '#5A0F46') +
+    path(star(m, k, 21), 'url(#sun)', 'stroke="#FFF6CC" stroke-width="1.4" stroke-linejoin="round"') +
     glint(m - 7, k - 8, 9)
   );
 })();
 
 /** Frame, inlay and a rosette of gold in every corner. */
 const frame =
-  r(10, 74, 734, 738, 34, '#000', 'opacity=".5" filter="url(#soft)"') +
-  r(4, 62, 742, 744, 34, 'url(#frame)') +
-  r(4, 62, 742, 744, 34, '#fff', 'filter="url(#wood)"') +
+  rect(10, 74, 734, 738, 34, '#000', 'opacity=".5" filter="url(#soft)"') +
+  rect(4, 62, 742, 744, 34, 'url(#frame)') +
+  rect(4, 62, 742, 744, 34, '#fff', 'filter="url(#wood)"') +
   `<rect x="6" y="64" width="738" height="740" rx="32" fill="none" stroke="#FFC98A" stroke-opacity=".5" stroke-width="2.5"/>` +
   `<rect x="17" y="75" width="716" height="718" rx="24" fill="none" stroke="url(#gold)" stroke-width="3"/>` +
-  r(LEFT - 6, TOP - 6, SIDE + 12, SIDE + 12, 14, 'url(#gold)') +
-  r(LEFT - 2, TOP - 2, SIDE + 4, SIDE + 4, 11, '#8A6234') +
+  rect(LEFT - 6, TOP - 6, SIDE + 12, SIDE + 12, 14, 'url(#gold)') +
+  rect(LEFT - 2, TOP - 2, SIDE + 4, SIDE + 4, 11, '#8A6234') +
   [
     [17, 75],
     [733, 75],
@@ -173,10 +173,10 @@ const frame =
     .map(([cx, cy]) => {
       const [dx, dy] = [cx! < 375 ? 9 : -9, cy! < 450 ? 9 : -9];
       return (
-        o(cx! + dx, cy! + dy + 1.5, 9, '#2A0A06', 0.5) +
-        o(cx! + dx, cy! + dy, 8.5, 'url(#gold)') +
-        o(cx! + dx, cy! + dy, 4.4, '#C2183A') +
-        o(cx! + dx - 1.4, cy! + dy - 1.6, 1.4, '#fff')
+        circle(cx! + dx, cy! + dy + 1.5, 9, '#2A0A06', 0.5) +
+        circle(cx! + dx, cy! + dy, 8.5, 'url(#gold)') +
+        circle(cx! + dx, cy! + dy, 4.4, '#C2183A') +
+        circle(cx! + dx - 1.4, cy! + dy - 1.6, 1.4, '#fff')
       );
     })
     .join('');

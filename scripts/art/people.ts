@@ -1,3 +1,4 @@
+/** The portraits of the demo users, and the default faces of users without a picture. */
 import { type CartoonFace, cartoonFaceShapes } from '@/ui/icons/cartoon-face';
 import { type Chance, chance, linear, n, radial, save, svg, times } from './draw';
 

@@ -3,7 +3,7 @@ import { GIFTER_LADDER, PERFORMER_LADDER } from '../../ui/identity/level-ladder'
 import { word } from './badges';
 import { glint, save, svg, times } from './draw';
 import { gem } from './emblems';
-import { at, l, o, p, shaded } from './scenery';
+import { at, circle, line, path, shaded } from './scenery';
 
 const LEVELS = 180;
 
@@ -21,7 +21,10 @@ const jewelStar = (light: string, dark: string) => {
   });
   const facets = points.map(([x, y], i) => {
     const [nx, ny] = points[(i + 1) % 10]!;
-    return p(`M0 0L${x.toFixed(1)} ${y.toFixed(1)}L${nx.toFixed(1)} ${ny.toFixed(1)}z`, i % 2 ? light : dark);
+    return path(
+      `M0 0L${x.toFixed(1)} ${y.toFixed(1)}L${nx.toFixed(1)} ${ny.toFixed(1)}z`,
+      i % 2 ? light : dark,
+    );
   });
   return facets.join('');
 };
@@ -30,7 +33,7 @@ const jewelStar = (light: string, dark: string) => {
 const wing = (count: number, metal: string[]) =>
   shaded(metal, (fill) =>
     times(count, (i) =>
-      p(
+      path(
         `M${44 - i * 2} ${30 + i * 12}C${30 - i} ${12 + i * 12} ${16 - i} ${6 + i * 13} 2 ${8 + i * 15}C4 ${24 + i * 14} 20 ${38 + i * 11} 46 ${42 + i * 11}z`,
         fill,
         'stroke="#3a1238" stroke-opacity=".5" stroke-width="1"',
@@ -40,23 +43,23 @@ const wing = (count: number, metal: string[]) =>
 
 const crown = (metal: string[]) =>
   shaded(metal, (fill) =>
-    p(
+    path(
       'M-15 6L-18 -9L-8 -3L0 -15L8 -3L18 -9L15 6z',
       fill,
       'stroke="#5a2408" stroke-width="1.4" stroke-linejoin="round"',
     ),
-  ) + [-18, 0, 18].map((x) => o(x, x ? -10 : -16, 2.6, '#FFF9DC')).join('');
+  ) + [-18, 0, 18].map((x) => circle(x, x ? -10 : -16, 2.6, '#FFF9DC')).join('');
 
 export function plaque(isGifter: boolean, level: number): string {
-  const s = Math.min(18, Math.floor(level / 10));
-  const { c, rim } = (isGifter ? GIFTER_LADDER : PERFORMER_LADDER)[s]!;
+  const tier = Math.min(18, Math.floor(level / 10));
+  const { c: colors, rim } = (isGifter ? GIFTER_LADDER : PERFORMER_LADDER)[tier]!;
   // This tier begins with a dark colour, so its stones have the colour of the rim.
-  const [light, deep] = [s === 14 ? rim : c[0]!, c[c.length - 1]!];
-  const metal = s < 3 ? STEEL : s < 11 ? GOLD : RADIANT;
-  const feathers = s < 7 ? 0 : s < 12 ? 2 : 3;
-  const glints = s < 5 ? 0 : Math.min(5, Math.floor(s / 3));
+  const [light, deep] = [tier === 14 ? rim : colors[0]!, colors[colors.length - 1]!];
+  const metal = tier < 3 ? STEEL : tier < 11 ? GOLD : RADIANT;
+  const feathers = tier < 7 ? 0 : tier < 12 ? 2 : 3;
+  const glints = tier < 5 ? 0 : Math.min(5, Math.floor(tier / 3));
   const stone = isGifter
-    ? gem(0, -4, 0.62, s < 3 ? '#DCEBFF' : light, deep)
+    ? gem(0, -4, 0.62, tier < 3 ? '#DCEBFF' : light, deep)
     : at(0, 0, jewelStar('#FFFFFF', rim), 0.94);
   return svg(
     195,
@@ -64,26 +67,28 @@ export function plaque(isGifter: boolean, level: number): string {
     (feathers ? wing(feathers, metal) : '') +
       shaded(metal, (rimFill) =>
         shaded(
-          [...c],
-          (fill) => p(TIP, fill, `stroke="${rimFill}" stroke-width="6" stroke-linejoin="round"`),
+          [...colors],
+          (fill) => path(TIP, fill, `stroke="${rimFill}" stroke-width="6" stroke-linejoin="round"`),
           [0, 0, 1, 0.5],
         ),
       ) +
-      shaded(['#FFFFFF/.62', '#FFFFFF/.06'], (fill) => p('M50 24H154L170 42Q110 52 50 42z', fill)) +
-      l('M60 75H153', '#FFFFFF', 1.6, 'opacity=".4"') +
-      (s >= 2
+      shaded(['#FFFFFF/.62', '#FFFFFF/.06'], (fill) => path('M50 24H154L170 42Q110 52 50 42z', fill)) +
+      line('M60 75H153', '#FFFFFF', 1.6, 'opacity=".4"') +
+      (tier >= 2
         ? at(
             176,
             50,
-            shaded(metal, (fill) => p('M0 -8L8 0L0 8L-8 0z', fill, 'stroke="#3a1238" stroke-opacity=".45"')),
+            shaded(metal, (fill) =>
+              path('M0 -8L8 0L0 8L-8 0z', fill, 'stroke="#3a1238" stroke-opacity=".45"'),
+            ),
           )
         : '') +
-      shaded(metal, (fill) => o(42, 50, 33, fill)) +
-      o(42, 50, 27.5, '#1a0a2c', 0.55) +
-      shaded([light, deep], (fill) => o(42, 50, 26, fill), [0.2, 0, 0.8, 1]) +
+      shaded(metal, (fill) => circle(42, 50, 33, fill)) +
+      circle(42, 50, 27.5, '#1a0a2c', 0.55) +
+      shaded([light, deep], (fill) => circle(42, 50, 26, fill), [0.2, 0, 0.8, 1]) +
       at(42, 50, stone) +
-      l('M22 38A24 24 0 0 1 42 26', '#FFFFFF', 3, 'opacity=".65"') +
-      (s >= 13 ? at(42, 18, crown(metal), 0.9) : '') +
+      line('M22 38A24 24 0 0 1 42 26', '#FFFFFF', 3, 'opacity=".65"') +
+      (tier >= 13 ? at(42, 18, crown(metal), 0.9) : '') +
       word(String(level), 117, 50, 36, 84) +
       times(glints, (i) => glint([160, 84, 132, 66, 22][i]!, [22, 79, 20, 22, 78][i]!, 9 - i, '#fff')).join(
         '',

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import sharp from 'sharp';
 import { POCKET_R, POCKETS, TABLE_H, TABLE_W } from '../../shared/pool/table';
 import { linear, n, radial, save, svg, times } from './draw';
-import { r as rect } from './scenery';
+import { rect } from './scenery';
 
 const FOLDER = 'assets/games/pool';
 const SCALE = 520;
@@ -38,6 +38,7 @@ ${radial('hole', ['#000000', '#020104@0.72', '#1C1016@0.93', '#3A2A22'], [0.5, 0
 ${radial('leather', ['#1A0D14', '#2A1620', '#160A12'], [0.4, 0.35, 0.7])}
 </defs>`;
 
+/** Where a point of the table, in metres, is in the picture. The picture shows the table upright. */
 const place = (x: number, y: number): [number, number] => [edge + y * SCALE, edge + (TABLE_W - x) * SCALE];
 
 /** A cushion between two pockets, seen from above: its nose is lit where the lamp reaches it. */
@@ -58,6 +59,7 @@ function cushion(x1: number, y1: number, x2: number, y2: number): string {
   );
 }
 
+/** How far from the middle of a pocket the cushions end: of one in a corner, and of one at a long side. */
 const mouth = 0.118 * SCALE;
 const side = 0.07 * SCALE;
 const [left, right, top, bottom, middle] = [edge, edge + clothW, edge, edge + clothH, H / 2];
@@ -135,15 +137,15 @@ type Shade = (x: number, y: number, z: number) => [r: number, g: number, b: numb
 function sphere(size: number, frames: number, shade: (frame: number) => Shade) {
   const width = size * frames;
   const pixels = Buffer.alloc(width * size * 4);
-  const fine = 4;
+  const samples = 4;
   for (let frame = 0; frame < frames; frame++) {
     const colorAt = shade(frame);
     for (let py = 0; py < size; py++)
       for (let px = 0; px < size; px++) {
         const sum = [0, 0, 0, 0];
-        for (let s = 0; s < fine * fine; s++) {
-          const x = ((px + ((s % fine) + 0.5) / fine) / size) * 2 - 1;
-          const y = ((py + (Math.floor(s / fine) + 0.5) / fine) / size) * 2 - 1;
+        for (let s = 0; s < samples * samples; s++) {
+          const x = ((px + ((s % samples) + 0.5) / samples) / size) * 2 - 1;
+          const y = ((py + (Math.floor(s / samples) + 0.5) / samples) / size) * 2 - 1;
           const rest = 1 - x * x - y * y;
           if (rest < 0) continue;
           const [r, g, b, a] = colorAt(x, y, Math.sqrt(rest));
@@ -152,13 +154,13 @@ function sphere(size: number, frames: number, shade: (frame: number) => Shade) {
         const alpha = sum[3]!;
         const at = (py * width + frame * size + px) * 4;
         for (let i = 0; i < 3; i++) pixels[at + i] = alpha ? Math.round(sum[i]! / alpha) : 0;
-        pixels[at + 3] = Math.round((255 * alpha) / (fine * fine));
+        pixels[at + 3] = Math.round((255 * alpha) / (samples * samples));
       }
   }
   return sharp(pixels, { raw: { width, height: size, channels: 4 } });
 }
 
-const mix = (low: number, high: number, x: number) => {
+const ramp = (low: number, high: number, x: number) => {
   const t = Math.min(1, Math.max(0, (x - low) / (high - low)));
   return t * t * (3 - 2 * t);
 };
@@ -168,8 +170,8 @@ const light: Shade = (x, y, z) => {
   const lit = Math.max(0, -0.42 * x - 0.5 * y + 0.76 * z);
   const dark = 0.72 * Math.max(0, 1 - lit) ** 1.5;
   const half = Math.max(0, -0.24 * x - 0.29 * y + 0.927 * z);
-  const shine = Math.min(1, 0.95 * mix(0.972, 0.988, half) + 0.3 * half ** 9 * lit);
-  const bounce = 0.26 * mix(0.55, 0.95, 0.5 * x + 0.6 * y) * mix(0.75, 0.2, z);
+  const shine = Math.min(1, 0.95 * ramp(0.972, 0.988, half) + 0.3 * half ** 9 * lit);
+  const bounce = 0.26 * ramp(0.55, 0.95, 0.5 * x + 0.6 * y) * ramp(0.75, 0.2, z);
   const a = shine + bounce + dark * (1 - shine) * (1 - bounce);
   return a === 0
     ? [0, 0, 0, 0]

@@ -3,10 +3,10 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import sharp from 'sharp';
 import { bytesOf, CDN } from './assets/files';
-import { encodeMovie, type Movie, type Stand } from './assets/svga';
+import { encodeMovie, type Movie, type Placement } from './assets/svga';
 import { blur, type Chance, chance, glint, n, radial, save, svg, times } from './draw';
 import { gem } from './emblems';
-import { e, glow, l, o, p, r, shaded, stars } from './scenery';
+import { circle, ellipse, glow, line, path, rect, shaded, stars } from './scenery';
 import { openStudio, type Studio } from './studio/open-studio';
 
 const [W, H] = [640, 360];
@@ -39,7 +39,7 @@ const flares = (c: Chance, count: number, place: () => [number, number]): Sprite
     const [[x, y], size] = [place(), c.between(0.3, 0.8)];
     return {
       image: 'spark',
-      stand: (frame): Stand => {
+      placeAt: (frame): Placement => {
         const light = Math.max(0, Math.sin(TURN * (2 * phase(frame) + i / count))) ** 4;
         return { x, y, scale: size * (0.3 + 0.7 * light), turn: phase(frame) * TURN * 0.25, alpha: light };
       },
@@ -57,7 +57,7 @@ const space = (c: Chance, [top, mid, low]: string[], lights: string[]) =>
   svg(
     W,
     H,
-    shaded([top!, mid!, low!], (f) => r(0, 0, W, H, 0, f)) +
+    shaded([top!, mid!, low!], (f) => rect(0, 0, W, H, 0, f)) +
       lights
         .map((color, i) => glow(W * (0.14 + 0.36 * i), H * (i % 2 ? 0.34 : 0.68), 220, color, 0.5))
         .join('') +
@@ -67,7 +67,7 @@ const space = (c: Chance, [top, mid, low]: string[], lights: string[]) =>
 /** A band of gold around an open middle, with stones in it and lace in the corners. */
 const border = (light: string, mid: string, dark: string) => {
   const gold = ['#FFF8D6', '#FBC83A', '#B8620F', '#FFE08A'];
-  const corner = `${shaded(gold, (f) => l('M12 96C12 40 40 12 96 12M30 78C34 52 52 34 78 30M12 60C40 62 62 40 60 12', f, 5) + o(14, 14, 11, f))}${gem(34, 34, 0.5, light, dark)}`;
+  const corner = `${shaded(gold, (f) => line('M12 96C12 40 40 12 96 12M30 78C34 52 52 34 78 30M12 60C40 62 62 40 60 12', f, 5) + circle(14, 14, 11, f))}${gem(34, 34, 0.5, light, dark)}`;
   const corners = [
     '',
     `translate(${W} 0) scale(-1 1)`,
@@ -81,13 +81,13 @@ const border = (light: string, mid: string, dark: string) => {
   return svg(
     W,
     H,
-    shaded([`${dark}/.75`, `${dark}/.18`, `${dark}/.75`], (f) => r(6, 6, W - 12, H - 12, 22, f)) +
+    shaded([`${dark}/.75`, `${dark}/.18`, `${dark}/.75`], (f) => rect(6, 6, W - 12, H - 12, 22, f)) +
       shaded(
         gold,
-        (f) => r(8, 8, W - 16, H - 16, 20, 'none', `stroke="${f}" stroke-width="9"`),
+        (f) => rect(8, 8, W - 16, H - 16, 20, 'none', `stroke="${f}" stroke-width="9"`),
         [0, 0, 1, 1],
       ) +
-      r(17, 17, W - 34, H - 34, 14, 'none', `stroke="${mid}" stroke-width="2.5"`) +
+      rect(17, 17, W - 34, H - 34, 14, 'none', `stroke="${mid}" stroke-width="2.5"`) +
       along.join('') +
       corners.map((place) => `<g transform="${place}">${corner}</g>`).join('') +
       gem(W / 2, 17, 0.72, light, dark) +
@@ -97,18 +97,18 @@ const border = (light: string, mid: string, dark: string) => {
 
 const planet = (light: string, mid: string, dark: string, hasRing = false) => {
   const half = (sweep: number) =>
-    p(`M-58 13A58 12 -12 0 ${sweep} 58 -13`, 'none', `stroke="${light}" stroke-width="6" opacity=".85"`);
+    path(`M-58 13A58 12 -12 0 ${sweep} 58 -13`, 'none', `stroke="${light}" stroke-width="6" opacity=".85"`);
   return svg(
     140,
     140,
-    `<g transform="translate(70 70)">${glow(0, 0, 68, mid, 0.5)}${hasRing ? half(1) : ''}${shaded([light, mid, dark], (f) => o(0, 0, 33, f), [0.1, 0, 0.9, 1])}${p('M-31 -9Q0 -2 31 -15M-33 7Q0 14 32 1', 'none', 'stroke="#fff" stroke-width="4" opacity=".22"')}${hasRing ? half(0) : ''}</g>`,
+    `<g transform="translate(70 70)">${glow(0, 0, 68, mid, 0.5)}${hasRing ? half(1) : ''}${shaded([light, mid, dark], (f) => circle(0, 0, 33, f), [0.1, 0, 0.9, 1])}${path('M-31 -9Q0 -2 31 -15M-33 7Q0 14 32 1', 'none', 'stroke="#fff" stroke-width="4" opacity=".22"')}${hasRing ? half(0) : ''}</g>`,
   );
 };
 
 /** Moves a picture round an ellipse. It is larger in front than behind. */
 const orbit = (image: string, radius: number, start: number, size: number): Sprites[number] => ({
   image,
-  stand: (frame) => {
+  placeAt: (frame) => {
     const a = TURN * (phase(frame) + start);
     return {
       x: W / 2 + radius * Math.cos(a),
@@ -124,7 +124,7 @@ const render = async (studio: Studio, part: object, size: number) =>
 /** Moves a picture slightly, without leaving its place. */
 const hovering = (image: string, x: number, y: number, scale: number, phaseShift = 0): Sprites[number] => ({
   image,
-  stand: (frame) => {
+  placeAt: (frame) => {
     const t = TURN * (phase(frame) + phaseShift);
     return {
       x: x + 12 * Math.sin(t),
@@ -139,16 +139,16 @@ const cloud = (color: string) =>
   svg(
     260,
     90,
-    `${blur('soft', 7)}<g filter="url(#soft)">${times(6, (i) => e(56 + i * 30, 50 - (i % 2) * 10, 30, 16, color, 'opacity=".42"')).join('')}</g>`,
+    `${blur('soft', 7)}<g filter="url(#soft)">${times(6, (i) => ellipse(56 + i * 30, 50 - (i % 2) * 10, 30, 16, color, 'opacity=".42"')).join('')}</g>`,
   );
 
 const drifting = (image: string, y: number, start: number, scale: number): Sprites[number] => ({
   image,
-  stand: (frame) => ({ x: -140 + (W + 280) * ((phase(frame) + start) % 1), y, scale, alpha: 0.8 }),
+  placeAt: (frame) => ({ x: -140 + (W + 280) * ((phase(frame) + start) % 1), y, scale, alpha: 0.8 }),
 });
 
 async function movieOf(studio: Studio, name: string, c: Chance): Promise<Pick<Movie, 'images' | 'sprites'>> {
-  const whole = (image: string) => ({ image, stand: () => ({ x: W / 2, y: H / 2 }) });
+  const whole = (image: string) => ({ image, placeAt: () => ({ x: W / 2, y: H / 2 }) });
   if (name.startsWith('profile_border')) {
     const colors = name.includes('pink')
       ? ['#FFD6E8', '#FF5FA8', '#8C0F52']
@@ -166,7 +166,7 @@ async function movieOf(studio: Studio, name: string, c: Chance): Promise<Pick<Mo
     const sun = svg(
       220,
       220,
-      `${glow(110, 110, 108, '#FFB84D', 0.85)}${shaded(['#FFF8D0', '#FFC23A', '#FF7A1E'], (f) => o(110, 110, 44, f))}`,
+      `${glow(110, 110, 108, '#FFB84D', 0.85)}${shaded(['#FFF8D0', '#FFC23A', '#FF7A1E'], (f) => circle(110, 110, 44, f))}`,
     );
     return {
       images: {
@@ -216,9 +216,9 @@ async function movieOf(studio: Studio, name: string, c: Chance): Promise<Pick<Mo
 
 /** One frame of a movie, for places that show a still picture. */
 async function poster({ images, sprites }: Pick<Movie, 'images' | 'sprites'>, file: string): Promise<void> {
-  const layers = sprites.map(({ image, stand }) => {
+  const layers = sprites.map(({ image, placeAt }) => {
     const { png: data, width, height } = images[image]!;
-    const { x, y, scale = 1, turn = 0, alpha = 1 } = stand(8);
+    const { x, y, scale = 1, turn = 0, alpha = 1 } = placeAt(8);
     return `<image href="data:image/png;base64,${data.toString('base64')}" width="${width}" height="${height}" opacity="${n(alpha)}" transform="translate(${n(x)} ${n(y)}) rotate(${n((turn * 360) / TURN)}) scale(${n(scale)}) translate(${-width / 2} ${-height / 2})"/>`;
   });
   await save(file, svg(W, H, layers.join('')), { width: W, quality: 84 });

@@ -1,9 +1,25 @@
 /** Backdrops behind a profile's picture: wide, richest at the sides, calm where the face stands. */
 import { type Chance, chance, glint, n, radial, save, svg, times } from './draw';
-import { at, dome, e, glow, hills, l, moon, o, p, peaks, petals, r, shaded, shimmer, stars } from './scenery';
+import {
+  at,
+  circle,
+  dome,
+  ellipse,
+  glow,
+  hills,
+  line,
+  moon,
+  path,
+  peaks,
+  petals,
+  rect,
+  shaded,
+  shimmer,
+  stars,
+} from './scenery';
 
 const [W, H] = [512, 288];
-const sky = (...colors: string[]) => shaded(colors, (f) => r(0, 0, W, H, 0, f));
+const sky = (...colors: string[]) => shaded(colors, (f) => rect(0, 0, W, H, 0, f));
 const mirrored = (body: string) => `${body}<g transform="translate(${W} 0) scale(-1 1)">${body}</g>`;
 
 /** Mist and dust: noise in one colour, torn by `rough` and thinned out by `thin`. */
@@ -18,7 +34,7 @@ function tower(c: Chance, x: number, top: number, w: number, color: string, neon
   const floors = times(Math.floor((H - top) / 7), (i) =>
     times(Math.floor((w - 6) / 5), (k) =>
       c.next() < 0.42
-        ? r(
+        ? rect(
             x + 4 + k * 5,
             top + 8 + i * 7,
             3,
@@ -31,10 +47,10 @@ function tower(c: Chance, x: number, top: number, w: number, color: string, neon
     ).join(''),
   ).join('');
   return (
-    r(x, top, w, H - top, 1.5, color) +
+    rect(x, top, w, H - top, 1.5, color) +
     floors +
-    l(`M${x + 0.7} ${H}V${top + 1}H${x + w - 0.7}V${H}`, neon, 1.3, 'opacity=".9"') +
-    l(`M${x + w / 2} ${top}V${top - 16}`, neon, 1) +
+    line(`M${x + 0.7} ${H}V${top + 1}H${x + w - 0.7}V${H}`, neon, 1.3, 'opacity=".9"') +
+    line(`M${x + w / 2} ${top}V${top - 16}`, neon, 1) +
     glow(x + w / 2, top - 16, 9, neon, 0.9)
   );
 }
@@ -42,14 +58,14 @@ function tower(c: Chance, x: number, top: number, w: number, color: string, neon
 /** Letters that nobody reads, in a frame of light. */
 const sign = (c: Chance, x: number, y: number, neon: string) =>
   glow(x + 6, y + 22, 34, neon, 0.55) +
-  r(x, y, 12, 44, 2, '#0B0524', `stroke="${neon}" stroke-width="1.4"`) +
-  times(4, (i) => r(x + 3, y + 5 + i * 9.6, c.between(3.5, 6), 5, 1, neon)).join('');
+  rect(x, y, 12, 44, 2, '#0B0524', `stroke="${neon}" stroke-width="1.4"`) +
+  times(4, (i) => rect(x + 3, y + 5 + i * 9.6, c.between(3.5, 6), 5, 1, neon)).join('');
 
 const lotus = (x: number, y: number, size: number, colors: [string, string, string]) => {
   const ring = (count: number, reach: number, width: number, color: string, spread: number) =>
     times(count, (i) => {
       const angle = (i / (count - 1) - 0.5) * spread;
-      return p(
+      return path(
         `M0 0Q${-width} ${n(-reach * 0.55)} 0 ${-reach}Q${width} ${n(-reach * 0.55)} 0 0z`,
         color,
         `transform="rotate(${n(angle)})" stroke="#fff" stroke-opacity=".35" stroke-width=".6"`,
@@ -59,7 +75,7 @@ const lotus = (x: number, y: number, size: number, colors: [string, string, stri
     x,
     y,
     glow(0, -16, 74, colors[1], 0.6) +
-      e(0, 3, 46, 7, colors[1], 'opacity=".3"') +
+      ellipse(0, 3, 46, 7, colors[1], 'opacity=".3"') +
       ring(7, 42, 15, colors[2], 168) +
       ring(6, 38, 14, colors[1], 116) +
       ring(5, 32, 12, colors[0], 70) +
@@ -72,10 +88,10 @@ const pad = (x: number, y: number, size: number, color = '#0F5A5E') =>
   at(
     x,
     y,
-    e(0, 0, 44, 10, color) +
-      e(0, -1.4, 42, 8.6, '#1C8A80', 'opacity=".65"') +
-      p('M0 0L40 -5L44 2z', '#06263A') +
-      l('M-36 0Q0 -7 34 3M-22 5Q0 0 12 7', '#7FF0DC', 0.7, 'opacity=".5"'),
+    ellipse(0, 0, 44, 10, color) +
+      ellipse(0, -1.4, 42, 8.6, '#1C8A80', 'opacity=".65"') +
+      path('M0 0L40 -5L44 2z', '#06263A') +
+      line('M-36 0Q0 -7 34 3M-22 5Q0 0 12 7', '#7FF0DC', 0.7, 'opacity=".5"'),
     size,
   );
 
@@ -84,13 +100,13 @@ const bough = (c: Chance, x: number, y: number, size: number) => {
     at(
       bx,
       by,
-      petals(5, 7.5, 4.4, c.pick(['#FFD3E4', '#FFB3D2', '#FFEAF2'])) + o(0, 0, 1.4, '#E8508C'),
+      petals(5, 7.5, 4.4, c.pick(['#FFD3E4', '#FFB3D2', '#FFEAF2'])) + circle(0, 0, 1.4, '#E8508C'),
       c.between(0.7, 1.35),
       c.between(0, 72),
     );
   const cloud = (cx: number, cy: number, spread: number, count: number) =>
     times(count, () =>
-      o(
+      circle(
         cx + c.between(-spread, spread),
         cy + c.between(-spread, spread) * 0.6,
         c.between(5, 12),
@@ -104,7 +120,7 @@ const bough = (c: Chance, x: number, y: number, size: number) => {
   return at(
     x,
     y,
-    l(
+    line(
       'M-30 10C20 14 60 2 104 34C126 50 140 46 158 60M52 9C70 -10 92 -12 116 -22M104 34C110 54 104 70 112 86',
       '#3A1436',
       6,
@@ -127,15 +143,15 @@ const pagoda = (x: number, y: number, size: number) =>
         const w = 44 - i * 8;
         const top = -i * 21;
         return (
-          r(-w * 0.52, top - 13, w * 1.04, 14, 1, '#6B1F46') +
-          times(3, (k) => r(-w * 0.36 + k * w * 0.28, top - 11, w * 0.15, 9, 1, '#FFD98A')).join('') +
-          p(
+          rect(-w * 0.52, top - 13, w * 1.04, 14, 1, '#6B1F46') +
+          times(3, (k) => rect(-w * 0.36 + k * w * 0.28, top - 11, w * 0.15, 9, 1, '#FFD98A')).join('') +
+          path(
             `M${-w} ${top - 12}Q${-w * 0.5} ${top - 15} ${-w * 0.3} ${top - 22}H${w * 0.3}Q${w * 0.5} ${top - 15} ${w} ${top - 12}Q0 ${top - 9} ${-w} ${top - 12}z`,
             '#3A0F33',
           )
         );
       }).join('') +
-      l('M0 -84V-104', '#FFD98A', 2),
+      line('M0 -84V-104', '#FFD98A', 2),
     size,
   );
 
@@ -145,8 +161,8 @@ const arch = (x: number, w: number, top: number, stone: string, rim: string) => 
   const opening = `M${a + w * 0.12} ${H}V${top + w * 0.55}C${a + w * 0.1} ${top + w * 0.26} ${a + w * 0.38} ${top + w * 0.24} ${m} ${top}C${b - w * 0.38} ${top + w * 0.24} ${b - w * 0.1} ${top + w * 0.26} ${b - w * 0.12} ${top + w * 0.55}V${H}`;
   return (
     `<path fill-rule="evenodd" d="M${a} 0H${b}V${H}H${a}z${opening}z" fill="${stone}"/>` +
-    l(opening, rim, 2.6) +
-    l(
+    line(opening, rim, 2.6) +
+    line(
       opening,
       '#FFF3C4',
       0.8,
@@ -159,12 +175,12 @@ const lantern = (x: number, y: number, size: number, color: string) =>
   at(
     x,
     y,
-    l('M0 -220V-17', '#C98A2E', 1.2) +
+    line('M0 -220V-17', '#C98A2E', 1.2) +
       glow(0, 0, 52, color, 0.75) +
-      shaded(['#FFF6CF', color], (f) => p('M-8 -12H8L12 0L6 15H-6L-12 0z', f)) +
-      l('M-8 -12L-5 0L-6 15M8 -12L5 0L6 15M-12 0H12', '#9A5A12', 1.2) +
-      p('M-9 -12L0 -19L9 -12z', '#E8A93C') +
-      o(0, 18, 2.4, '#FFD36B'),
+      shaded(['#FFF6CF', color], (f) => path('M-8 -12H8L12 0L6 15H-6L-12 0z', f)) +
+      line('M-8 -12L-5 0L-6 15M8 -12L5 0L6 15M-12 0H12', '#9A5A12', 1.2) +
+      path('M-9 -12L0 -19L9 -12z', '#E8A93C') +
+      circle(0, 18, 2.4, '#FFD36B'),
     size,
   );
 
@@ -173,9 +189,11 @@ const scenes: Record<string, (c: Chance) => string> = {
     sky('#070321', '#2A0F66', '#8C1F9C@.62', '#FF5FB8@.86', '#3A0F66') +
     stars(c, 46, 120) +
     glow(256, 196, 190, '#FF7AC8', 0.6) +
-    shaded(['#FFE9A8', '#FF5FA8'], (f) => o(256, 190, 62, f)) +
-    [176, 190, 204, 216, 226].map((y, i) => r(186, y, 140, 1.6 + i * 0.9, 0, '#A0288F')).join('') +
-    times(24, (i) => r(i * 22 - 4, 168 + c.between(0, 46), 20, 130, 1, '#3B1573', 'opacity=".75"')).join('') +
+    shaded(['#FFE9A8', '#FF5FA8'], (f) => circle(256, 190, 62, f)) +
+    [176, 190, 204, 216, 226].map((y, i) => rect(186, y, 140, 1.6 + i * 0.9, 0, '#A0288F')).join('') +
+    times(24, (i) => rect(i * 22 - 4, 168 + c.between(0, 46), 20, 130, 1, '#3B1573', 'opacity=".75"')).join(
+      '',
+    ) +
     haze(11, '#FF8AE0', 0.012, 1.15, 'opacity=".5"') +
     times(11, (i) =>
       tower(
@@ -203,31 +221,31 @@ const scenes: Record<string, (c: Chance) => string> = {
         ([x, y, color]) =>
           shaded(
             [`${color}/0`, `${color}`],
-            (f) => r(x as number, y as number, 62, 1.8, 1, f),
+            (f) => rect(x as number, y as number, 62, 1.8, 1, f),
             [0, 0, 1, 0],
           ) + glow((x as number) + 62, (y as number) + 1, 9, color as string, 1),
       )
       .join('') +
     haze(12, '#6A2BFF', 0.016, 1.2, 'opacity=".55"') +
-    shaded(['#0A0328/0', '#0A0328'], (f) => r(0, 210, W, 78, 0, f)),
+    shaded(['#0A0328/0', '#0A0328'], (f) => rect(0, 210, W, 78, 0, f)),
 
   theme_enchanted_lotus: (c) =>
     sky('#03122E', '#0C3F5C', '#1C8078@.6', '#0A4058@.64', '#031626') +
     stars(c, 64, 150) +
     moon(256, 78, 30, '#E8FFF4') +
     `<g transform="translate(0 -150)">${hills(c, 318, 34, '#0E4A58')}</g><g transform="translate(0 -128)">${hills(c, 318, 22, '#0A3446')}</g>` +
-    shaded(['#1A6E78', '#052238'], (f) => r(0, 182, W, 106, 0, f)) +
+    shaded(['#1A6E78', '#052238'], (f) => rect(0, 182, W, 106, 0, f)) +
     shimmer(c, 256, 186, 130, '#D6FFF0') +
     haze(21, '#7FFFE0', 0.011, 1.25, 'opacity=".4"') +
     mirrored(
       times(
         9,
         (i) =>
-          l(
+          line(
             `M${4 + i * 8} 292Q${n(2 + i * 8 + c.between(-6, 6))} 210 ${n(10 + i * 9 + c.between(-14, 16))} ${n(126 + i * 9)}`,
             c.pick(['#0B5A4E', '#0E7A62', '#063E40']),
             2.6,
-          ) + (i % 3 === 0 ? e(11 + i * 9, 128 + i * 9, 3.4, 12, '#8A5A2A') : ''),
+          ) + (i % 3 === 0 ? ellipse(11 + i * 9, 128 + i * 9, 3.4, 12, '#8A5A2A') : ''),
       ).join(''),
     ) +
     pad(78, 262, 1) +
@@ -260,12 +278,16 @@ const scenes: Record<string, (c: Chance) => string> = {
       418,
       92,
       glow(0, 0, 74, '#FFB86B', 0.55) +
-        p('M-62 15A62 12 -14 0 1 62 -15', 'none', 'stroke="#FFE0A6" stroke-width="5" opacity=".65"') +
-        shaded(['#FFE3B0', '#E0709A', '#4A1A8C'], (f) => o(0, 0, 32, f), [0.1, 0, 0.9, 1]) +
-        p('M-30 -8Q0 -2 30 -14M-32 6Q0 12 31 0', 'none', 'stroke="#fff" stroke-width="3.4" opacity=".22"') +
-        p('M-62 15A62 12 -14 0 0 62 -15', 'none', 'stroke="#FFE9C2" stroke-width="5"'),
+        path('M-62 15A62 12 -14 0 1 62 -15', 'none', 'stroke="#FFE0A6" stroke-width="5" opacity=".65"') +
+        shaded(['#FFE3B0', '#E0709A', '#4A1A8C'], (f) => circle(0, 0, 32, f), [0.1, 0, 0.9, 1]) +
+        path(
+          'M-30 -8Q0 -2 30 -14M-32 6Q0 12 31 0',
+          'none',
+          'stroke="#fff" stroke-width="3.4" opacity=".22"',
+        ) +
+        path('M-62 15A62 12 -14 0 0 62 -15', 'none', 'stroke="#FFE9C2" stroke-width="5"'),
     ) +
-    shaded(['#9EE8FF', '#2A4FD0'], (f) => o(66, 214, 17, f), [0.1, 0, 0.9, 1]) +
+    shaded(['#9EE8FF', '#2A4FD0'], (f) => circle(66, 214, 17, f), [0.1, 0, 0.9, 1]) +
     glow(66, 214, 38, '#6FC8FF', 0.4) +
     [
       [
@@ -285,14 +307,14 @@ const scenes: Record<string, (c: Chance) => string> = {
       ],
     ]
       .map(
-        (line) =>
-          l(`M${line.map(([x, y]) => `${x} ${y}`).join('L')}`, '#FFD98A', 0.8, 'opacity=".7"') +
-          line.map(([x, y]) => glint(x!, y!, 6, '#FFF3C4')).join(''),
+        (points) =>
+          line(`M${points.map(([x, y]) => `${x} ${y}`).join('L')}`, '#FFD98A', 0.8, 'opacity=".7"') +
+          points.map(([x, y]) => glint(x!, y!, 6, '#FFF3C4')).join(''),
       )
       .join('') +
     times(5, () => {
       const [x, y] = [c.between(40, 440), c.between(20, 200)];
-      return shaded(['#fff/0', '#fff'], (f) => at(x, y, r(-44, -0.7, 44, 1.4, 1, f), 1, 26), [0, 0, 1, 0]);
+      return shaded(['#fff/0', '#fff'], (f) => at(x, y, rect(-44, -0.7, 44, 1.4, 1, f), 1, 26), [0, 0, 1, 0]);
     }).join(''),
 
   theme_sakura_twilight: (c) =>
@@ -303,7 +325,7 @@ const scenes: Record<string, (c: Chance) => string> = {
     haze(41, '#FFD0E4', 0.01, 1.2, 'opacity=".55"') +
     pagoda(146, 200, 0.86) +
     pagoda(392, 204, 0.6) +
-    shaded(['#D97AA8', '#45195E'], (f) => r(0, 200, W, 88, 0, f)) +
+    shaded(['#D97AA8', '#45195E'], (f) => rect(0, 200, W, 88, 0, f)) +
     shimmer(c, 256, 204, 150, '#FFF0DC') +
     bough(c, -8, 34, 1.15) +
     `<g transform="translate(${W} 0) scale(-1 1)">${bough(c, -12, 18, 1.2)}</g>` +
@@ -328,27 +350,27 @@ const scenes: Record<string, (c: Chance) => string> = {
         ['#FFF0BC', '#E89A2E', '#8A3F1C'],
         (f) =>
           at(0, -44, dome(94, f, '#FFF3C4')) +
-          r(-62, -46, 124, 90, 1, f) +
+          rect(-62, -46, 124, 90, 1, f) +
           at(-78, -30, dome(30, f)) +
           at(78, -30, dome(30, f)) +
-          r(-92, -32, 28, 80, 1, f) +
-          r(64, -32, 28, 80, 1, f) +
-          [-118, 118].map((x) => r(x - 5, -92, 10, 140, 2, f) + at(x, -92, dome(18, f))).join(''),
+          rect(-92, -32, 28, 80, 1, f) +
+          rect(64, -32, 28, 80, 1, f) +
+          [-118, 118].map((x) => rect(x - 5, -92, 10, 140, 2, f) + at(x, -92, dome(18, f))).join(''),
       ) +
         [-40, -14, 12]
-          .map((x) => p(`M${x} 40V4q14 -22 28 0V40z`, '#5A1A3A') + glow(x + 14, 20, 22, '#FFE3A6', 0.6))
+          .map((x) => path(`M${x} 40V4q14 -22 28 0V40z`, '#5A1A3A') + glow(x + 14, 20, 22, '#FFE3A6', 0.6))
           .join(''),
     ) +
     haze(51, '#FFD98A', 0.011, 1.25, 'opacity=".5"') +
     mirrored(arch(-34, 118, 44, '#3A1030', '#E8A93C') + arch(84, 84, 66, '#4A163A', '#C98A2E')) +
-    shaded(['#2A0A28', '#4A163A/0'], (f) => r(168, 0, 176, 34, 0, f)) +
+    shaded(['#2A0A28', '#4A163A/0'], (f) => rect(168, 0, 176, 34, 0, f)) +
     mirrored(lantern(26, 108, 1.2, '#FFB53D') + lantern(126, 120, 0.85, '#FF8A4D')) +
     mirrored(
-      shaded(['#B81F5A', '#4A0A30'], (f) => p('M-6 0H54C48 60 30 96 18 150C8 196 4 240 -6 288z', f)) +
-        l('M54 0C48 60 30 96 18 150C10 184 6 214 2 244', '#FFD36B', 2.4) +
-        [30, 90, 150].map((y) => o(12 - y * 0.04, y, 2.2, '#FFD36B')).join(''),
+      shaded(['#B81F5A', '#4A0A30'], (f) => path('M-6 0H54C48 60 30 96 18 150C8 196 4 240 -6 288z', f)) +
+        line('M54 0C48 60 30 96 18 150C10 184 6 214 2 244', '#FFD36B', 2.4) +
+        [30, 90, 150].map((y) => circle(12 - y * 0.04, y, 2.2, '#FFD36B')).join(''),
     ) +
-    shaded(['#4A1430/0', '#2A0820'], (f) => r(0, 246, W, 42, 0, f)) +
+    shaded(['#4A1430/0', '#2A0820'], (f) => rect(0, 246, W, 42, 0, f)) +
     times(40, () => glint(c.between(0, W), c.between(40, 280), c.between(1.5, 4), '#FFE9A8', 0.9)).join(''),
 };
 

@@ -1,9 +1,9 @@
-/** The frames that the first three of a ranking and the leaders of agencies wear, and what joins a couple. */
+/** The frames of the first three in a ranking and of the leaders of agencies, and the hearts between a couple's seats. */
 import { ring } from './custom-frames';
 import { save, svg, times } from './draw';
 import { emblems, gem } from './emblems';
 import { saveMoving, swing, twinkles } from './moving';
-import { at, glow, heart, l, o, p, shaded } from './scenery';
+import { at, circle, glow, heart, line, path, shaded } from './scenery';
 
 const METALS = [
   ['#FFF8D6', '#FBC83A', '#B8620F', '#FFE27A'],
@@ -16,12 +16,12 @@ const STONES: [string, string][] = [
   ['#7FF0C0', '#12805A'],
 ];
 
-/** A slim ring with a crown on it and the place in a seal below. */
+/** A slim ring with a crown on top. */
 function wealthFrame(place: 1 | 2 | 3): string {
   const [width, height, radius, x, y] = place === 1 ? [74, 95, 36, 37, 56] : [60, 74, 29, 30, 42];
   const metal = METALS[place - 1]!;
   const crown = (fill: string) =>
-    p(
+    path(
       'M-15 9L-19 -7L-9 -1L0 -14L9 -1L19 -7L15 9z',
       fill,
       'stroke="#5a2408" stroke-width="1" stroke-linejoin="round"',
@@ -35,9 +35,9 @@ function wealthFrame(place: 1 | 2 | 3): string {
         x,
         y - radius - (place === 1 ? 3 : 0.4),
         shaded(metal, crown) +
-          [-19, 0, 19].map((cx) => o(cx, cx ? -8 : -15, 2, '#FFFBE6')).join('') +
+          [-19, 0, 19].map((cx) => circle(cx, cx ? -8 : -15, 2, '#FFFBE6')).join('') +
           gem(0, 2, 0.13, ...STONES[place - 1]!) +
-          l('M-12 6.4H12', '#fff', 1, 'opacity=".7"'),
+          line('M-12 6.4H12', '#fff', 1, 'opacity=".7"'),
         place === 1 ? 1 : 0.68,
       ),
   );
@@ -51,7 +51,7 @@ function agencyLeader(): string {
       x,
       y,
       shaded(i % 2 ? ['#7FF0B0', '#0F8A5A'] : ['#4FDB94', '#0A6A48'], (fill) =>
-        p(
+        path(
           `M0 ${-hole - 8}C-16 ${-hole - 20} -10 ${-hole - 40} 8 ${-hole - 50}C14 ${-hole - 34} 12 ${-hole - 18} 0 ${-hole - 8}z`,
           fill,
         ),
@@ -69,7 +69,7 @@ function agencyLeader(): string {
       ring(x, y, hole + 5, 3, ['#8A2A0A', '#C24A12']) +
       at(x, 40, emblems.star!, 0.36) +
       shaded(['#9A5AE8', '#4A0F9C'], (fill) =>
-        p(
+        path(
           'M76 236H224L240 250L224 266H76L60 250z',
           fill,
           'stroke="#FBC83A" stroke-width="4" stroke-linejoin="round"',
@@ -84,7 +84,7 @@ function linkedHearts(t: number): string {
   const beat = (phase: number) => 1 + 0.13 * Math.max(0, swing(t, phase)) ** 2;
   const jewel = (x: number, size: number, colors: string[]) =>
     shaded(colors, (fill) => at(x, 54, heart(fill), size)) +
-    l(
+    line(
       `M${x - 13 * size} ${48 - 3 * size}q${2 * size} ${-8 * size} ${9 * size} ${-9 * size}`,
       '#fff',
       3,
@@ -94,7 +94,7 @@ function linkedHearts(t: number): string {
     308,
     112,
     glow(154, 56, 56, '#FF5FA8', 0.5) +
-      shaded(['#FF9EC4/0', '#FFD0E6', '#FF9EC4/0'], (fill) => p('M10 54H298V58H10z', fill), [0, 0, 1, 0]) +
+      shaded(['#FF9EC4/0', '#FFD0E6', '#FF9EC4/0'], (fill) => path('M10 54H298V58H10z', fill), [0, 0, 1, 0]) +
       jewel(132, 1.15 * beat(0), ['#FF9EC8', '#E0206A']) +
       jewel(180, 0.9 * beat(0.25), ['#FFC2A8', '#F0405F']) +
       twinkles(

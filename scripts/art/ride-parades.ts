@@ -4,13 +4,14 @@ import { dirname, join } from 'node:path';
 import sharp, { type OverlayOptions } from 'sharp';
 import { bytesOf, CDN, isMade } from './assets/files';
 import { type Chance, chance, glint, n, svg, times } from './draw';
-import { e, glow, o, p, petals, r, shaded } from './scenery';
+import { circle, ellipse, glow, path, petals, rect, shaded } from './scenery';
 import { openStudio, type Studio } from './studio/open-studio';
 import type { Part } from './studio/stage/stills';
 
 const [W, H] = [320, 400];
 const PICTURES = 24;
 const PICTURE_MS = 115;
+/** The size of the ride in pixels, and the number of poses in which it is rendered. */
 const RIDE = 280;
 const STEPS = 6;
 
@@ -110,7 +111,7 @@ const SHAPES: Record<Dust, (size: number, color: string) => string> = {
   spark: (size, color) => glint(0, 0, size * 1.5, color),
   petal: (size, color) => petals(1, size * 1.8, size, color),
   flame: (size, color) => glow(0, 0, size * 2.1, color, 0.9),
-  snow: (size, color) => o(0, 0, size * 0.5, color, 0.9) + glint(0, 0, size, '#fff', 0.8),
+  snow: (size, color) => circle(0, 0, size * 0.5, color, 0.9) + glint(0, 0, size, '#fff', 0.8),
 };
 
 /** Specks that are left behind on the way, each with a life of its own. */
@@ -136,7 +137,7 @@ function lightAt({ colors }: Parade, t: number): string {
   const beams = times(24, (i) => {
     const long = (i % 2 ? 104 : 132) * (0.92 + 0.08 * Math.sin(t * 25 + i * 2));
     const points = `M0 ${-long}L${i % 2 ? 5 : 8} 0H${i % 2 ? -5 : -8}z`;
-    return p(
+    return path(
       points,
       colors[i % 2]!,
       `transform="rotate(${n(15 * i + t * 60)})" opacity="${i % 2 ? 0.5 : 0.32}"`,
@@ -145,13 +146,13 @@ function lightAt({ colors }: Parade, t: number): string {
   return svg(
     W,
     H,
-    `<g opacity="${n(light)}"><g transform="translate(${W / 2} ${H / 2})">${beams}</g>${o(W / 2, H / 2, 86, colors[0], 0.3)}${o(W / 2, H / 2, 66, colors[2], 0.35)}</g>` +
-      e(W * (0.5 + x), H / 2 + 112, 92, 11, '#05010F', `opacity="${n(0.35 * light)}"`) +
+    `<g opacity="${n(light)}"><g transform="translate(${W / 2} ${H / 2})">${beams}</g>${circle(W / 2, H / 2, 86, colors[0], 0.3)}${circle(W / 2, H / 2, 66, colors[2], 0.35)}</g>` +
+      ellipse(W * (0.5 + x), H / 2 + 112, 92, 11, '#05010F', `opacity="${n(0.35 * light)}"`) +
       times(6, (i) =>
         shaded(
           [`${colors[2]}/0`, `${colors[2]}/.8`],
           (f) =>
-            r(
+            rect(
               W * (0.5 + x) - 210 + i * 9,
               H / 2 - 62 + i * 27,
               96,

@@ -2,7 +2,7 @@
 import { word } from './badges';
 import { glint, save, svg, times } from './draw';
 import { gem } from './emblems';
-import { at, l, p, shaded } from './scenery';
+import { at, line, path, shaded } from './scenery';
 
 const METALS: { plate: string[]; rim: string[]; stone: [string, string] }[] = [
   {
@@ -45,12 +45,12 @@ function badge(level: number): string {
     shaded(rim, (edge) =>
       shaded(
         plate,
-        (fill) => p(PLATE, fill, `stroke="${edge}" stroke-width="7" stroke-linejoin="round"`),
+        (fill) => path(PLATE, fill, `stroke="${edge}" stroke-width="7" stroke-linejoin="round"`),
         [0, 0, 0.7, 1],
       ),
     ) +
-      shaded(['#FFFFFF/.6', '#FFFFFF/.04'], (fill) => p('M37 17H147L162 36Q92 46 22 36z', fill)) +
-      l('M40 70H144', '#FFFFFF', 2, 'opacity=".4"') +
+      shaded(['#FFFFFF/.6', '#FFFFFF/.04'], (fill) => path('M37 17H147L162 36Q92 46 22 36z', fill)) +
+      line('M40 70H144', '#FFFFFF', 2, 'opacity=".4"') +
       studs(23) +
       studs(161) +
       word(`LV ${level}`, 92, 45, 34, 108) +
@@ -58,7 +58,7 @@ function badge(level: number): string {
         ? at(
             92,
             11,
-            shaded(rim, (fill) => p(CROWN, fill, 'stroke="#5a1408" stroke-width="2"')),
+            shaded(rim, (fill) => path(CROWN, fill, 'stroke="#5a1408" stroke-width="2"')),
           )
         : '') +
       times(metal ? step + 1 : step, (i) => glint([148, 38, 120, 66][i]!, [16, 72, 73, 14][i]!, 10 - i)).join(

@@ -2,7 +2,7 @@
 import { word } from './badges';
 import { glint, n, save, svg, times } from './draw';
 import { coin, emblems, gem, rays } from './emblems';
-import { at, glow, heart, l, note, o, p, shaded } from './scenery';
+import { at, circle, glow, heart, line, note, path, shaded } from './scenery';
 
 const GOLD = ['#FFF6CF', '#FFC933', '#B8651E'];
 const SILVER = ['#FFFFFF', '#C4CEE6', '#6B7AA3'];
@@ -26,7 +26,7 @@ const laurel = (metal: string[]) =>
         return at(
           n(x),
           n(y),
-          shaded(metal, (f) => p('M0 -15C9 -6 9 6 0 15C-9 6 -9 -6 0 -15z', f)),
+          shaded(metal, (f) => path('M0 -15C9 -6 9 6 0 15C-9 6 -9 -6 0 -15z', f)),
           0.95,
           side * (i * 19 - 52),
         );
@@ -35,30 +35,30 @@ const laurel = (metal: string[]) =>
     .join('');
 
 const cherries =
-  l('M-30 34C-26 -20 0 -52 34 -62M34 26C34 -14 36 -40 34 -62', '#3E8A2E', 8) +
-  shaded(['#B6F28A', '#2E9A3E'], (f) => p('M34 -62C54 -86 84 -80 92 -58C72 -44 48 -44 34 -62z', f)) +
+  line('M-30 34C-26 -20 0 -52 34 -62M34 26C34 -14 36 -40 34 -62', '#3E8A2E', 8) +
+  shaded(['#B6F28A', '#2E9A3E'], (f) => path('M34 -62C54 -86 84 -80 92 -58C72 -44 48 -44 34 -62z', f)) +
   [
     [-30, 42],
     [36, 34],
   ]
     .map(
       ([x = 0, y = 0]) =>
-        shaded(['#FF8A9E', '#C2103E'], (f) => o(x, y, 33, f)) +
-        l(`M${x - 18} ${y - 6}q4 -14 18 -16`, '#fff', 7),
+        shaded(['#FF8A9E', '#C2103E'], (f) => circle(x, y, 33, f)) +
+        line(`M${x - 18} ${y - 6}q4 -14 18 -16`, '#fff', 7),
     )
     .join('');
 
 const eyeglass =
-  l('M28 30L66 68', '#7A3E1E', 20) +
-  shaded(['#FFF6CF', '#F7B52E', '#A8560F'], (f) => o(-10, -10, 58, f)) +
-  shaded(['#E8FBFF', '#5AB8F0'], (f) => o(-10, -10, 43, f)) +
-  l('M-38 -16A30 30 0 0 1 -14 -40', '#fff', 8, 'opacity=".8"');
+  line('M28 30L66 68', '#7A3E1E', 20) +
+  shaded(['#FFF6CF', '#F7B52E', '#A8560F'], (f) => circle(-10, -10, 58, f)) +
+  shaded(['#E8FBFF', '#5AB8F0'], (f) => circle(-10, -10, 43, f)) +
+  line('M-38 -16A30 30 0 0 1 -14 -40', '#fff', 8, 'opacity=".8"');
 
 const face = (x: number, colors: string[]) =>
-  shaded(colors, (f) => o(x, 0, 34, f)) +
-  o(x - 11, -7, 4.5, '#4A1A0E') +
-  o(x + 11, -7, 4.5, '#4A1A0E') +
-  l(`M${x - 13} 8Q${x} 22 ${x + 13} 8`, '#4A1A0E', 5);
+  shaded(colors, (f) => circle(x, 0, 34, f)) +
+  circle(x - 11, -7, 4.5, '#4A1A0E') +
+  circle(x + 11, -7, 4.5, '#4A1A0E') +
+  line(`M${x - 13} 8Q${x} 22 ${x + 13} 8`, '#4A1A0E', 5);
 const friends = face(-32, ['#FFF1B8', '#FFB52E']) + face(32, ['#FFE3EE', '#FF8AB4']);
 const openHeart = shaded(['#FFE3EE', '#FF4F8A', '#A80F46'], (f) => at(0, 6, heart(f), 1.7));
 const sungNotes = note(-24, 14, 1.5, '#FFF6CF', -8) + note(34, -6, 1.1, '#FFD36B', 10);
@@ -115,13 +115,13 @@ const ON_CDN: Badge[] = [
 
 const medalOf = ({ metal, colors: [light, dark], emblem }: Badge) =>
   glow(128, 128, 126, light, 0.35) +
-  shaded(metal, (f) => p(rim(120, 9), f), [0.1, 0, 0.8, 1]) +
-  o(128, 128, 104, '#2a0f3a', 0.55) +
-  shaded([light, dark], (f) => o(128, 128, 98, f), [0.2, 0, 0.7, 1]) +
+  shaded(metal, (f) => path(rim(120, 9), f), [0.1, 0, 0.8, 1]) +
+  circle(128, 128, 104, '#2a0f3a', 0.55) +
+  shaded([light, dark], (f) => circle(128, 128, 98, f), [0.2, 0, 0.7, 1]) +
   rays(128, 128, 96, 16, '#fff', 0.14) +
   laurel(metal) +
   emblem +
-  l('M48 98A86 86 0 0 1 168 52', '#fff', 9, 'opacity=".42"') +
+  line('M48 98A86 86 0 0 1 168 52', '#fff', 9, 'opacity=".42"') +
   glint(202, 52, 24, '#fff') +
   glint(52, 196, 15, '#FFF1B8');
 

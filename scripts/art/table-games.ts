@@ -5,11 +5,12 @@ import sharp from 'sharp';
 import { bytesOf } from './assets/files';
 import { GOLD, twinkles } from './assets/presets';
 import { chance, n, radial, save, svg, times } from './draw';
-import { glow, r } from './scenery';
+import { glow, rect } from './scenery';
 import { openStudio } from './studio/open-studio';
 import type { Actor, Scene } from './studio/stage/scene';
 
 const FOLDER = 'assets/games/tables';
+/** The second of the scene that becomes the picture. */
 const MOMENT = 1.6;
 
 const thing = (
@@ -141,7 +142,7 @@ const pawn = 'M0 -22A9 9 0 0 1 6 -6Q7 6 14 15V21H-14V15Q-7 6 -6 -6A9 9 0 0 1 0 -
 const leaf = 'M0 -22Q16 -6 0 22Q-16 -6 0 -22z';
 const circle = 'M0 -17A17 17 0 1 1 -0.1 -17zM0 -9A9 9 0 1 0 0.1 -9z';
 
-const rooms: Record<string, { colors: [string, string, string]; light: string; motif: string }> = {
+const tableBackdrops: Record<string, { colors: [string, string, string]; light: string; motif: string }> = {
   ludo: { colors: ['#4A2AA8', '#25106A', '#0E0530'], light: '#9C7BFF', motif: pawn },
   carrom: { colors: ['#8A4A1E', '#45200E', '#1A0A08'], light: '#FFC070', motif: circle },
   viru: { colors: ['#A8264A', '#5A0F3C', '#1E061E'], light: '#FF8A7A', motif: diamond },
@@ -152,8 +153,8 @@ const rooms: Record<string, { colors: [string, string, string]; light: string; m
 };
 
 /** Velvet with a woven pattern, and lamps above it. */
-function room(name: string): string {
-  const { colors, light, motif } = rooms[name]!;
+function tableBackdrop(name: string): string {
+  const { colors, light, motif } = tableBackdrops[name]!;
   const c = chance(name.length * 7 + name.charCodeAt(0));
   const woven = times(15, (row) =>
     times(9, (column) => {
@@ -175,7 +176,7 @@ function room(name: string): string {
     720,
     1280,
     radial('velvet', [colors[0], `${colors[1]}@0.46`, colors[2]], [0.5, 0.16, 0.95]) +
-      r(0, 0, 720, 1280, 0, 'url(#velvet)') +
+      rect(0, 0, 720, 1280, 0, 'url(#velvet)') +
       woven +
       glow(360, 60, 520, light, 0.34) +
       glow(360, 1290, 420, light, 0.14) +
@@ -184,7 +185,8 @@ function room(name: string): string {
 }
 
 export async function tableGames(): Promise<void> {
-  for (const name of Object.keys(rooms)) await save(`${FOLDER}/${name}.webp`, room(name), { quality: 78 });
+  for (const name of Object.keys(tableBackdrops))
+    await save(`${FOLDER}/${name}.webp`, tableBackdrop(name), { quality: 78 });
   const folder = join(__dirname, '../..', FOLDER);
   mkdirSync(folder, { recursive: true });
   const studio = await openStudio();

@@ -3,13 +3,15 @@ import { crystal, flame, ring } from './custom-frames';
 import { n, save, svg, times } from './draw';
 import { emblems, gem } from './emblems';
 import { runningLight, saveMoving, swing, twinkles } from './moving';
-import { at, e, glow, heart, l, o, p, shaded } from './scenery';
+import { at, circle, ellipse, glow, heart, line, path, shaded } from './scenery';
 
 const SIDE = 300;
+/** The centre, in both directions. */
 const C = SIDE / 2;
 /** The picture's edge; the band lies on it, ornaments grow outwards. */
 const EDGE = 89;
 const BAND = 14;
+/** The outer edge of the band. */
 const OUT = EDGE + BAND;
 
 export type Ornament = 'studs' | 'laurel' | 'rays' | 'crystals' | 'flames' | 'wings' | 'halo' | 'hearts';
@@ -43,8 +45,8 @@ const leaf = (angle: number, size: number, [light, , dark]: Look['colors'], lean
       at(
         0,
         -OUT + 3,
-        p('M0 0C-13 -8 -11 -26 4 -36C13 -24 12 -9 0 0z', f) +
-          l('M0 -2Q-3 -16 3 -30', '#fff', 0.9, 'opacity=".5"'),
+        path('M0 0C-13 -8 -11 -26 4 -36C13 -24 12 -9 0 0z', f) +
+          line('M0 -2Q-3 -16 3 -30', '#fff', 0.9, 'opacity=".5"'),
         size,
         lean,
       ),
@@ -62,7 +64,7 @@ const feathers = (look: Look, t: number) => {
       C - 26 + i * 11,
       shaded(
         [light, i % 2 ? mid : dark],
-        (f) => e(long / 2, 0, long / 2, 6.4, f, 'stroke="#fff" stroke-opacity=".35" stroke-width=".7"'),
+        (f) => ellipse(long / 2, 0, long / 2, 6.4, f, 'stroke="#fff" stroke-opacity=".35" stroke-width=".7"'),
         [0, 0, 1, 0],
       ),
       1,
@@ -84,9 +86,9 @@ const ornament: Record<Ornament, (look: Look, t: number) => string> = {
             at(
               0,
               -OUT - 1,
-              shaded(metal, (f) => o(0, 0, i % 2 ? 5 : 7, f)) +
-                o(-1.6, -1.8, 1.8, '#fff', 0.8) +
-                (i % 2 ? '' : o(0, 0, 3.4, colors[1])),
+              shaded(metal, (f) => circle(0, 0, i % 2 ? 5 : 7, f)) +
+                circle(-1.6, -1.8, 1.8, '#fff', 0.8) +
+                (i % 2 ? '' : circle(0, 0, 3.4, colors[1])),
             ),
             1,
             angle,
@@ -106,7 +108,9 @@ const ornament: Record<Ornament, (look: Look, t: number) => string> = {
       return at(
         C,
         C,
-        shaded([colors[0], colors[2]], (f) => p(`M-4.6 ${-OUT + 3}L0 ${n(-OUT - long)}L4.6 ${-OUT + 3}z`, f)),
+        shaded([colors[0], colors[2]], (f) =>
+          path(`M-4.6 ${-OUT + 3}L0 ${n(-OUT - long)}L4.6 ${-OUT + 3}z`, f),
+        ),
         1,
         angle,
       );
@@ -168,7 +172,11 @@ const ornament: Record<Ornament, (look: Look, t: number) => string> = {
         at(
           C,
           C,
-          at(0, -OUT - 13, shaded(metal, (f) => p('M0 -7L6 0L0 7L-6 0z', f)) + o(0, 0, 2.2, '#fff', 0.9)),
+          at(
+            0,
+            -OUT - 13,
+            shaded(metal, (f) => path('M0 -7L6 0L0 7L-6 0z', f)) + circle(0, 0, 2.2, '#fff', 0.9),
+          ),
           1,
           n(angle + 45 * t),
         ),
@@ -190,13 +198,13 @@ export function frameAt(look: Look, t: number): string {
   return svg(
     SIDE,
     SIDE,
-    `<mask id="hole"><path d="M0 0H${SIDE}V${SIDE}H0z" fill="#fff"/>${o(C, C, EDGE + 2, '#000')}</mask><g mask="url(#hole)">${glow(C, C, 149, colors[1], 0.3 + reach * 0.35)}${behind}</g>` +
+    `<mask id="hole"><path d="M0 0H${SIDE}V${SIDE}H0z" fill="#fff"/>${circle(C, C, EDGE + 2, '#000')}</mask><g mask="url(#hole)">${glow(C, C, 149, colors[1], 0.3 + reach * 0.35)}${behind}</g>` +
       ring(C, C, EDGE, BAND, metal) +
       ring(C, C, EDGE + BAND / 2 - 2, 4, [colors[2], colors[1]]) +
       around(
         24,
         (angle, i) =>
-          at(C, C, o(0, -EDGE - BAND / 2, i % 3 ? 1.5 : 2.7, i % 3 ? '#fff' : colors[0]), 1, angle),
+          at(C, C, circle(0, -EDGE - BAND / 2, i % 3 ? 1.5 : 2.7, i % 3 ? '#fff' : colors[0]), 1, angle),
         7.5,
       ) +
       runningLight(C, C, EDGE + BAND / 2, BAND / 2, t) +

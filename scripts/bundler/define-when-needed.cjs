@@ -2,6 +2,7 @@
 // not run yet. Defining them at the start would cost memory and time, so each is defined when the loader
 // first needs it.
 
+// In the bundler's output, `__d(…)` defines a module and `__r(…)` runs one.
 const MODULE = /\n(?=__d\()/;
 /**
  * Matches the end of a module's definition: its number and its imports. Similar text may occur earlier, in
@@ -9,7 +10,10 @@ const MODULE = /\n(?=__d\()/;
  */
 const NUMBER = /^[\s\S]*\},(\d+),(?:\[[^\]]*\]|\{[^\n]*\})\);\s*$/;
 
-/** Adds text only at the ends of lines, so that source maps stay correct. */
+/**
+ * Wraps the definitions into a function, which the bundler's loader calls with the number of each module that it
+ * misses. Adds text only at the ends of lines, so that source maps stay correct.
+ */
 function definedWhenNeeded(source) {
   const [before, ...modules] = source.split(MODULE);
   const last = modules.pop() ?? '';

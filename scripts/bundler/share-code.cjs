@@ -14,10 +14,10 @@ const STAGES = [
 /** Smaller files are not worth a request of their own. */
 const MIN_SIZE = 25_000;
 
-/** Groups the modules that the same screens need. `users` maps each module to its screens. */
-function bundlesOf(users, sizeOf) {
+/** Groups the modules that the same screens need. `screensOf` maps the path of each module to these screens. */
+function bundlesOf(screensOf, sizeOf) {
   const bundles = new Map();
-  for (const [path, screens] of users) {
+  for (const [path, screens] of screensOf) {
     const key = [...screens].sort().join();
     const bundle = bundles.get(key) ?? { screens, paths: [], size: 0 };
     bundle.paths.push(path);
@@ -59,8 +59,8 @@ function codeByPath({ source, metadata }, idOf) {
 }
 
 /**
- * Tells a module from which files to load its dynamic imports. Its list of imports is the last thing in its
- * code.
+ * Tells a module from which files to load its dynamic imports: adds `paths`, the files by the number of the imported
+ * module, to the list of imports at the end of its code.
  */
 function withPaths(text, id, paths) {
   const mark = `},${id},`;
@@ -77,14 +77,16 @@ const homePreload = (folder, names) =>
   `document.head.append(Object.assign(document.createElement('link'),{rel:'preload',as:'script',href:'${folder}'+name}))});`;
 
 /**
- * Starts the application in a microtask, outside the script. Libraries throw and catch errors while they
- * start, and error listeners read all running functions to locate each one. Otherwise the whole script would
- * be one of them.
+ * Starts the application in a microtask, after the script has ended. Libraries throw and catch errors while they start,
+ * and to locate an error, its listeners read all functions that are running. The whole script would be one of them.
  */
 const startedInMicrotask = (source) =>
   source.replace(/\n(__r\(\d+\);\s*)+$/, (beginning) => `\nqueueMicrotask(()=>{${beginning}});`);
 
-/** `idOf` returns the number of the module with this path. */
+/**
+ * Replaces the bundler's file of shared code by several, and returns all files. `idOf` returns the number of the module
+ * with this path.
+ */
 function shareCode(artifacts, graph, idOf) {
   const scripts = artifacts.filter(({ type }) => type === 'js');
   const common = scripts.find((script) => nameOf(script).startsWith('__common-'));
@@ -106,6 +108,7 @@ function shareCode(artifacts, graph, idOf) {
   const startModules = scripts
     .filter(({ metadata }) => !metadata.isAsync)
     .flatMap(({ metadata }) => metadata.modulePaths);
+  // The shared modules, and those of the layouts and the login screen: the first file has these, too.
   const code = new Map(shared);
   for (const script of scripts.filter(
     ({ metadata }) => metadata.isAsync && metadata.modulePaths.some(isFirst),
@@ -118,18 +121,19 @@ function shareCode(artifacts, graph, idOf) {
     if (stage === 0) roots.push(...startModules.filter((path) => !shared.has(path)));
     for (const path of closureOf(roots)) if (code.has(path) && !stageOf.has(path)) stageOf.set(path, stage);
   });
-  const users = new Map(
+  const screensOf = new Map(
     [...shared.keys()].filter((path) => !stageOf.has(path)).map((path) => [path, new Set()]),
   );
-  const isThere = (path) => !shared.has(path) || stageOf.get(path) === 0;
-  // Modules that are imported dynamically and are not in a script of their own, because others need them, too.
+  const isInLaterFile = (path) => shared.has(path) && stageOf.get(path) !== 0;
+  // Modules that are imported dynamically, but have no script of their own, because others need them, too.
   const lateModules = new Set(
     [...graph.dependencies.keys()].flatMap((path) =>
       needsOf(path).flatMap(({ absolutePath, data }) =>
-        data.data.asyncType && !isThere(absolutePath) ? [absolutePath] : [],
+        data.data.asyncType && isInLaterFile(absolutePath) ? [absolutePath] : [],
       ),
     ),
   );
+  /** Stands for the missing script of such a module. lib/platform/code-loading.web.ts knows these names by the "~". */
   const lateNameOf = (path) => `~${idOf(path)}`;
   const modulesNeededBy = new Map([
     ...scripts
@@ -137,8 +141,8 @@ function shareCode(artifacts, graph, idOf) {
       .map((script) => [nameOf(script), closureOf(script.metadata.modulePaths)]),
     ...[...lateModules].map((path) => [lateNameOf(path), closureOf([path])]),
   ]);
-  for (const [name, closure] of modulesNeededBy) for (const path of closure) users.get(path)?.add(name);
-  const bundles = bundlesOf(users, (path) => code.get(path).length);
+  for (const [name, closure] of modulesNeededBy) for (const path of closure) screensOf.get(path)?.add(name);
+  const bundles = bundlesOf(screensOf, (path) => code.get(path).length);
   bundles.forEach((paths, index) => {
     for (const path of paths) stageOf.set(path, STAGES.length + index);
   });
@@ -154,8 +158,8 @@ function shareCode(artifacts, graph, idOf) {
   };
   for (const [path, text] of code) {
     const whole = withLatePaths(path, text);
-    // A module that runs before its imports have loaded would stay broken, so it waits until the loader runs
-    // it.
+    // A module that runs before its imports have loaded would stay broken. So lib/platform/code-loading.web.ts
+    // defines it when they are there.
     code.set(path, lateModules.has(path) ? `__later[${idOf(path)}]=()=>{${whole}\n};` : whole);
   }
 

@@ -1,5 +1,5 @@
-// The library gives each drawn element 25 functions for touches, although most elements are never touched.
-// Here an element gets them when one of them is first used.
+// react-native-svg gives each drawn element 25 functions for touches, although most elements are never touched.
+// This gives them to an element when one of them is first used.
 const { default: giveTouches } = require('react-native-svg/src/lib/SvgTouchableMixin');
 
 const all = {};

@@ -25,7 +25,7 @@ export function createFakeFolder() {
     uri: (name) => `file:///effects/${name}`,
     start: async (name, length) => (files.get(name) ?? bytes(0)).subarray(0, length),
     remove: (name) => void files.delete(name),
-    download: (address, name, atMost) =>
+    download: (address, name, moreThan) =>
       new Promise((resolve, reject) => {
         downloads.push({
           address,
@@ -34,9 +34,10 @@ export function createFakeFolder() {
             if (content instanceof Error) reject(content);
             else {
               const file = typeof content === 'number' ? bytes(content) : content;
-              if (file.length > atMost) files.set(name, file);
-              resolve(file.length > atMost);
+              if (file.length > moreThan) files.set(name, file);
+              resolve(file.length > moreThan);
             }
+            // Lets the code that waits for the download go on.
             for (let i = 0; i < 20; i++) await Promise.resolve();
           },
         });

@@ -15,8 +15,8 @@ globalThis.Date = class extends RealDate {
   }
 } as DateConstructor;
 
-// Tests have no network: those that need responses use `fakeBackend`. A request that timed out would fail
-// whichever test is running by then.
+// Tests have no network: those that need responses use `fakeBackend`. Other requests stay open, because one that
+// failed would fail whichever test is running by then.
 globalThis.fetch = () => new Promise(() => {});
 
 // The cache of server data expires after minutes. Its timers must not keep the process of a finished test

@@ -1,5 +1,5 @@
-// Leaves out files that are packed with the page for effects, but belong to the web client: fonts, another
-// player, and source maps.
+// Keeps the web client's fonts, animation player and source maps out of the Android application. The bundler packs them
+// with the web page that plays effects on the phone, which does not need them.
 const { withAppBuildGradle } = require('expo/config-plugins');
 
 const IGNORED = "ignoreAssetsPattern '";

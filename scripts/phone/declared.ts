@@ -33,9 +33,13 @@ interface ExpoModule extends View {
 }
 
 export interface Declared {
+  /** React Native's modules. */
   modules: Record<string, Members>;
+  /** Expo's modules. */
   expo: Record<string, ExpoModule>;
+  /** Names of the native views. */
   views: string[];
+  /** React Native's feature flags. */
   flags: Record<string, unknown>;
 }
 
@@ -81,6 +85,7 @@ function plainType(annotation: Annotation | undefined, aliases: Record<string, A
   return /^(String|Boolean|Function|Array|Void|Promise)/.exec(type)?.[1]?.toLowerCase() ?? 'object';
 }
 
+/** Yields React Native's modules, as their codegen specs declare them. */
 function* specifiedModules(): Generator<[string, Members]> {
   const require = createRequire(join(process.cwd(), MODULES, 'react-native/package.json'));
   const { FlowParser } = require('@react-native/codegen/lib/parsers/flow/parser');
@@ -98,8 +103,9 @@ function* specifiedModules(): Generator<[string, Members]> {
         aliasMap: Record<string, Annotation>;
       };
       const members: Members = {};
-      for (const { name: method, typeAnnotation: whole } of spec.methods) {
-        const { params = [], returnTypeAnnotation } = whole.typeAnnotation ?? whole;
+      for (const { name: method, typeAnnotation: annotation } of spec.methods) {
+        // If the method is optional, its annotation is wrapped in another one.
+        const { params = [], returnTypeAnnotation } = annotation.typeAnnotation ?? annotation;
         members[method] = {
           args: params.map((one) => plainType(one.typeAnnotation, aliasMap) + (one.optional ? '?' : '')),
           returns: plainType(returnTypeAnnotation, aliasMap),
@@ -154,6 +160,7 @@ function lambdaArgs(body: string): string[] {
     );
 }
 
+/** Reads the body of an Expo module's definition, or of a class or view in it. */
 function kotlinDefinition(body: string, isClass = false): ExpoModule {
   const found: ExpoModule = { members: {}, events: [], classes: {}, views: {}, props: [] };
   const words =
@@ -161,33 +168,33 @@ function kotlinDefinition(body: string, isClass = false): ExpoModule {
   for (let word = words.exec(body); word; word = words.exec(body)) {
     const kind = word[1]!;
     let end = words.lastIndex;
-    const given = body[end] === '(' ? textInBrackets(body, end) : '';
-    if (body[end] === '(') end += given.length + 2;
+    const argumentText = body[end] === '(' ? textInBrackets(body, end) : '';
+    if (body[end] === '(') end += argumentText.length + 2;
     const brace = /^\s*(?:Coroutine\s*)?(?:@\w+(?:\([^)]*\))?\s*)?\{/.exec(body.slice(end))?.[0];
-    const work = brace ? textInBrackets(body, end + brace.length - 1) : '';
-    if (brace) end += brace.length + work.length;
+    const lambdaBody = brace ? textInBrackets(body, end + brace.length - 1) : '';
+    if (brace) end += brace.length + lambdaBody.length;
     words.lastIndex = end;
 
-    const texts = [...given.matchAll(/"([^"]+)"/g)].map((one) => one[1]!);
-    const name = /^\s*"/.test(given) ? texts[0] : undefined;
-    const ofClass = /(\w+)::class/.exec(given)?.[1];
+    const texts = [...argumentText.matchAll(/"([^"]+)"/g)].map((one) => one[1]!);
+    const name = /^\s*"/.test(argumentText) ? texts[0] : undefined;
+    const className = /(\w+)::class/.exec(argumentText)?.[1];
     if (kind === 'Name') found.name ??= name;
     else if (kind === 'Events') found.events.push(...texts);
     else if (kind === 'PropGroup' || kind === 'Prop') found.props.push(...texts);
     else if (kind === 'Constants')
-      for (const [, key] of (given + work).matchAll(/"([^"]+)"\s+to\s/g))
+      for (const [, key] of (argumentText + lambdaBody).matchAll(/"([^"]+)"\s+to\s/g))
         found.members[key!] = { isValue: true };
-    else if (kind === 'Constructor') found.members.new = { args: lambdaArgs(work) };
-    else if (kind === 'Class') found.classes[name ?? ofClass!] = kotlinDefinition(work, true).members;
+    else if (kind === 'Constructor') found.members.new = { args: lambdaArgs(lambdaBody) };
+    else if (kind === 'Class') found.classes[name ?? className!] = kotlinDefinition(lambdaBody, true).members;
     else if (kind === 'View') {
-      if (!ofClass) continue;
-      const view = kotlinDefinition(work, true);
-      found.views[view.name ?? ofClass] = view;
+      if (!className) continue;
+      const view = kotlinDefinition(lambdaBody, true);
+      found.views[view.name ?? className] = view;
       found.views[''] ??= view;
     } else if (name && /Function$/.test(kind)) {
       const isStatic = kind.startsWith('Static');
       // In a class, the first argument is the object itself.
-      const args = lambdaArgs(work).slice(isClass && !isStatic ? 1 : 0);
+      const args = lambdaArgs(lambdaBody).slice(isClass && !isStatic ? 1 : 0);
       found.members[name] = {
         args,
         returns: /Async/.test(kind) ? 'promise' : 'any',
@@ -208,15 +215,15 @@ function* expoModules(): Generator<[string, ExpoModule]> {
       const found = kotlinDefinition(textInBrackets(text, text.indexOf('{', start)));
       // The module's name may be a constant of the same package.
       const constant = /\bName\((?:\w+\.)*(\w+)\)/.exec(text)?.[1];
-      const named = new RegExp(`val ${constant}\\b[^=\\n]*=\\s*"(\\w+)"`);
-      const ofConstant = () => {
+      const assignment = new RegExp(`val ${constant}\\b[^=\\n]*=\\s*"(\\w+)"`);
+      const nameInConstant = () => {
         for (const one of filesBelow(dirname(path), /\.kt$/)) {
-          const name = named.exec(readFileSync(one, 'utf8'))?.[1];
+          const name = assignment.exec(readFileSync(one, 'utf8'))?.[1];
           if (name) return name;
         }
         return undefined;
       };
-      yield [found.name ?? (constant && ofConstant()) ?? /class (\w+)/.exec(text)![1]!, found];
+      yield [found.name ?? (constant && nameInConstant()) ?? /class (\w+)/.exec(text)![1]!, found];
     }
 }
 
@@ -229,6 +236,7 @@ const JAVA_TYPES: [RegExp, string][] = [
   [/./, 'object?'],
 ];
 
+/** Yields the modules whose functions are marked with @ReactMethod in Java or Kotlin. */
 function* olderModules(): Generator<[string, Members]> {
   const methods =
     /@ReactMethod(\([^)]*\))?\s*(?:@\w+(?:\([^)]*\))?\s*)*(?:(?:public|override|final|synchronized)\s+)*(?:fun\s+(\w+)|[\w<>.[\]?]+\s+(\w+))\s*\(([^)]*)\)/g;
@@ -240,7 +248,7 @@ function* olderModules(): Generator<[string, Members]> {
       const name = literal ?? new RegExp(`${constant}\\s*(?::\\s*String)?\\s*=\\s*"(\\w+)"`).exec(text)?.[1];
       if (!name || !text.includes('@ReactMethod')) continue;
       const members: Members = {};
-      for (const [, how = '', kotlin, java, list = ''] of text.matchAll(methods)) {
+      for (const [, options = '', kotlin, java, list = ''] of text.matchAll(methods)) {
         const types = list
           .split(/,(?![^<]*>)/)
           .filter((one) => one.trim())
@@ -250,7 +258,7 @@ function* olderModules(): Generator<[string, Members]> {
           args: types
             .filter((one) => !/\bPromise\b/.test(one))
             .map((one) => JAVA_TYPES.find(([kind]) => kind.test(one))![1]),
-          returns: isPromised ? 'promise' : /true/.test(how) ? 'any' : 'void',
+          returns: isPromised ? 'promise' : /true/.test(options) ? 'any' : 'void',
         };
       }
       yield [name, members];
@@ -307,10 +315,10 @@ export function readDeclared(): Declared {
   const modules: Declared['modules'] = Object.fromEntries(olderModules());
   // The specs of a module for different platforms share one name, so they are merged.
   for (const [name, members] of specifiedModules()) modules[name] = { ...modules[name], ...members };
-  const ofExpo = Object.entries(expo).flatMap(([name, { views }]) =>
+  const expoViews = Object.entries(expo).flatMap(([name, { views }]) =>
     Object.keys(views).map((view) => `ViewManagerAdapter_${name}${view && `_${view}`}`),
   );
-  const declared = { modules, expo, views: [...nativeViews(), ...ofExpo], flags: featureFlags() };
+  const declared = { modules, expo, views: [...nativeViews(), ...expoViews], flags: featureFlags() };
   mkdirSync(dirname(CACHE_FILE), { recursive: true });
   writeFileSync(CACHE_FILE, JSON.stringify({ stamp, ...declared }));
   return declared;

@@ -1,5 +1,5 @@
 // What Node provides to the simulated phone: time, random numbers, the network, and the layout of views. The
-// application uses the emulator's address of this machine, and the sandbox responds.
+// application sends its requests to 10.0.2.2, the emulator's address for this machine. They go to the sandbox.
 import { createDecipheriv, randomFillSync, randomUUID } from 'node:crypto';
 import { request } from 'node:http';
 import vm from 'node:vm';
@@ -10,14 +10,14 @@ import { makeVoice } from './voice';
 
 export type Log = (kind: string, text: string) => void;
 
-interface Answer {
+interface HttpResponse {
   status: number;
   url: string;
   headers: [string, string][];
   bytes: Uint8Array;
 }
 
-const SANDBOX = /^(10\.0\.2\.2|127\.0\.0\.1|localhost)$/;
+const SANDBOX_HOSTS = /^(10\.0\.2\.2|127\.0\.0\.1|localhost)$/;
 
 export type Host = Awaited<ReturnType<typeof makeHost>>;
 
@@ -28,13 +28,13 @@ export async function makeHost(base: string, log: Log) {
   const timers = new Map<number, NodeJS.Timeout>();
   const sockets = new Map<number, WebSocket>();
   let lastTimer = 0;
-  let underWay = 0;
-  let isOver = false;
+  let openRequests = 0;
+  let isStopped = false;
   let stopVoice = () => {};
 
   return {
     log(kind: string, text: unknown) {
-      if (!isOver) log(kind, String(text));
+      if (!isStopped) log(kind, String(text));
     },
     now: () => performance.now(),
     uuid: () => randomUUID(),
@@ -72,49 +72,49 @@ export async function makeHost(base: string, log: Log) {
       timers.delete(id);
     },
 
-    isQuiet: () => underWay === 0,
+    isNetworkIdle: () => openRequests === 0,
     http: (method: string, url: string, headers: [string, string][], body: string | Uint8Array | null) =>
-      new Promise<Answer>((done, fail) => {
+      new Promise<HttpResponse>((done, fail) => {
         const { hostname: name, host, pathname, search } = new URL(url);
-        if (!SANDBOX.test(name)) return fail(new Error(`Unable to resolve host "${name}"`));
+        if (!SANDBOX_HOSTS.test(name)) return fail(new Error(`Unable to resolve host "${name}"`));
         const bytes = body === null || body === undefined ? '' : Buffer.from(body as string);
-        const own = { 'x-sandbox-world': world, host, 'content-length': bytes.length };
-        const ask = request(
+        const ownHeaders = { 'x-sandbox-world': world, host, 'content-length': bytes.length };
+        const outgoing = request(
           {
             host: '127.0.0.1',
             port,
             path: pathname + search,
             method,
-            headers: { ...Object.fromEntries(headers ?? []), ...own },
+            headers: { ...Object.fromEntries(headers ?? []), ...ownHeaders },
           },
-          async (answer) => {
+          async (response) => {
             // The connection may break in the middle of a response.
-            const parts: Buffer[] | null = await answer.toArray().catch((error) => {
+            const parts: Buffer[] | null = await response.toArray().catch((error) => {
               fail(error);
               return null;
             });
-            if (!parts || isOver) return;
-            const status = answer.statusCode ?? 0;
+            if (!parts || isStopped) return;
+            const status = response.statusCode ?? 0;
             if (status >= 400) log('http', `${status} ${method} ${pathname}${search}`);
-            const told = Object.entries(answer.headers).map(([key, value]): [string, string] => [
+            const responseHeaders = Object.entries(response.headers).map(([key, value]): [string, string] => [
               key,
               String(value),
             ]);
-            done({ status, url, headers: told, bytes: Buffer.concat(parts) });
+            done({ status, url, headers: responseHeaders, bytes: Buffer.concat(parts) });
           },
         );
         if (pathname === '/client-errors') log('uncaught', `the application tells of ${bytes}`);
-        underWay++;
-        ask.on('close', () => void underWay--);
-        ask.on('error', fail);
-        ask.end(bytes);
+        openRequests++;
+        outgoing.on('close', () => void openRequests--);
+        outgoing.on('error', fail);
+        outgoing.end(bytes);
       }),
     socket(
       id: number,
       url: string,
       protocols: string[],
       headers: Record<string, string>,
-      tell: (event: string, told: object) => void,
+      tell: (event: string, data: object) => void,
     ) {
       const { host, pathname, search } = new URL(url);
       const socket = new WebSocket(`ws://127.0.0.1:${port}${pathname}${search}`, [...protocols], {
@@ -122,7 +122,7 @@ export async function makeHost(base: string, log: Log) {
       });
       sockets.set(id, socket);
       // Each event is delivered in a separate task, so that the promises of one run before the next.
-      const later = (event: string, told: object) => void setImmediate(() => isOver || tell(event, told));
+      const later = (event: string, data: object) => void setImmediate(() => isStopped || tell(event, data));
       socket.on('open', () => later('websocketOpen', { protocol: socket.protocol }));
       socket.on('message', (data: Buffer, isBinary) =>
         later('websocketMessage', {
@@ -135,11 +135,12 @@ export async function makeHost(base: string, log: Log) {
     },
     socketSend: (id: number, data: string, isBinary = false) =>
       sockets.get(id)?.send(isBinary ? Buffer.from(data, 'base64') : data),
+    // 1005 stands for a missing code and must not be sent.
     socketClose: (id: number, code: number, reason?: string) =>
       sockets.get(id)?.close(code === 1005 ? 1000 : code || 1000, reason ?? ''),
 
     stop() {
-      isOver = true;
+      isStopped = true;
       stopVoice();
       for (const timer of timers.values()) clearTimeout(timer);
       for (const socket of sockets.values()) socket.terminate();

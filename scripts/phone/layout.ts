@@ -3,9 +3,11 @@
 import type { Node, Yoga } from 'yoga-layout/load';
 import type { View } from './native/views';
 
+/** The layout engine's numbers for edges, by the ending of a style's name. A name without an ending means all edges. */
 const EDGES = { '': 8, Left: 0, Top: 1, Right: 2, Bottom: 3, Start: 4, End: 5, Horizontal: 6, Vertical: 7 };
 const GAPS = { columnGap: 0, rowGap: 1, gap: 2 };
 const SIZES = ['width', 'height', 'minWidth', 'minHeight', 'maxWidth', 'maxHeight', 'flexBasis'];
+/** Styles whose value is a word, each with the group of the engine's constants for it. */
 const CHOICES = {
   flexDirection: 'FLEX_DIRECTION',
   flexWrap: 'WRAP',
@@ -19,16 +21,17 @@ const CHOICES = {
 };
 const capital = (name: string) => name[0]!.toUpperCase() + name.slice(1);
 
-interface Letters {
+interface SizedText {
   text: string;
-  size: number;
+  /** The largest one in the text. */
+  fontSize: number;
 }
-function lettersOf(view: View, size = 14): Letters {
-  if (view.name === 'RCTRawText') return { text: String(view.props.text ?? ''), size };
-  const parts = view.children.map((child) => lettersOf(child, view.props.fontSize ?? size));
+function sizedTextOf(view: View, fontSize = 14): SizedText {
+  if (view.name === 'RCTRawText') return { text: String(view.props.text ?? ''), fontSize };
+  const parts = view.children.map((child) => sizedTextOf(child, view.props.fontSize ?? fontSize));
   return {
     text: parts.map(({ text }) => text).join(''),
-    size: Math.max(0, ...parts.map((one) => one.size)) || size,
+    fontSize: Math.max(0, ...parts.map((one) => one.fontSize)) || fontSize,
   };
 }
 
@@ -36,6 +39,7 @@ export async function makeLayout() {
   const { loadYoga } = await import('yoga-layout/load');
   const yoga: Yoga = await loadYoga();
   const config = yoga.Config.create();
+  // The density of the simulated screen.
   config.setPointScaleFactor(2.75);
   config.setUseWebDefaults(false);
 
@@ -62,24 +66,24 @@ export async function makeLayout() {
         set(kind === 'WRAP' ? 'FlexWrap' : capital(name === 'position' ? 'positionType' : name), choice);
     }
     for (const [edge, index] of Object.entries(EDGES)) {
-      const place = index < 6 ? props[edge.toLowerCase()] : props[`inset${edge}`];
+      const position = index < 6 ? props[edge.toLowerCase()] : props[`inset${edge}`];
       if (props[`margin${edge}`] !== undefined) node.setMargin(index, props[`margin${edge}`]);
       if (props[`padding${edge}`] !== undefined) node.setPadding(index, props[`padding${edge}`]);
       if (props[`border${edge}Width`] !== undefined) node.setBorder(index, props[`border${edge}Width`]);
-      if (place !== undefined) node.setPosition(index, place);
+      if (position !== undefined) node.setPosition(index, position);
     }
     for (const [name, index] of Object.entries(GAPS))
       if (typeof props[name] === 'number') node.setGap(index, props[name]);
   }
 
   const measure = (view: View) => (width: number, mode: number) => {
-    const { text, size } = lettersOf(view);
-    const most = mode === yoga.MEASURE_MODE_UNDEFINED ? Number.POSITIVE_INFINITY : width;
-    const widths = text.split('\n').map((line) => line.length * size * 0.52);
-    const lines = widths.reduce((sum, one) => sum + Math.max(1, Math.ceil(one / most)), 0);
+    const { text, fontSize } = sizedTextOf(view);
+    const maxWidth = mode === yoga.MEASURE_MODE_UNDEFINED ? Number.POSITIVE_INFINITY : width;
+    const widths = text.split('\n').map((line) => line.length * fontSize * 0.52);
+    const lines = widths.reduce((sum, one) => sum + Math.max(1, Math.ceil(one / maxWidth)), 0);
     return {
-      width: Math.min(most, Math.max(...widths)),
-      height: Math.min(lines, view.props.numberOfLines || lines) * (view.props.lineHeight ?? size * 1.35),
+      width: Math.min(maxWidth, Math.max(...widths)),
+      height: Math.min(lines, view.props.numberOfLines || lines) * (view.props.lineHeight ?? fontSize * 1.35),
     };
   };
 
@@ -103,23 +107,23 @@ export async function makeLayout() {
     return node;
   }
 
-  function read(view: View, node: Node, x: number, y: number) {
+  function setFrames(view: View, node: Node, x: number, y: number) {
     const { left, top, width, height } = node.getComputedLayout();
     const at = isWindow(view) ? { x: 0, y: 0 } : { x: x + left, y: y + top };
     view.frame = { left, top, width, height, ...at };
     if (node.getChildCount() > 0)
-      view.children.forEach((child, index) => void read(child, node.getChild(index), at.x, at.y));
+      view.children.forEach((child, index) => void setFrames(child, node.getChild(index), at.x, at.y));
   }
 
   /** Sets the frame of each view. */
   return (views: View[], screen: Size) => {
-    const whole = yoga.Node.create(config);
-    whole.setWidth(screen.width);
-    whole.setHeight(screen.height);
-    views.forEach((view, at) => void whole.insertChild(build(view, screen), at));
-    whole.calculateLayout(screen.width, screen.height, yoga.DIRECTION_LTR);
-    views.forEach((view, at) => void read(view, whole.getChild(at), 0, 0));
-    whole.freeRecursive();
+    const root = yoga.Node.create(config);
+    root.setWidth(screen.width);
+    root.setHeight(screen.height);
+    views.forEach((view, at) => void root.insertChild(build(view, screen), at));
+    root.calculateLayout(screen.width, screen.height, yoga.DIRECTION_LTR);
+    views.forEach((view, at) => void setFrames(view, root.getChild(at), 0, 0));
+    root.freeRecursive();
   };
 }
 

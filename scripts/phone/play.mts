@@ -21,7 +21,7 @@ const { values, positionals: steps } = parseArgs({
 /** Whether a log entry is a fault, even if the application goes on. */
 const isFault = (kind: string, text: string) =>
   /^(uncaught|argument|failed)$/.test(kind) || /is not a function|is not available on android/.test(text);
-const QUIET = /^(debug|log|info|absent|unanswered|http)$/;
+const HIDDEN_KINDS = /^(debug|log|info|absent|unanswered|http)$/;
 /** In strict mode many phones run at once, which makes the machine slow. */
 const TIMEOUT_MS = values.strict ? 120_000 : 15_000;
 
@@ -29,7 +29,7 @@ let faults = 0;
 function log(kind: string, text: string) {
   const isBad = isFault(kind, text);
   if (isBad) faults++;
-  if (isBad || values.all || !QUIET.test(kind))
+  if (isBad || values.all || !HIDDEN_KINDS.test(kind))
     console.log(`${isBad ? '✗' : ' '} [${kind}] ${text.slice(0, 1500)}`);
 }
 
@@ -56,10 +56,12 @@ async function fill(placeholder: string, text: string) {
   }
 }
 
+/** Takes one step. `npm run phone -- --help` lists their forms. */
 async function take(step: string): Promise<void> {
   const [, field, text] = /^([^=]+)=([\s\S]*)$/.exec(step) ?? [];
   if (step === 'back') phone.emit('hardwareBackPress');
   else if (/^~\d+$/.test(step)) await sleep(Number(step.slice(1)));
+  // A path, such as /store. Text between two slashes is a regular expression for something to press.
   else if (/^\/$|^\/[^^]\S*[^/]$/.test(step)) {
     const before = phone.texts().join();
     phone.openLink(step);
@@ -71,12 +73,12 @@ async function take(step: string): Promise<void> {
 }
 
 setFlagsFromString('--expose-gc');
-const collect = runInNewContext('gc') as () => void;
-let spent = process.cpuUsage();
+const collectGarbage = runInNewContext('gc') as () => void;
+let cpuBefore = process.cpuUsage();
 const measureCost = () => {
-  const { user, system } = process.cpuUsage(spent);
-  collect();
-  spent = process.cpuUsage();
+  const { user, system } = process.cpuUsage(cpuBefore);
+  collectGarbage();
+  cpuBefore = process.cpuUsage();
   return `${Math.round((user + system) / 1000)} ms, ${Math.round(getHeapStatistics().used_heap_size / 2 ** 20)} MB`;
 };
 

@@ -18,13 +18,13 @@ Steps:
 const args = process.argv.slice(2);
 if (args.includes('--help')) console.log(HELP);
 else {
-  const own = args.includes('--base') ? null : await createSandbox({ port: 0 });
-  const more = [
+  const ownSandbox = args.includes('--base') ? null : await createSandbox({ port: 0 });
+  const moreArgs = [
     ...(args.includes('--bundle') ? [] : ['--bundle', await buildAndroid()]),
-    ...(own ? ['--base', own.url] : []),
+    ...(ownSandbox ? ['--base', ownSandbox.url] : []),
   ];
-  await run('npx', ['tsx', 'scripts/phone/play.mts', ...more, ...args]).catch(() => {
+  await run('npx', ['tsx', 'scripts/phone/play.mts', ...moreArgs, ...args]).catch(() => {
     process.exitCode = 1;
   });
-  await own?.close();
+  await ownSandbox?.close();
 }

@@ -66,9 +66,9 @@ const journeys: [name: string, user: string, steps: string][] = [
   ['sends a picture', 'asha', `/messages/dm/${people.ravi} > Open attachments > Photo > ?Open photo`],
 ];
 
-/** The ids that replace the parameters of routes. */
 const group = await idIn('/groups');
 const moment = await idIn('/moments/feed');
+/** The ids that replace the parameters of routes, by the part of the path before them. */
 const ids: Record<string, string> = {
   agency: await idIn('/agencies/ranking'),
   calls: 'any',
@@ -102,9 +102,9 @@ const visitorOf = (route: string) =>
       : 'asha';
 // These take longest, so they run first.
 for (const user of ['', 'meera', 'asha']) {
-  const own = routes.filter((route) => visitorOf(route) === user);
-  for (let at = 0; at < own.length; at += 10)
-    journeys.unshift([`opens ${own[at]} and others`, user, own.slice(at, at + 10).join(' > ')]);
+  const visited = routes.filter((route) => visitorOf(route) === user);
+  for (let at = 0; at < visited.length; at += 10)
+    journeys.unshift([`opens ${visited[at]} and others`, user, visited.slice(at, at + 10).join(' > ')]);
 }
 
 let worlds = 0;
@@ -134,13 +134,13 @@ function play([name, user, steps]: (typeof journeys)[number]): Promise<boolean> 
 }
 
 const results: boolean[] = [];
-const work = async () => {
+const playRemaining = async () => {
   for (let next = journeys.shift(); next; next = journeys.shift())
     // A busy machine may cause a failure, so each journey has a second attempt.
     results.push((await play(next)) || (await play(next)));
 };
 // The sandbox needs a share of the processor, too.
-await Promise.all(Array.from({ length: Math.ceil(availableParallelism() / 2) }, work));
+await Promise.all(Array.from({ length: Math.ceil(availableParallelism() / 2) }, playRemaining));
 await sandbox.close();
 console.log(`${results.filter(Boolean).length} of ${results.length} phones got through`);
 process.exit(results.every(Boolean) ? 0 : 1);

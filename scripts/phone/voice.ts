@@ -27,9 +27,11 @@ interface Description {
 }
 interface Connection {
   pc: RTCPeerConnection;
-  known: Set<RTCRtpTransceiver>;
+  /** The transceivers that JavaScript already has a description of. */
+  describedTransceivers: Set<RTCRtpTransceiver>;
   channels: Map<string, RTCDataChannel>;
-  heard: Set<string>;
+  /** The incoming tracks that JavaScript has been told about. */
+  reportedTracks: Set<string>;
 }
 interface Microphone {
   track: MediaStreamTrack;
@@ -39,6 +41,7 @@ interface Microphone {
 const sdpOf = (description?: { type: string; sdp: string } | null) =>
   description ? { type: description.type, sdp: description.sdp } : {};
 
+/** Sends a packet of silence every 20 ms, which is 960 samples. */
 function speak(track: MediaStreamTrack) {
   let sequence = 0;
   return setInterval(() => {
@@ -80,7 +83,7 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
       sender: { id: `sender-${one.id}`, peerConnectionId, rtpParameters: parameters },
     };
   };
-  const states = ({ pc }: Connection) =>
+  const transceiverStates = ({ pc }: Connection) =>
     pc.getTransceivers().map((one) => ({
       transceiverId: `sender-${one.id}`,
       mid: one.mid ?? null,
@@ -90,17 +93,17 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
       receiverRtpParameters: parameters,
     }));
   /** Records a transceiver, and returns its description for JavaScript. */
-  const added = (id: number, one: RTCRtpTransceiver) => {
-    const { known } = connectionOf(id);
-    known.add(one);
-    return { transceiverOrder: known.size - 1, transceiver: describe(id, one) };
+  const addTransceiver = (id: number, one: RTCRtpTransceiver) => {
+    const { describedTransceivers } = connectionOf(id);
+    describedTransceivers.add(one);
+    return { transceiverOrder: describedTransceivers.size - 1, transceiver: describe(id, one) };
   };
-  /** Records the transceivers that a description has added. */
-  const addNew = (id: number) =>
+  /** Records the transceivers that an offer or answer has added, and returns their descriptions. */
+  const addNewTransceivers = (id: number) =>
     connectionOf(id)
       .pc.getTransceivers()
-      .filter((one) => !connectionOf(id).known.has(one))
-      .map((one) => added(id, one));
+      .filter((one) => !connectionOf(id).describedTransceivers.has(one))
+      .map((one) => addTransceiver(id, one));
 
   const addChannel = (id: number, channel: RTCDataChannel) => {
     const reactTag = uuid();
@@ -132,7 +135,12 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
         codecs: { audio: [new RTCRtpCodecParameters(OPUS)], video: [] },
         headerExtensions: { audio: [sectionIds(), audioLevels()], video: [] },
       });
-      connections.set(id, { pc, known: new Set(), channels: new Map(), heard: new Set() });
+      connections.set(id, {
+        pc,
+        describedTransceivers: new Set(),
+        channels: new Map(),
+        reportedTracks: new Set(),
+      });
       const say = (name: string, data: object = {}) => tell(`peerConnection${name}`, { pcId: id, ...data });
       const sdp = () => sdpOf(pc.localDescription);
       pc.connectionStateChange.subscribe((connectionState) => say('StateChanged', { connectionState }));
@@ -154,29 +162,33 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
     },
     async peerConnectionCreateOffer(id: number) {
       const sdpInfo = sdpOf(await connectionOf(id).pc.createOffer());
-      return { sdpInfo, newTransceivers: addNew(id), transceiversInfo: states(connectionOf(id)) };
+      return {
+        sdpInfo,
+        newTransceivers: addNewTransceivers(id),
+        transceiversInfo: transceiverStates(connectionOf(id)),
+      };
     },
     async peerConnectionCreateAnswer(id: number) {
       const sdpInfo = sdpOf(await connectionOf(id).pc.createAnswer());
-      return { sdpInfo, transceiversInfo: states(connectionOf(id)) };
+      return { sdpInfo, transceiversInfo: transceiverStates(connectionOf(id)) };
     },
     async peerConnectionSetLocalDescription(id: number, description?: Description) {
       const { pc } = connectionOf(id);
       await pc.setLocalDescription(description && { type: description.type, sdp: description.sdp });
-      return { sdpInfo: sdpOf(pc.localDescription), transceiversInfo: states(connectionOf(id)) };
+      return { sdpInfo: sdpOf(pc.localDescription), transceiversInfo: transceiverStates(connectionOf(id)) };
     },
     async peerConnectionSetRemoteDescription(id: number, { type, sdp }: Description) {
-      const { pc, heard } = connectionOf(id);
+      const { pc, reportedTracks } = connectionOf(id);
       // 10.0.2.2 is the emulator's address of this machine.
       await pc.setRemoteDescription({ type, sdp: sdp.replaceAll('10.0.2.2', HERE) });
-      const newTransceivers = addNew(id);
+      const newTransceivers = addNewTransceivers(id);
       // Reports each track that the other side sends, with the stream that its section names.
       for (const section of sdp.split(/^m=/m).slice(1)) {
         const [name, stream] = /^a=msid:(\S+).*/m.exec(section) ?? [];
         const mid = /^a=mid:(\S+)/m.exec(section)?.[1];
         const one = pc.getTransceivers().find((each) => each.mid === mid);
-        if (!name || !one || !/^a=send(only|recv)/m.test(section) || heard.has(name)) continue;
-        heard.add(name);
+        if (!name || !one || !/^a=send(only|recv)/m.test(section) || reportedTracks.has(name)) continue;
+        reportedTracks.add(name);
         const transceiver = describe(id, one);
         const { receiver } = transceiver;
         tell('peerConnectionOnTrack', {
@@ -190,7 +202,7 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
       return {
         sdpInfo: sdpOf(pc.remoteDescription),
         newTransceivers,
-        transceiversInfo: states(connectionOf(id)),
+        transceiversInfo: transceiverStates(connectionOf(id)),
       };
     },
     async peerConnectionAddICECandidate(id: number, candidate: object) {
@@ -209,12 +221,12 @@ export function makeVoice(tell: (event: string, data: object) => void, uuid: () 
         direction: init?.direction ?? 'sendrecv',
       });
       if (init?.streamIds?.[0]) one.sender.streamId = init.streamIds[0];
-      return added(id, one);
+      return addTransceiver(id, one);
     },
     peerConnectionAddTrack(id: number, trackId: string) {
       const { pc } = connectionOf(id);
       const sender = pc.addTrack(microphones.get(trackId)!.track);
-      const one = added(id, pc.getTransceivers().find((each) => each.sender === sender)!);
+      const one = addTransceiver(id, pc.getTransceivers().find((each) => each.sender === sender)!);
       return { ...one, sender: one.transceiver.sender };
     },
     peerConnectionRemoveTrack(id: number, senderId: string) {

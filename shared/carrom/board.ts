@@ -3,6 +3,7 @@
 // The carrom board in metres, as the player to shoot sees it: the baseline is near, y grows with distance.
 import type { Point } from '../shots/record';
 
+/** The length of a side. */
 export const BOARD = 0.74;
 export const PIECE_R = 0.015;
 export const STRIKER_R = 0.0205;
@@ -22,9 +23,9 @@ export const AIM_GUIDE_MAX = 0.296;
 export const CARROM_MAX_POWER = 0.71;
 export const CARROM_STRIKER_SPEED_FACTOR = 1.25;
 
-/** Sides of the board by seat: two players sit opposite each other. */
+/** The side at which each seat is, in quarter turns from the first one. So the first two players sit opposite. */
 const SEAT_SIDES = [0, 2, 3, 1];
-const TURN = 2 * Math.PI;
+const FULL_CIRCLE = 2 * Math.PI;
 /** Discs with a smaller gap than this already touch. */
 const TOUCHING = 1e-6;
 /** A direction whose part towards a wall is smaller than this is parallel to it. */
@@ -45,6 +46,7 @@ export interface AimTarget {
   outY: number;
 }
 
+/** The fields of a match that decide from where each player sees the board. */
 interface Seated {
   players?: readonly { userId: string | number; side?: number }[];
   currentTurnIndex?: number;
@@ -57,17 +59,17 @@ export function boardToScreen(x: number, y: number, k: number): Point {
 
 export function screenDirToAngle(dx: number, dy: number): number {
   const angle = Math.atan2(-dy, dx);
-  return angle < 0 ? angle + TURN : angle;
+  return angle < 0 ? angle + FULL_CIRCLE : angle;
 }
 
-const inQuarters = (quarters: number): number => ((quarters % 4) + 4) % 4;
+const withinOneTurn = (quarterTurns: number): number => ((quarterTurns % 4) + 4) % 4;
 
 /** Turns a point of a square on the screen clockwise about its centre. */
-export function rotateBoardPoint(x: number, y: number, size: number, quarters: number): Point {
+export function rotateBoardPoint(x: number, y: number, size: number, quarterTurns: number): Point {
   const c = size / 2;
   const dx = x - c;
   const dy = y - c;
-  switch (inQuarters(quarters)) {
+  switch (withinOneTurn(quarterTurns)) {
     case 1:
       return { x: c - dy, y: c + dx };
     case 2:
@@ -95,7 +97,10 @@ export function clampCarromAimGuide(rawLen: number, maxLen?: number): number {
 export const carromSide = (player: { side?: number } | undefined, seat: number): number =>
   player?.side ?? SEAT_SIDES[seat % 4]!;
 
-/** How many quarter turns clockwise the board is drawn, so that the viewer's own side is near them. */
+/**
+ * How many quarter turns clockwise the board must be turned, so that the viewer's own side is near. Without a turn it
+ * is drawn as the player to shoot sees it.
+ */
 export function carromViewQuarters(
   { players = [], currentTurnIndex = 0 }: Seated,
   viewerId: string | null,
@@ -104,13 +109,13 @@ export function carromViewQuarters(
   const viewer = players.findIndex(({ userId }) => String(userId) === String(viewerId));
   const shooter = Math.min(Math.max(currentTurnIndex, 0), players.length - 1);
   const own = viewer < 0 ? 0 : carromSide(players[viewer], viewer);
-  return inQuarters(carromSide(players[shooter], shooter) - own);
+  return withinOneTurn(carromSide(players[shooter], shooter) - own);
 }
 
-/** The first piece that the striker would touch on its way. */
+/** The first piece that the striker would touch on its way, and the distance to it. */
 function firstPiece(from: Point, dx: number, dy: number, pieces: readonly Omit<Piece, 'id'>[]) {
   const reach = STRIKER_R + PIECE_R;
-  let best = Number.POSITIVE_INFINITY;
+  let nearest = Number.POSITIVE_INFINITY;
   let hit = -1;
   for (let i = 0; i < pieces.length; i++) {
     const piece = pieces[i]!;
@@ -121,12 +126,12 @@ function firstPiece(from: Point, dx: number, dy: number, pieces: readonly Omit<P
     const discriminant = b * b - (ox * ox + oy * oy - reach * reach);
     if (discriminant < 0) continue;
     const t = -b - Math.sqrt(discriminant);
-    if (t > TOUCHING && t < best) {
-      best = t;
+    if (t > TOUCHING && t < nearest) {
+      nearest = t;
       hit = i;
     }
   }
-  return { best, hit };
+  return { nearest, hit };
 }
 
 function firstWall(from: Point, dx: number, dy: number) {
@@ -141,13 +146,13 @@ function firstWall(from: Point, dx: number, dy: number) {
 export function carromAimTarget(from: Point, angle: number, pieces: readonly Omit<Piece, 'id'>[]): AimTarget {
   const dx = Math.cos(angle);
   const dy = Math.sin(angle);
-  const { best, hit } = firstPiece(from, dx, dy, pieces);
+  const { nearest, hit } = firstPiece(from, dx, dy, pieces);
   const { wall, isSide } = firstWall(from, dx, dy);
-  if (hit >= 0 && best <= wall) {
-    const ux = pieces[hit]!.x - (from.x + best * dx);
-    const uy = pieces[hit]!.y - (from.y + best * dy);
+  if (hit >= 0 && nearest <= wall) {
+    const ux = pieces[hit]!.x - (from.x + nearest * dx);
+    const uy = pieces[hit]!.y - (from.y + nearest * dy);
     const n = Math.sqrt(ux * ux + uy * uy) || 1;
-    return { len: best, hit, outX: ux / n, outY: uy / n };
+    return { len: nearest, hit, outX: ux / n, outY: uy / n };
   }
   return { len: Math.max(0, wall), hit: -1, outX: isSide ? -dx : dx, outY: isSide ? dy : -dy };
 }

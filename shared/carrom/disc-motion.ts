@@ -28,12 +28,15 @@ export const DISC_SPRITE_META = {
 export interface DiscMoment {
   id: string;
   isStriker: boolean;
+  /** Time since the start of the shot, in frames. */
   t: number;
+  /** The motion of a shot is being shown. */
   isPlaying: boolean;
   /** Where the striker lies before the shot. Only the striker has it. */
   strikerRest?: Point | null;
   /** The disc in the last state that the board has applied. `p` tells whether it is pocketed. */
-  onBoard?: (Point & { p: boolean }) | null;
+  appliedPiece?: (Point & { p: boolean }) | null;
+  /** Used if `strikerRest` and `appliedPiece` are missing. */
   fallback: Point & { isPocketed: boolean };
   keyframes: readonly Keyframe[];
   /** Sorted by time. */
@@ -56,7 +59,7 @@ export interface DiscFrame extends Point {
   opacity: number;
   /** How much a falling disc fades, from 0 to 0.55. */
   dark: number;
-  /** In radii of the disc. */
+  /** Radius of the ring around a disc that returns, in radii of the disc. */
   ringR: number;
   ringOpacity: number;
 }
@@ -70,12 +73,12 @@ export function carromPositionAt(
   return positionAt(keyframes, t, id, rest);
 }
 
-/** How far the disc has fallen, and into which pocket. */
+/** How far the disc has fallen into a pocket, from 0 on, and into which one. At 1 it is gone. */
 function fallOf({ id, t, isPlaying, drops }: DiscMoment) {
   const drop = isPlaying ? drops.find((candidate) => candidate.id === id) : undefined;
   if (!drop || t < drop.t) return null;
   const isSlow = drop.speed < SLOW_SPEED;
-  return { drop, isSlow, dp: (t - drop.t) / (isSlow ? SLOW_DROP_FRAMES : DROP_FRAMES) };
+  return { drop, isSlow, progress: (t - drop.t) / (isSlow ? SLOW_DROP_FRAMES : DROP_FRAMES) };
 }
 
 function squashOf({ id, t, isPlaying, impacts }: DiscMoment) {
@@ -90,24 +93,24 @@ function squashOf({ id, t, isPlaying, impacts }: DiscMoment) {
   return { squash: 0, th: 0 };
 }
 
-function opacityOf(disc: DiscMoment, dp: number | undefined, base: Point): number {
-  const { isStriker, onBoard, fallback, isPlaying, isReturned, returnProgress } = disc;
-  if (!isStriker && (onBoard ? onBoard.p : fallback.isPocketed)) return 0;
+function opacityOf(disc: DiscMoment, fallProgress: number | undefined, base: Point): number {
+  const { isStriker, appliedPiece, fallback, isPlaying, isReturned, returnProgress } = disc;
+  if (!isStriker && (appliedPiece ? appliedPiece.p : fallback.isPocketed)) return 0;
   if (!isPlaying) return isReturned ? returnProgress : 1;
-  if (dp === undefined) return isInCarromPocket(base) ? 0 : 1;
-  if (dp >= 1) return 0;
-  return dp > 0.65 ? 1 - (dp - 0.65) / 0.35 : 1;
+  if (fallProgress === undefined) return isInCarromPocket(base) ? 0 : 1;
+  if (fallProgress >= 1) return 0;
+  return fallProgress > 0.65 ? 1 - (fallProgress - 0.65) / 0.35 : 1;
 }
 
 export function discFrame(disc: DiscMoment): DiscFrame {
   const { id, t, isPlaying, keyframes, returnProgress } = disc;
-  const rest = disc.strikerRest ?? disc.onBoard ?? disc.fallback;
+  const rest = disc.strikerRest ?? disc.appliedPiece ?? disc.fallback;
   const base = isPlaying ? carromPositionAt(keyframes, t, id, rest) : { x: rest.x, y: rest.y };
   const fall = fallOf(disc);
   let { x, y } = base;
   let sink = 1;
   if (fall) {
-    const q = Math.min(1, fall.dp);
+    const q = Math.min(1, fall.progress);
     const e = Math.min(1, q / 0.6);
     const ease = e * e * (3 - 2 * e);
     x += (fall.drop.px - base.x) * ease;
@@ -125,8 +128,8 @@ export function discFrame(disc: DiscMoment): DiscFrame {
     pop: isReturning ? 0.4 + 0.6 * returnProgress : 1,
     squash,
     th,
-    opacity: opacityOf(disc, fall?.dp, base),
-    dark: fall ? 0.55 * Math.min(1, fall.dp) : 0,
+    opacity: opacityOf(disc, fall?.progress, base),
+    dark: fall ? 0.55 * Math.min(1, fall.progress) : 0,
     ringR: 1.05 + 1.1 * returnProgress,
     ringOpacity: isReturning ? (1 - returnProgress) * 0.9 : 0,
   };

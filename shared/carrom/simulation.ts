@@ -16,6 +16,7 @@ import {
 export interface CarromStroke {
   /** Radians, 0 along the baseline to the right. */
   angle: number;
+  /** From 0 to `CARROM_MAX_POWER`. */
   power: number;
   strikerX: number;
 }

@@ -2,17 +2,16 @@
 
 // How balls roll. The simulation doesn't rotate them, so their orientation follows from their movement.
 import { keyframesAround } from '../shots/motion';
-import type { Keyframe } from '../shots/record';
+import { type Keyframe, UNITS_PER_METRE } from '../shots/record';
 import { BALL_R } from './table';
 
 export type Quaternion = readonly [x: number, y: number, z: number, w: number];
 
 export const IDENTITY: Quaternion = [0, 0, 0, 1];
-/** The same as `UNITS_PER_METRE`. */
-const UNITS = 2000;
-const STANDING = 1e-7;
+/** A ball that moves less than this between two keyframes does not roll. In metres. */
+const MIN_DISTANCE = 1e-7;
 
-/** The orientation at a keyframe, and the roll from there to the next one. */
+/** The orientation at a keyframe, and the roll up to the next one: by `th` radians about the axis `ax`, `ay`. */
 export interface Roll {
   q: Quaternion;
   ax: number;
@@ -23,7 +22,7 @@ export interface Roll {
 export type OrientationEntry = Record<string, Roll>;
 
 export interface OrientTracker {
-  /** One for each keyframe. The last one changes when the next keyframe comes. */
+  /** One for each keyframe. The last one gets its roll when the next keyframe comes. */
   entries: OrientationEntry[];
   /** Takes all keyframes so far and returns the entries of the new ones. */
   push(keyframes: readonly Keyframe[]): OrientationEntry[];
@@ -57,6 +56,7 @@ export function rotateVec(q: Quaternion, vx: number, vy: number, vz: number): [n
   ];
 }
 
+/** The orientation of a ball at the time `t`, in frames. `rest` is its orientation before the shot. */
 export function orientAt(
   keyframes: readonly Keyframe[] | null | undefined,
   entries: readonly OrientationEntry[] | null | undefined,
@@ -81,10 +81,10 @@ export function createOrientTracker(base: Readonly<Record<string, Quaternion>>):
       const before = keyframes[i - 1]?.positions[id];
       const roll = entries[i - 1]?.[id];
       if (before && roll) {
-        const dx = (x - before[0]) / UNITS;
-        const dy = (y - before[1]) / UNITS;
+        const dx = (x - before[0]) / UNITS_PER_METRE;
+        const dy = (y - before[1]) / UNITS_PER_METRE;
         const d = Math.sqrt(dx * dx + dy * dy);
-        if (d >= STANDING) {
+        if (d >= MIN_DISTANCE) {
           roll.ax = dx / d;
           roll.ay = dy / d;
           roll.th = d / BALL_R;

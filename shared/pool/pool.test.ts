@@ -15,6 +15,7 @@ import {
   worldToFelt,
 } from './table';
 
+const POCKETED = true;
 const ball = (id: string, x: number, y: number, isPocketed = false) => ({ id, x, y, isPocketed });
 
 test('predicts the aim up to the first contact', () => {
@@ -25,7 +26,13 @@ test('predicts the aim up to the first contact', () => {
   expect(wall).toMatchObject({ targetId: null, objectDir: null, cueDir: { x: -1, y: 0 } });
   expect(wall.ghost.x).toBeCloseTo(TABLE_W - BALL_R, 9);
   expect(predictAim({ x: TABLE_W, y: 0.6 }, 0, []).ghost).toEqual({ x: TABLE_W, y: 0.6 });
+});
+
+test('keeps angles between 0 and a full circle', () => {
   expect([normalizeAngle(-Math.PI / 2), normalizeAngle(2 * Math.PI)]).toEqual([(3 * Math.PI) / 2, 0]);
+});
+
+test('converts positions to the screen and back', () => {
   const there = worldToFelt(0.7, 0.3, 130);
   expect(feltToWorld(there.x, there.y, 130)).toEqual({
     x: expect.closeTo(0.7, 12),
@@ -34,7 +41,7 @@ test('predicts the aim up to the first contact', () => {
 });
 
 test('the cue ball may be placed where there is room', () => {
-  const balls = [ball('cue', 1, 0.6), ball('1', 1.5, 0.6), ball('2', 2, 0.6, true)];
+  const balls = [ball('cue', 1, 0.6), ball('1', 1.5, 0.6), ball('2', 2, 0.6, POCKETED)];
   const places: [number, number, boolean][] = [
     [PLACE_MARGIN, 0.6, true],
     [PLACE_MARGIN - 0.001, 0.6, false],
@@ -45,6 +52,7 @@ test('the cue ball may be placed where there is room', () => {
     [PLACE_MARGIN, PLACE_MARGIN, true],
   ];
   for (const [x, y, isValid] of places) expect(isValidPlacement({ x, y }, balls)).toBe(isValid);
+  // The last place is in a pocket, which needs a check of its own.
   expect(isInPocket({ x: PLACE_MARGIN, y: PLACE_MARGIN })).toBe(true);
 });
 
@@ -74,13 +82,16 @@ test('a soft straight shot pockets its ball but not the cue ball', () => {
   ]);
 });
 
-test('the cue ball returns where the player has placed it, and an empty table rests at once', () => {
+test('the cue ball returns where the player has placed it', () => {
   const place = { cueBallPos: { x: 1, y: 0.6 } };
-  for (const balls of [[], [ball('cue', 0, 0, true)]]) {
+  for (const balls of [[], [ball('cue', 0, 0, POCKETED)]]) {
     const shot = startPoolShotLocally(balls, { angle: 0, power: 0.02, ...place });
     shot.advance(1);
     expect(shot.keyframes[0]!.positions.cue![0]).toBeGreaterThanOrEqual(2000);
   }
+});
+
+test('a shot without a cue ball ends at once', () => {
   const still = finishShot(startPoolShotLocally([ball('1', 1, 0.6)], { angle: 0, power: 0.5 }));
   expect(still.keyframes.map(({ frameIndex }) => frameIndex)).toEqual([0, 1]);
 });

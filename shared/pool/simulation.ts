@@ -31,7 +31,10 @@ function withCueBall(balls: readonly Ball[], place: Point | undefined): readonly
     : [...balls, cue];
 }
 
-/** In metres per second: a full follow rolls the cue ball on for about 24 cm. */
+/**
+ * The velocity that spin adds to the cue ball at its first contact, in metres per second. With full follow the ball
+ * rolls on for about 24 cm.
+ */
 function spinOf({ spinX = 0, spinY = 0 }: PoolStroke, power: number, cos: number, sin: number) {
   if (!spinX && !spinY) return undefined;
   const along = spinY * (0.08 + 0.28 * power);

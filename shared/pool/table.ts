@@ -8,6 +8,7 @@ export const TABLE_H = 1.27;
 export const BALL_R = 0.0285;
 /** A ball is in a pocket if its centre is nearer than this to the pocket's centre. */
 export const POCKET_R = 0.055;
+/** The cue ball can't be placed nearer than this to an edge. */
 export const PLACE_MARGIN = 0.0785;
 export const POOL_MAX_POWER = 0.5;
 /** A pocket is identified by its index in this list. */
@@ -40,9 +41,11 @@ export const BALL_COLORS: Record<number, string> = {
   15: '#7a1f1f',
 };
 
-const TURN = 2 * Math.PI;
+const FULL_CIRCLE = 2 * Math.PI;
 const BALLS_APART = 2 * BALL_R + 0.002;
+/** Balls with a smaller gap than this already touch. */
 const TOUCHING = 1e-6;
+/** A direction whose part towards a cushion is smaller than this is parallel to it. */
 const PARALLEL = 1e-9;
 
 export interface Ball extends Point {
@@ -54,10 +57,10 @@ export interface Ball extends Point {
 export interface AimPrediction {
   /** Position of the cue ball at its first contact. */
   ghost: Point;
-  /** Null for a cushion. */
+  /** The ball that it touches, and where that ball goes. Both are null for a cushion. */
   targetId: string | null;
   objectDir: Point | null;
-  /** Null after a straight hit. */
+  /** Where the cue ball goes afterwards. Null after a straight hit. */
   cueDir: Point | null;
 }
 
@@ -75,8 +78,8 @@ export function worldAngleToScreen(theta: number): number {
 }
 
 export function normalizeAngle(angle: number): number {
-  const rest = angle % TURN;
-  return rest < 0 ? rest + TURN : rest;
+  const rest = angle % FULL_CIRCLE;
+  return rest < 0 ? rest + FULL_CIRCLE : rest;
 }
 
 function distance(a: Point, b: Point): number {
@@ -87,7 +90,7 @@ function distance(a: Point, b: Point): number {
 
 function firstBall(cue: Point, d: Point, balls: readonly Ball[]) {
   let ball: Ball | null = null;
-  let best = Number.POSITIVE_INFINITY;
+  let nearest = Number.POSITIVE_INFINITY;
   for (const candidate of balls) {
     if (candidate.isPocketed || candidate.id === 'cue') continue;
     const ox = cue.x - candidate.x;
@@ -96,12 +99,12 @@ function firstBall(cue: Point, d: Point, balls: readonly Ball[]) {
     const discriminant = b * b - (ox * ox + oy * oy - 4 * BALL_R * BALL_R);
     if (discriminant < 0) continue;
     const t = -b - Math.sqrt(discriminant);
-    if (t > TOUCHING && t < best) {
+    if (t > TOUCHING && t < nearest) {
       ball = candidate;
-      best = t;
+      nearest = t;
     }
   }
-  return { ball, best };
+  return { ball, nearest };
 }
 
 function firstCushion(cue: Point, d: Point) {
@@ -124,10 +127,10 @@ function firstCushion(cue: Point, d: Point) {
 /** Predicts a stroke up to its first contact. */
 export function predictAim(cue: Point, theta: number, balls: readonly Ball[]): AimPrediction {
   const d = { x: Math.cos(theta), y: Math.sin(theta) };
-  const { ball, best } = firstBall(cue, d, balls);
+  const { ball, nearest } = firstBall(cue, d, balls);
   const { t: wall, normal } = firstCushion(cue, d);
-  if (ball && best <= wall) {
-    const ghost = { x: cue.x + best * d.x, y: cue.y + best * d.y };
+  if (ball && nearest <= wall) {
+    const ghost = { x: cue.x + nearest * d.x, y: cue.y + nearest * d.y };
     const gap = distance(ball, ghost) || 1;
     const n = { x: (ball.x - ghost.x) / gap, y: (ball.y - ghost.y) / gap };
     const along = d.x * n.x + d.y * n.y;

@@ -1,6 +1,6 @@
-const TURN = 6.283185307179586;
+const FULL_CIRCLE = 6.283185307179586;
 const QUARTER = 1.5707963267948966;
-const PASSES = 10;
+const TERMS = 10;
 
 export interface Direction {
   cos: number;
@@ -12,7 +12,7 @@ export interface Direction {
  * enough to change where a disc ends. This series only uses operations that are the same everywhere.
  */
 export function shotDirection(angle: number): Direction {
-  const rest = angle - TURN * Math.floor(angle / TURN);
+  const rest = angle - FULL_CIRCLE * Math.floor(angle / FULL_CIRCLE);
   const quarters = Math.floor(rest / QUARTER + 0.5);
   const x = rest - quarters * QUARTER;
   const square = x * x;
@@ -20,7 +20,7 @@ export function shotDirection(angle: number): Direction {
   let cos = 1;
   let sinTerm = x;
   let cosTerm = 1;
-  for (let n = 1; n <= PASSES; n++) {
+  for (let n = 1; n <= TERMS; n++) {
     const m = 2 * n;
     sinTerm = (-sinTerm * square) / (m * (m + 1));
     cosTerm = (-cosTerm * square) / ((m - 1) * m);

@@ -5,6 +5,7 @@ import { type Keyframe, type Point, type ShotEvent, UNITS_PER_METRE } from './re
 /** Discs touch if the gap between them is not larger than this. The margin for walls is wider. */
 const TOUCH_MARGIN = 0.008;
 const WALL_MARGIN = 0.013;
+/** Slower impacts are not heard. In metres per second. */
 const MIN_SPEED = 0.06;
 const SAME_PLACE = 1e-9;
 const SAME_MOMENT = 1e-6;
@@ -12,7 +13,9 @@ const SAME_MOMENT = 1e-6;
 export interface Impact extends Point {
   /** In frames. */
   t: number;
+  /** In metres per second. */
   speed: number;
+  /** A disc. */
   a: string;
   /** Another disc, or the table's `wallName`. */
   b: string;
@@ -71,13 +74,18 @@ const liveDiscs = ({ positions }: Keyframe, { pockets, pocketReach }: ImpactTabl
 
 export function trackImpacts(
   table: ImpactTable,
-  /** Finds further impacts of a game, which are not new contacts. */
-  more?: (keyframes: readonly Keyframe[], k: number, live: readonly LiveDisc[], found: Impact[]) => Impact[],
+  /** Finds further impacts at the keyframe `k`, which are not new contacts. Pool uses it for the break. */
+  findMore?: (
+    keyframes: readonly Keyframe[],
+    k: number,
+    live: readonly LiveDisc[],
+    found: Impact[],
+  ) => Impact[],
 ): ImpactTracker {
   let next = 0;
   const contacts = new Set<string>();
-  /** Whether a contact has just begun. */
-  const begins = (key: string, isTouching: boolean): boolean => {
+  /** Records whether a disc touches something. Returns true if the contact has just begun. */
+  const hasJustBegun = (key: string, isTouching: boolean): boolean => {
     if (!isTouching) contacts.delete(key);
     if (!isTouching || contacts.has(key)) return false;
     contacts.add(key);
@@ -94,17 +102,17 @@ export function trackImpacts(
       const radius = table.radiusOf(a.id);
       for (const b of live.slice(i + 1)) {
         const key = a.id < b.id ? `${a.id}|${b.id}` : `${b.id}|${a.id}`;
-        if (!begins(key, touches(a, b, radius + table.radiusOf(b.id)))) continue;
+        if (!hasJustBegun(key, touches(a, b, radius + table.radiusOf(b.id)))) continue;
         const speed = Math.max(speedBefore(keyframes, k, a.id), speedBefore(keyframes, k, b.id));
         if (isHeard(speed) && distance(a, b) > SAME_PLACE) found.push(impactBetween(t, a, b, speed));
       }
       wallsNear(a, radius, table).forEach(({ gap, ...place }, side) => {
-        if (!begins(`${a.id}|${table.wallName}${side}`, gap <= WALL_MARGIN)) return;
+        if (!hasJustBegun(`${a.id}|${table.wallName}${side}`, gap <= WALL_MARGIN)) return;
         const speed = speedBefore(keyframes, k, a.id);
         if (isHeard(speed)) found.push({ t, ...place, speed, a: a.id, b: table.wallName });
       });
     });
-    return more ? [...found, ...more(keyframes, k, live, found)] : found;
+    return findMore ? [...found, ...findMore(keyframes, k, live, found)] : found;
   }
 
   return {

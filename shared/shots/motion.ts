@@ -1,11 +1,8 @@
 'worklet';
 
 // Positions and speeds of discs between the keyframes of a record.
-import type { Keyframe, Point } from './record';
+import { FRAMES_PER_SECOND, type Keyframe, type Point, UNITS_PER_METRE } from './record';
 
-/** The same as `UNITS_PER_METRE` and `FRAMES_PER_SECOND`. */
-const UNITS = 2000;
-const FRAMES = 30;
 /** Contacts add extra keyframes, so a speed is measured over at least this much of a frame. */
 const MIN_GAP = 0.9;
 const MAX_LOOKED_BACK = 10;
@@ -55,7 +52,10 @@ export function positionAt(
   const a = before ?? after;
   const b = after ?? before;
   if (!a || !b) return { x: rest.x, y: rest.y };
-  return { x: (a[0] + (b[0] - a[0]) * f) / UNITS, y: (a[1] + (b[1] - a[1]) * f) / UNITS };
+  return {
+    x: (a[0] + (b[0] - a[0]) * f) / UNITS_PER_METRE,
+    y: (a[1] + (b[1] - a[1]) * f) / UNITS_PER_METRE,
+  };
 }
 
 /** Speed on arrival at a keyframe, in metres per second. 0 if it is unknown. */
@@ -70,7 +70,7 @@ export function speedBefore(keyframes: readonly Keyframe[], k: number, id: strin
     if (!q) return 0;
     const dx = p[0] - q[0];
     const dy = p[1] - q[1];
-    return Math.sqrt(dx * dx + dy * dy) / UNITS / (gap / FRAMES);
+    return Math.sqrt(dx * dx + dy * dy) / UNITS_PER_METRE / (gap / FRAMES_PER_SECOND);
   }
   return 0;
 }

@@ -15,6 +15,7 @@ export interface AdminAgency {
   _id: string;
   name: string;
   memberCount: number;
+  /** In super diamonds. */
   sdContribution?: number;
 }
 
@@ -39,6 +40,7 @@ export interface AgencyFoundingRequest {
   createdAt: string;
 }
 
+/** A host's month. Super coins ("Sc") are received as gifts, super diamonds ("Sd") are paid out for them. */
 export interface AgencyTargetRow {
   id: string;
   hostId: string;
@@ -61,7 +63,7 @@ export interface BanAppeal {
   reason: string;
   createdAt: string;
   user?: ConsolePerson;
-  /** The ban in question. Null once it has ended. */
+  /** The ban that the user appeals against. Null once it has ended. */
   ban?: { reason: string; until: string | null } | null;
 }
 

@@ -115,7 +115,7 @@ interface HostStanding {
   baseSdPaid: number;
   todayEarningsSd?: number | null;
   cycleEarningsSd?: number | null;
-  /** Missing or null until it is decided. */
+  /** Whether the host reaches the tier's days and hours. Missing or null until that is certain. */
   timeMet?: boolean | null;
 }
 
@@ -128,6 +128,7 @@ export interface TargetProgress extends HostStanding {
 export interface HostTargetStatus {
   tiers?: TargetTier[];
   monthKey?: string;
+  /** The month as it is shown: "Jan 2026". */
   cycleKey?: string;
   monthEndIso?: string;
   cycleEndIso?: string;

@@ -1,4 +1,4 @@
-/** Every frame of both sockets. A few types put their fields beside `type` instead of into `payload`. */
+/** Every message from the server, on both sockets. A few types have their fields beside `type`, not in `payload`. */
 export interface EventEnvelope<Payload = Record<string, unknown>> {
   type: string;
   payload?: Payload;

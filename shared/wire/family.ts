@@ -1,4 +1,4 @@
-/** Families. The server's paths and fields call them clans. */
+// Families. The server's paths and fields call them clans.
 
 export type FamilyRole = 'leader' | 'officer' | 'member';
 
@@ -163,13 +163,17 @@ export interface LeagueEntry extends LeagueFamily {
 
 export interface OwnLeagueFamily extends LeagueFamily {
   rank: number | null;
+  /** How many super coins are missing to `gateSc`. */
   neededToGate: number;
 }
 
+/** The families that give most super coins in a week win gold. */
 export interface FamilyLeague {
   weekKey: string;
   weekEndsAt: string;
+  /** How many super coins a family must give to win gold. */
   gateSc: number;
+  /** The most gold that one family can win, and all families together. */
   familyCapGold: number;
   platformCapGold: number;
   viewerFamily: OwnLeagueFamily | null;

@@ -48,6 +48,7 @@ export interface TeenPattiPlayer {
 
 export interface TeenPattiMove {
   userId?: string;
+  /** "boot" is the first stake, "chaal" a further one, "see" looks at the cards, "pack" gives up. */
   action: 'boot' | 'chaal' | 'see' | 'pack' | 'show' | 'sideshow_request' | string;
   amount?: number;
 }

@@ -145,7 +145,7 @@ export interface BanEscalation {
   createdAt?: string;
 }
 
-export interface AgencyApplication {
+export interface AgencyFoundingRequest {
   id: string;
   name: string;
   avatarUrl?: string | null;

@@ -275,7 +275,7 @@ export interface GeniesBounty {
   claimEligibility?: { role: string; settledLevel?: number; rewardCoins: number; claimed: boolean } | null;
 }
 
-/** A task as the server sends it; older servers leave most fields out. */
+/** A task for the owner of a new room ("derized"). Older servers leave most fields out. */
 export interface WireDerizedTask {
   key?: string;
   id?: string;

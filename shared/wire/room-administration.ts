@@ -1,4 +1,4 @@
-// Permissions and bans in a room, the log of its moderators, and its appearance.
+// A room's details, contributors, bans, moderation log, themes and emojis. Also the search for rooms and users.
 
 export interface RoomInfo {
   roomId: string;

@@ -60,6 +60,7 @@ export interface RaisedHand {
   seatIndex: number | null;
 }
 
+/** A bag of gold. Users in the room can grab shares of it. */
 export interface LuckyPocket {
   pocketId: string;
   creatorId: string;

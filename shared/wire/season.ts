@@ -63,7 +63,7 @@ export interface SeasonQuest {
   target: number;
   completed?: boolean;
   xpReward: number;
-  /** False for a bonus quest. */
+  /** False for a bonus quest: one that requires coins, or a room of one's own. */
   isFreePlayer?: boolean;
 }
 

@@ -122,9 +122,9 @@ export interface CpRing {
   [field: string]: unknown;
 }
 
-/** POST /cp/unbind/request. */
+/** POST /cp/unbind/request: the response to a request to end a couple. */
 export interface CpParting {
-  /** The partner can't answer, so the couple has ended at once and without a fee. */
+  /** The partner can't answer, so the couple has already ended, without a fee. */
   hasEnded?: boolean;
 }
 
@@ -142,6 +142,7 @@ export interface CpBondStatus {
   perks?: CpPerk[];
 }
 
+/** A user and the intimacy with them, which grows with gifts. */
 export interface IntimacyEntry extends Partial<PersonSummary> {
   friendId?: string;
   intimacyXp: number;
@@ -155,6 +156,7 @@ export interface IntimacyEntry extends Partial<PersonSummary> {
   isCp?: boolean;
 }
 
+/** The signed-in user's own proposal to become a couple. */
 export interface CpProposal {
   proposalId: string;
   proposerId?: string;

@@ -143,6 +143,7 @@ export interface LudoPlayer extends TablePlayer {
   color: LudoColor;
   /** Four positions. */
   tokens: number[];
+  /** Servers use either name for `isAutoPlaying`. */
   isRobot?: boolean;
   isAutoPlay?: boolean;
   isShielded?: boolean;

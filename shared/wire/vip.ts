@@ -19,7 +19,7 @@ export interface VipStatus {
   svipDailyGold?: number;
   vipDailyGold?: number;
   dailyClaimedToday?: boolean;
-  /** The SVIP Pass cannot be bought. */
+  /** True if SVIP tiers can't be bought, only reached by recharging. */
   swapActive?: boolean;
   walletSuperCoins?: number;
   isAnonymous?: boolean;

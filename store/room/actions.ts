@@ -66,9 +66,7 @@ export interface RoomActions extends RoomSetters {
   markEntryPlayed: (key: string) => void;
 
   optimisticTakeSeat: (seatIndex: number, userId: string) => void;
-  /**
-   * Undoes a change of seat that the server has refused. Only `seats` is used, the other arguments are not.
-   */
+  /** Undoes a change of seat that the server has refused. Uses only `seats`. */
   rollbackTakeSeat: (
     seats: Seat[],
     seatIndex: number | null,
@@ -87,6 +85,7 @@ export interface RoomActions extends RoomSetters {
   updateLuckyPocket: (grab: LuckyPocketGrabbed) => void;
   appendChatMessage: (line: RoomChatLine) => void;
   removeChatMessage: (id: string) => void;
+  /** Replaces all lines with one that says who has cleared the chat. */
   clearChatMessages: (userName?: string) => void;
   enqueueBroadcast: (item: BroadcastItem) => void;
   dismissActiveBroadcast: () => void;

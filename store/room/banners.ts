@@ -82,7 +82,7 @@ const banners: Record<string, (payload: BannerPayload) => Banner | null> = {
 
 const ID_PREFIX = { rocket: 'rocket', gift: 'gift', lucky_bag: 'luckybag', big_win: 'bigwin' };
 
-/** Null if the event has no banner. `newId` makes the rest of its id. */
+/** Returns null if the event has no banner. `newId` makes the end of the banner's id, after its prefix. */
 export function bannerOf(type: string, payload: BannerPayload, newId: () => string): BroadcastItem | null {
   const banner = Object.hasOwn(banners, type) ? banners[type]?.(payload) : null;
   return banner ? { ...banner, id: banner.id || `${ID_PREFIX[banner.type]}-${newId()}` } : null;

@@ -10,6 +10,8 @@ const MAX_LINES = 60;
 
 const noticeId = (roomId: string) => `notice-${roomId}`;
 const isNotice = ({ id }: RoomChatLine) => id.startsWith('notice-');
+/** Whether this phone has added the line itself, in the room or in a game, before the server had it. */
+const isLocal = ({ id }: RoomChatLine) => id.startsWith('local-') || id.startsWith('ingame-');
 const isAnonymous = (line: RoomChatLine) => line.isAnonymous || isAnonymousId(String(line.userId));
 
 const noticeText = (description: string | undefined) => textOf(description).trim() || DEFAULT_ROOM_NOTICE;
@@ -49,10 +51,9 @@ export function withNoticeText(lines: RoomChatLine[], room: HeldRoom): RoomChatL
   return replaced(lines, index, withNewData(lines[index]!, { text: noticeText(room.description) }));
 }
 
-/** Whether the server's `line` confirms `held`, which was shown before the server had it. */
-function isEchoOf(held: RoomChatLine, line: RoomChatLine): boolean {
-  const isLocal = held.id.startsWith('local-') || held.id.startsWith('ingame-');
-  if (!isLocal) return false;
+/** Whether `line`, which the server has sent, confirms the local line `held`. */
+function isLocalCopyOf(held: RoomChatLine, line: RoomChatLine): boolean {
+  if (!isLocal(held)) return false;
   if (held.id.startsWith('local-img-')) {
     return Boolean(line.imageUrl) && (held.userId === line.userId || isAnonymous(line) || isAnonymous(held));
   }
@@ -68,9 +69,8 @@ export function withLine(lines: RoomChatLine[], added: RoomChatLine): RoomChatLi
   if (lines.some(({ id }) => id === line.id)) return isNotice(line) ? withNotice(lines, line) : lines;
   if (isNotice(line)) return [line, ...lines.slice(2 - MAX_LINES)];
   // Replaces only the oldest match: the same text may have been sent twice.
-  const isLocalLine = line.id.startsWith('local-') || line.id.startsWith('ingame-');
-  const echo = isLocalLine ? -1 : lines.findIndex((held) => isEchoOf(held, line));
-  return echo < 0 ? [...lines.slice(1 - MAX_LINES), line] : replaced(lines, echo, line);
+  const localCopy = isLocal(line) ? -1 : lines.findIndex((held) => isLocalCopyOf(held, line));
+  return localCopy < 0 ? [...lines.slice(1 - MAX_LINES), line] : replaced(lines, localCopy, line);
 }
 
 export const clearedBy = (userName: string | undefined, now: number): RoomChatLine[] => [

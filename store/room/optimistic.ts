@@ -49,7 +49,7 @@ function restored(state: RoomState, saved: Seat[]): Seat[] | null {
  * Undoes a refused change of the user's own seat. Never turns the microphone on: a user who wanted to leave the seat
  * doesn't expect to be heard.
  */
-export function seatTakenBack(state: RoomState, saved: Seat[], { myUserId }: Moment): Changes {
+export function seatChangeUndone(state: RoomState, saved: Seat[], { myUserId }: Moment): Changes {
   const seats = restored(state, saved);
   if (!seats || !state.room) return;
   const seat = seatOf(seats, myUserId);
@@ -67,7 +67,7 @@ export function resized({ room }: RoomState, count: number): Changes {
 }
 
 /** Brings back the seats that a refused smaller layout had removed. */
-export function resizingTakenBack(state: RoomState, count: number, saved: Seat[]): Changes {
+export function resizeUndone(state: RoomState, count: number, saved: Seat[]): Changes {
   if (!state.room || !state.optimisticSeats) return;
   const { seatsArray } = state.room;
   const seats = saved.map((seat) => seatAt(seatsArray, seat.seatIndex) ?? seat);

@@ -86,7 +86,7 @@ function simulate(seed: number): string[] {
       else store().optimisticVacateSeat(ME);
     },
   ];
-  const answers = Object.entries({
+  const messages = Object.entries({
     ...says,
     refusal: () =>
       store().rollbackTakeSeat(saved.room!.seatsArray, saved.seatIndex, saved.isSeated, saved.isMicMuted),
@@ -96,11 +96,11 @@ function simulate(seed: number): string[] {
     if (flag()) presses[upTo(presses.length)]!();
     jest.advanceTimersByTime(upTo(4000));
     const { isMicMuted: wasMuted } = store();
-    const [name, answer] = answers[upTo(answers.length)]!;
-    answer();
+    const [name, receive] = messages[upTo(messages.length)]!;
+    receive();
     const { isMicMuted, isSeated } = store();
-    if (wasMuted && !isMicMuted) faults.push(`${name} has opened it`);
-    if (!isMicMuted && !isSeated) faults.push(`after ${name} it is open without a seat`);
+    if (wasMuted && !isMicMuted) faults.push(`${name} has turned on the microphone`);
+    if (!isMicMuted && !isSeated) faults.push(`after ${name}, the microphone is on without a seat`);
   }
   return faults;
 }
@@ -109,7 +109,7 @@ test('never turns on the microphone because of a message from the server', () =>
   for (let seed = 1; seed <= RUNS; seed += 1) expect([seed, ...simulate(seed)]).toEqual([seed]);
 });
 
-test('mutes the microphone with the sound of the room, and unmutes both together', () => {
+test('mutes the microphone with the sound of the room, and restores it with the sound', () => {
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room', isSeated: true, seatIndex: 0 });
   for (const speaks of [true, false]) {
@@ -121,7 +121,7 @@ test('mutes the microphone with the sound of the room, and unmutes both together
   }
 });
 
-test('forgets after a lost connection who had turned the sound off', () => {
+test('forgets after a lost connection which other users had turned the sound off', () => {
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
   store().setWsStatus('open');
@@ -133,14 +133,18 @@ test('forgets after a lost connection who had turned the sound off', () => {
   expect(store().speakerMutedUsers).toEqual({ [ME]: true });
 });
 
-test.each<[who: string, isHeard: boolean, away?: () => void, isInSnapshot?: boolean]>([
-  ['has the room on screen, starts with an open microphone', true],
-  ['is on another screen, starts muted', false, () => store().setMinimized(true)],
-  ['has left the application, starts muted', false, () => useAppActiveStore.setState({ active: false })],
-  ['gets the seat during a lost connection, starts muted', false, () => {}, true],
+test.each<[title: string, isHeard: boolean, away?: () => void, isInSnapshot?: boolean]>([
+  ['starts with an open microphone while the room is on screen', true],
+  ['starts muted while another screen is open', false, () => store().setMinimized(true)],
+  [
+    'starts muted while the application is in the background',
+    false,
+    () => useAppActiveStore.setState({ active: false }),
+  ],
+  ['starts muted if the seat was given during a lost connection', false, () => {}, true],
 ])(
-  'on a seat, a user who has raised a hand and %s',
-  (_who, isHeard, goAway = () => {}, isInSnapshot = false) => {
+  'on the seat for which they have raised a hand, a user %s',
+  (_title, isHeard, goAway = () => {}, isInSnapshot = false) => {
     store().leaveRoom();
     store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
     const seatsArray = [emptySeat(0), emptySeat(1)];

@@ -46,13 +46,13 @@ export const meetSeated = (seats: WireSeat[] | undefined): void => {
   for (const seat of seats ?? []) if (seat.userId) meetUser(seat as InlineIdentity);
 };
 
-const NAMES_OCCUPANT = new Set(['SEAT_DELTA', 'SEAT_MOVED', 'SEAT_UPDATED', 'OCCUPANT_UPDATED']);
+const TYPES_WITH_OCCUPANT = new Set(['SEAT_DELTA', 'SEAT_MOVED', 'SEAT_UPDATED', 'OCCUPANT_UPDATED']);
 
 /** Caches the users that an event is about. */
 export function meetUsersOf({ type, payload }: EventEnvelope): void {
   if (!payload) return;
   if (type === 'SEAT_LAYOUT_CONFIG') meetSeated(payload.seats as WireSeat[]);
-  else if (NAMES_OCCUPANT.has(type) || payload.occupant) meetUser(payload as InlineIdentity);
+  else if (TYPES_WITH_OCCUPANT.has(type) || payload.occupant) meetUser(payload as InlineIdentity);
 }
 
 export interface Reactions {
@@ -63,7 +63,7 @@ export interface Reactions {
 }
 
 /** Does what an event causes outside the store. `before` and `after` are the states before and after the event. */
-export function react(before: RoomState, after: RoomState, event: EventEnvelope, to: Reactions): void {
+export function react(before: RoomState, after: RoomState, event: EventEnvelope, callbacks: Reactions): void {
   const { type } = event;
   const payload = event.payload ?? {};
   const { activeRoomId } = after;
@@ -72,12 +72,12 @@ export function react(before: RoomState, after: RoomState, event: EventEnvelope,
     case 'SEAT_DELTA': {
       if (!before.room || isOutOfDate(before, event)) return;
       const place = placeOf(before, payload as SeatDelta);
-      if (place === 'gap' || place === 'conflict') to.requestResync();
+      if (place === 'gap' || place === 'conflict') callbacks.requestResync();
       return;
     }
     case 'MIC_STATE':
     case 'SPEAKER_STATE':
-      if (payload.isMuted) to.forgetSpeaking(String(payload.userId));
+      if (payload.isMuted) callbacks.forgetSpeaking(String(payload.userId));
       return;
     case 'HUNTER_STATE':
     case 'hunter.state':
@@ -93,7 +93,7 @@ export function react(before: RoomState, after: RoomState, event: EventEnvelope,
       roomServices.rippleSoundboardPlayer(
         String(payload.userId ?? ''),
         String(payload.padId),
-        to.setSpeakingUser,
+        callbacks.setSpeakingUser,
       );
       return;
     case 'LEVEL_UP':
@@ -101,7 +101,7 @@ export function react(before: RoomState, after: RoomState, event: EventEnvelope,
       return;
     case 'ROCKET_LAUNCH_TRIGGERED':
       if (after.room)
-        roomServices.playRocketLaunch(payload, () => to.onRocketLaunchPlayed(rocketKey(payload)));
+        roomServices.playRocketLaunch(payload, () => callbacks.onRocketLaunchPlayed(rocketKey(payload)));
       return;
     case 'CROWN_CHANGED':
       if (after.lastCrownEffectAt !== before.lastCrownEffectAt && after.room?.crownHolder)

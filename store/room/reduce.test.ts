@@ -27,11 +27,12 @@ const snapshot = (more: Partial<RoomSnapshot> = {}): RoomSnapshot => ({
 const seats = (...userIds: (string | null)[]) =>
   userIds.map((userId, i) => ({ ...emptySeat(i), userId, micMuted: userId === null }));
 
-const take = (state: RoomState, more?: Partial<RoomSnapshot>): RoomState => ({
+const withSnapshot = (state: RoomState, more?: Partial<RoomSnapshot>): RoomState => ({
   ...state,
   ...takeSnapshot(state, snapshot(more), moment()),
 });
-const inRoom = (more?: Partial<RoomSnapshot>) => take({ ...initialRoomState(), activeRoomId: ROOM }, more);
+const inRoom = (more?: Partial<RoomSnapshot>) =>
+  withSnapshot({ ...initialRoomState(), activeRoomId: ROOM }, more);
 const applyEvents = (state: RoomState, ...events: (EventEnvelope | [string, object])[]) =>
   events.reduce((held, event) => {
     const [type, payload] = Array.isArray(event) ? event : [];
@@ -63,16 +64,15 @@ test('does not count a chat line after a gap, so that the gap is still noticed',
 });
 
 test('accepts a new number of people from a server that has restarted its count', () => {
-  const crowd = (state: RoomState, version: number, occupantCount: number) =>
-    applyEvents(state, { type: 'ROOM_OCCUPANTS_CHANGED', version, payload: { occupantCount } })
-      .roomOccupantCount;
-  const before = applyEvents(inRoom(), {
+  const occupantsChanged = (version: number, occupantCount: number): EventEnvelope => ({
     type: 'ROOM_OCCUPANTS_CHANGED',
-    version: 41,
-    payload: { occupantCount: 5 },
+    version,
+    payload: { occupantCount },
   });
-  expect(crowd(before, 39, 4)).toBe(5);
-  expect(crowd(take(before, { currentSeq: 1 }), 2, 4)).toBe(4);
+  const before = applyEvents(inRoom(), occupantsChanged(41, 5));
+  expect(applyEvents(before, occupantsChanged(39, 4)).roomOccupantCount).toBe(5);
+  const restarted = withSnapshot(before, { currentSeq: 1 });
+  expect(applyEvents(restarted, occupantsChanged(2, 4)).roomOccupantCount).toBe(4);
 });
 
 describe('seats', () => {
@@ -90,13 +90,13 @@ describe('seats', () => {
     const ahead = applyEvents(held(), ['SEAT_DELTA', { seatIndex: 2, userId: 'meera', version: 14 }]);
     expect([who(ahead), ahead.seatVersion]).toEqual([['asha', 'ravi', 'meera', null], 10]);
 
-    const older = take(ahead, {
+    const older = withSnapshot(ahead, {
       seatVersion: 12,
       seatsArray: seats('asha', null, null, null),
       currentSeq: 41,
     });
     expect([who(older), older.seatVersion]).toEqual([['asha', null, 'meera', null], 14]);
-    const newer = take(ahead, {
+    const newer = withSnapshot(ahead, {
       seatVersion: 15,
       seatsArray: seats('asha', null, null, null),
       currentSeq: 41,
@@ -104,7 +104,11 @@ describe('seats', () => {
     expect([who(newer), newer.seatVersion]).toEqual([['asha', null, null, null], 15]);
 
     // Strangers must not appear on the seats of the next room.
-    const elsewhere = take(ahead, { _id: 'room-2', seatVersion: 3, seatsArray: seats(null, null, null) });
+    const elsewhere = withSnapshot(ahead, {
+      _id: 'room-2',
+      seatVersion: 3,
+      seatsArray: seats(null, null, null),
+    });
     expect(who(elsewhere)).toEqual([null, null, null]);
   });
 
@@ -133,25 +137,24 @@ describe('seats', () => {
   });
 
   test('a seat just taken survives outdated messages for three seconds, in its own room only', () => {
-    const taking = (): RoomState => ({
+    const state: RoomState = {
       ...held(),
       isSeated: true,
       seatIndex: 2,
       isMicMuted: false,
       activeSeatTransition: { targetSeatIndex: 2, startedAt: now },
-    });
-    const state = taking();
+    };
     now += 2000;
-    const stale = take(state, { seatsArray: seats('asha', 'ravi', null, null) });
+    const stale = withSnapshot(state, { seatsArray: seats('asha', 'ravi', null, null) });
     expect(stale).toMatchObject({ isSeated: true, seatIndex: 2, isMicMuted: false });
     const emptied: [string, object] = ['SEAT_DELTA', { seatIndex: 2, userId: null, version: 11 }];
     expect(applyEvents(state, emptied)).toMatchObject({ isSeated: true, seatIndex: 2, isMicMuted: false });
     const confirmed: [string, object] = ['SEAT_DELTA', { seatIndex: 2, userId: 'me', version: 11 }];
     expect(applyEvents(state, confirmed).activeSeatTransition).toBeNull();
-    const elsewhere = take(state, { _id: 'room-2', seatsArray: seats('asha', null, null) });
+    const elsewhere = withSnapshot(state, { _id: 'room-2', seatsArray: seats('asha', null, null) });
     expect(elsewhere).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
     now += 1000;
-    const late = take(state, { seatsArray: seats('asha', 'ravi', null, null) });
+    const late = withSnapshot(state, { seatsArray: seats('asha', 'ravi', null, null) });
     expect(late).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
     expect(applyEvents(state, emptied)).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
   });
@@ -174,7 +177,7 @@ describe("the user's own microphone", () => {
     expect([state.isMicMuted, state.mutedUsers.me]).toEqual([true, true]);
   });
 
-  test.each<[string, [string, object][], boolean, boolean]>([
+  test.each<[title: string, before: [string, object][], micMuted: boolean, isMicMuted: boolean]>([
     ['opens on a seat that the user has requested', [['RAISE_HAND_REQUEST', { userId: 'me' }]], false, false],
     [
       'stays muted on a requested seat if the server says so',
@@ -198,15 +201,21 @@ describe("the user's own microphone", () => {
   test('is unmuted with the sound of the room only by a press, and only if the sound had muted it', () => {
     const off: [string, object] = ['SPEAKER_STATE', { userId: 'me', isMuted: true }];
     const on: [string, object] = ['SPEAKER_STATE', { userId: 'me', isMuted: false }];
-    const heard = (state: RoomState) => ({ ...state, ...withSpeakerMuted(state, false, moment()) });
+    const withSoundTurnedOn = (state: RoomState) => ({
+      ...state,
+      ...withSpeakerMuted(state, false, moment()),
+    });
     const deaf = applyEvents(seated(false), off);
     expect(deaf).toMatchObject({ isSpeakerMuted: true, isMicMuted: true, mutedUsers: { me: true } });
-    expect(heard(deaf)).toMatchObject({ isMicMuted: false, mutedUsers: { me: false } });
+    expect(withSoundTurnedOn(deaf)).toMatchObject({ isMicMuted: false, mutedUsers: { me: false } });
     expect(applyEvents(deaf, on)).toMatchObject({ isSpeakerMuted: false, isMicMuted: true });
-    expect(heard(applyEvents(seated(true), off)).isMicMuted).toBe(true);
-    expect(heard(applyEvents(deaf, ['SEAT_KICK', { userId: 'me' }])).isMicMuted).toBe(true);
+    expect(withSoundTurnedOn(applyEvents(seated(true), off)).isMicMuted).toBe(true);
+    expect(withSoundTurnedOn(applyEvents(deaf, ['SEAT_KICK', { userId: 'me' }])).isMicMuted).toBe(true);
     // The next message from the server may still report the previous press.
-    expect(applyEvents(heard(deaf), off)).toMatchObject({ isSpeakerMuted: false, isMicMuted: false });
+    expect(applyEvents(withSoundTurnedOn(deaf), off)).toMatchObject({
+      isSpeakerMuted: false,
+      isMicMuted: false,
+    });
   });
 
   test('is muted when the user loses the seat', () => {
@@ -230,9 +239,10 @@ test('shows users as muted while their sound is off', () => {
   const ravi = (isMuted: boolean, seq: number) => ({ userId: 'ravi', isMuted, seq });
   const deaf = applyEvents(inRoom(), ['SPEAKER_STATE', ravi(true, 1)], ['MIC_STATE', ravi(false, 3)]);
   expect(deaf.mutedUsers.ravi).toBe(true);
-  const reloaded = take(deaf, { seatsArray: seats('ravi') });
+  const reloaded = withSnapshot(deaf, { seatsArray: seats('ravi') });
   expect(reloaded.mutedUsers.ravi).toBe(true);
   expect(applyEvents(reloaded, ['SPEAKER_STATE', ravi(false, 1)]).mutedUsers.ravi).toBe(false);
+  // The microphone event is older than the one with number 3, so it is ignored.
   expect(
     applyEvents(deaf, ['MIC_STATE', ravi(true, 2)], ['SPEAKER_STATE', ravi(false, 4)]).mutedUsers.ravi,
   ).toBe(false);
@@ -296,7 +306,7 @@ describe('battles, lucky pockets and invitations', () => {
     expect(applyEvents(decided, progress('b', 3))).toBe(decided);
   });
 
-  test('events about another pocket or another guest change nothing', () => {
+  test('events about another pocket or another user change nothing', () => {
     const state = applyEvents(inRoom(), ['LUCKY_POCKET_DROPPED', { pocketId: 'p', totalCoins: 100 }]);
     const others: [string, object][] = [
       ['LUCKY_POCKET_DROPPED', { pocketId: 'empty' }],
@@ -310,14 +320,39 @@ describe('battles, lucky pockets and invitations', () => {
   });
 });
 
-test.each<[string, Partial<RoomSnapshot>, string, string]>([
-  ['an older version', { themeVersion: 4, theme: 'beach', backgroundUrl: 'b' }, 'night', 'a'],
-  ['the same version', { theme: 'beach', backgroundUrl: 'b' }, 'beach', 'b'],
-  ['the same version without looks', { theme: 'default', backgroundUrl: ' ' }, 'night', 'a'],
-  ['a newer version without looks', { themeVersion: 6, theme: 'default', backgroundUrl: '' }, 'default', ''],
-  ['another room, whatever its version', { _id: 'room-2', themeVersion: 2, theme: 'beach' }, 'beach', ''],
-])('keeps the theme only if the snapshot knows less: %s', (_name, more, theme, backgroundUrl) => {
-  const state = take(inRoom({ backgroundUrl: 'a' }), more);
+test.each<[title: string, more: Partial<RoomSnapshot>, theme: string, backgroundUrl: string]>([
+  [
+    'keeps the theme if a snapshot has an older one',
+    { themeVersion: 4, theme: 'beach', backgroundUrl: 'b' },
+    'night',
+    'a',
+  ],
+  [
+    'takes the theme of a snapshot with the same version',
+    { theme: 'beach', backgroundUrl: 'b' },
+    'beach',
+    'b',
+  ],
+  [
+    'keeps the theme if a snapshot with the same version leaves it out',
+    { theme: 'default', backgroundUrl: ' ' },
+    'night',
+    'a',
+  ],
+  [
+    'returns to the default theme if a snapshot with a newer version has none',
+    { themeVersion: 6, theme: 'default', backgroundUrl: '' },
+    'default',
+    '',
+  ],
+  [
+    'takes the theme of another room, whatever its version',
+    { _id: 'room-2', themeVersion: 2, theme: 'beach' },
+    'beach',
+    '',
+  ],
+])('%s', (_name, more, theme, backgroundUrl) => {
+  const state = withSnapshot(inRoom({ backgroundUrl: 'a' }), more);
   expect([state.theme, state.room?.theme, state.room?.backgroundUrl]).toEqual([theme, theme, backgroundUrl]);
   expect(state.themeVersion).toBe(more._id ? 2 : Math.max(5, more.themeVersion ?? 5));
 });
@@ -335,7 +370,7 @@ test('applies a theme event unless its version is older than the held one', () =
   ]);
 });
 
-test('never lowers the level of a room, and the last level has no next threshold', () => {
+test('never lowers the level of a room, shows no threshold after the last one, and ignores other rooms', () => {
   const stats = (payload: object) =>
     applyEvents(inRoom({ level: 7 }), ['ROOM_STATS', { roomId: ROOM, ...payload }]);
   expect(stats({ level: 5, nextThreshold: 1 }).roomLevelStats).toMatchObject({ level: 7, adminSlots: 9 });
@@ -346,7 +381,8 @@ test('never lowers the level of a room, and the last level has no next threshold
 test('keeps the same objects when an event or snapshot repeats known data', () => {
   const state = inRoom({ seatsArray: seats('asha', 'me', null), description: 'Hello', admins: ['ravi'] });
   expect(
-    take(state, { seatsArray: seats('asha', 'me', null), description: 'Hello', admins: ['ravi'] }).room,
+    withSnapshot(state, { seatsArray: seats('asha', 'me', null), description: 'Hello', admins: ['ravi'] })
+      .room,
   ).toBe(state.room);
   const events: [string, object][] = [
     ['SEAT_LAYOUT_CONFIG', { maxSeats: 5, seats: seats('asha', 'me', null), version: 10 }],
@@ -358,6 +394,7 @@ test('keeps the same objects when an event or snapshot repeats known data', () =
     ['YT_HEARTBEAT', { positionSec: 3 }],
     ['ROOM_LAMP_UPDATED', { balance: 0 }],
     ['CHAT_MESSAGE', { text: 'Hi' }],
+    // Not an event, but a property of every object.
     ['constructor', {}],
   ];
   for (const event of events)
@@ -375,7 +412,7 @@ test('copies only what an event changes, even after thousands of events', () => 
   };
   let state = inRoom({ seatsArray: Array.from({ length: 15 }, (_, i) => emptySeat(i)), seatVersion: 0 });
   const sizes: number[] = [];
-  const made: number[] = [];
+  const copied: number[] = [];
   for (let n = 41; n <= 5_000; n++) {
     const isCounted = n % 1_000 >= 900;
     const before = isCounted ? partsOf(state) : new Set();
@@ -383,10 +420,10 @@ test('copies only what an event changes, even after thousands of events', () => 
     if (!isCounted) continue;
     const after = [...partsOf(state)];
     sizes.push(after.length);
-    made.push(after.filter((part) => !before.has(part)).length);
+    copied.push(after.filter((part) => !before.has(part)).length);
   }
   expect(state.lastSeenSeq).toBeGreaterThan(4_990);
   expect(Math.max(...sizes) - Math.min(...sizes)).toBeLessThan(10);
   // A change of seats copies two seats, their list, the room and a few fields, out of over a hundred objects.
-  expect(Math.max(...made)).toBeLessThan(10);
+  expect(Math.max(...copied)).toBeLessThan(10);
 });

@@ -65,8 +65,8 @@ export function reduceRoomEvent<State extends RoomState>(
   if (seq === null) return applyChanges(state, changes);
   // Events that no snapshot includes apply even after a gap. Then `lastSeenSeq` must stay, or the gap would go unnoticed.
   const isNext = state.lastSeenSeq === 0 || seq === state.lastSeenSeq + 1;
-  const counts = seq > state.lastSeenSeq && (isNext || inSnapshot.has(event.type));
-  return applyChanges(state, counts ? { ...changes, lastSeenSeq: seq } : changes);
+  const isCounted = seq > state.lastSeenSeq && (isNext || inSnapshot.has(event.type));
+  return applyChanges(state, isCounted ? { ...changes, lastSeenSeq: seq } : changes);
 }
 
 function applyChanges<State extends RoomState>(state: State, changes: Partial<RoomState> | undefined): State {

@@ -8,7 +8,7 @@ import type { Moment, RoomState, SeatDelta } from './state';
 /** How long the server may take to confirm a seat that the user has taken. */
 export const TRANSITION_MS = 3000;
 
-/** Limits the deltas that wait for a snapshot. Even with failed attempts, fewer arrive until it has loaded. */
+/** How many deltas can wait for a snapshot. Fewer arrive until it has loaded, even if the first request fails. */
 const MAX_PENDING = 100;
 
 /** The new occupant: null empties the seat, undefined leaves it. */
@@ -74,6 +74,7 @@ function ownSeatAfter(
   const hasLostSeat =
     state.isSeated && delta.seatIndex === state.seatIndex && occupantOf(delta) !== undefined;
   if (!hasLostSeat) return;
+  // The server may have sent this before it knew that the user has taken a seat.
   if (transition && now - transition.startedAt < TRANSITION_MS)
     return { seatIndex: transition.targetSeatIndex };
   return standing;

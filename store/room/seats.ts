@@ -2,6 +2,7 @@ import { seatUserId } from '@/shared/seat-user-id';
 import type { Seat, WireSeat } from '@/shared/wire/room';
 import { withChanges } from './same';
 
+/** The index of the super seat: an extra seat that the room's owner can switch on. */
 export const SUPER_SEAT = 100;
 
 /** A user's id as text; null for nobody. */

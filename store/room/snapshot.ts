@@ -18,14 +18,14 @@ type Theme = Required<Pick<HeldRoom, 'theme' | 'themeVersion' | 'backgroundUrl' 
 /** Takes the theme from the snapshot or the held room, whichever has the higher `themeVersion`. */
 function themeOf(snapshot: RoomSnapshot, held: HeldRoom | null, state: RoomState): Theme {
   const themeVersion = Number(snapshot.themeVersion) || 1;
-  const own: Theme = {
+  const received: Theme = {
     theme: snapshot.theme || 'default',
     themeVersion,
     backgroundUrl: snapshot.backgroundUrl ?? '',
     customTheme: snapshot.customTheme ?? null,
   };
   const heldVersion = Number(state.themeVersion) || 1;
-  if (!held || themeVersion > heldVersion) return own;
+  if (!held || themeVersion > heldVersion) return received;
 
   const kept: Theme = {
     theme: state.theme,
@@ -36,10 +36,10 @@ function themeOf(snapshot: RoomSnapshot, held: HeldRoom | null, state: RoomState
   if (themeVersion < heldVersion) return kept;
   // Some responses leave out the fields of the theme.
   return {
-    theme: own.theme === 'default' ? held.theme || own.theme : own.theme,
+    theme: received.theme === 'default' ? held.theme || received.theme : received.theme,
     themeVersion,
-    backgroundUrl: isBlank(own.backgroundUrl) ? kept.backgroundUrl : own.backgroundUrl,
-    customTheme: isBlank(own.customTheme) ? kept.customTheme : own.customTheme,
+    backgroundUrl: isBlank(received.backgroundUrl) ? kept.backgroundUrl : received.backgroundUrl,
+    customTheme: isBlank(received.customTheme) ? kept.customTheme : received.customTheme,
   };
 }
 

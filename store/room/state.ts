@@ -104,6 +104,7 @@ export interface SeatInvitation {
   [detail: string]: unknown;
 }
 
+/** Announces in every room that a rocket has reached the last tier. */
 export interface AppTakeover {
   topGifterName?: string;
   roomName?: string;
@@ -111,6 +112,7 @@ export interface AppTakeover {
   [detail: string]: unknown;
 }
 
+/** The rain of lucky bags that the user has started with the Super Rocket. */
 interface SuperRocketRain {
   milestone?: number;
   totalRains?: number;

@@ -52,7 +52,7 @@ const dye = (id: string) =>
 
 /** The face on a grid of 200 units, without an SVG element around it. `id` must be unique on the screen. */
 export function cartoonFaceShapes(face: CartoonFace, id = 'face'): string {
-  const woman = face.sex === 'woman';
+  const isWoman = face.sex === 'woman';
   const skin = tone(color(face.faceColor, '#E0A878'), '#7a2a3c', 0.26);
   const plainHair = tone(color(face.hairColor, '#1c1420'), '#2a0d0a', 0.34);
   const hair = face.hairColorRandom
@@ -60,15 +60,16 @@ export function cartoonFaceShapes(face: CartoonFace, id = 'face'): string {
     : plainHair;
   const hat = choose(hats, face.hatStyle)(tone(color(face.hatColor, '#6D4AE8')));
   const cut = choose(hairStyles, face.hairStyle)(hair);
-  const covered = hat.hidesHair;
-  const outline = woman ? SLIM_FACE : BROAD_FACE;
+  const isHairCovered = hat.hidesHair;
+  const outline = isWoman ? SLIM_FACE : BROAD_FACE;
   const ear = face.earSize === 'big' ? 9.5 : 7.5;
-  const lips = color(face.lipColor, woman ? '#c8324f' : mix(skin.dark, '#7a1f30', 0.5));
-  const worn = (face.jewels ?? '').split(' ').filter((name) => Object.hasOwn(jewels, name));
-  const wears = worn.map((name) => jewels[name]!(color(face.jewelColor, '#E23B5A'))).join('');
-  // Long hair shows below a beanie or a cap. A turban and a scarf hide all of it.
-  const loose =
-    !covered || (!face.isHairTuckedIn && woman && (face.hatStyle === 'beanie' || face.hatStyle === 'cap'));
+  const lips = color(face.lipColor, isWoman ? '#c8324f' : mix(skin.dark, '#7a1f30', 0.5));
+  const jewelNames = (face.jewels ?? '').split(' ').filter((name) => Object.hasOwn(jewels, name));
+  const jewelShapes = jewelNames.map((name) => jewels[name]!(color(face.jewelColor, '#E23B5A'))).join('');
+  // Long hair shows below a beanie or a cap. A turban and a hijab hide all of it.
+  const isBackHairVisible =
+    !isHairCovered ||
+    (!face.isHairTuckedIn && isWoman && (face.hatStyle === 'beanie' || face.hatStyle === 'cap'));
 
   const head = [
     ...[66, 134].map(
@@ -78,30 +79,31 @@ export function cartoonFaceShapes(face: CartoonFace, id = 'face'): string {
     `<clipPath id="${id}-skin"><path d="${outline}"/></clipPath>`,
     `<linearGradient id="${id}-glow" x1="0.2" y1="0" x2="0.8" y2="1"><stop offset="0" stop-color="${skin.light}"/><stop offset="0.55" stop-color="${skin.base}"/><stop offset="1" stop-color="${mix(skin.base, skin.dark, 0.45)}"/></linearGradient>`,
     `<path d="${outline}" fill="url(#${id}-glow)"/>`,
-    `<g clip-path="url(#${id}-skin)"><g transform="translate(0 5)" opacity=".2">${covered ? `<path d="M60 40H140V66C120 56 80 56 60 66z" fill="${skin.dark}"/>` : `<path d="M64 88C64 66 84 58 100 58C116 58 136 66 136 88V40H64z" fill="#4a1430"/>`}</g></g>`,
+    `<g clip-path="url(#${id}-skin)"><g transform="translate(0 5)" opacity=".2">${isHairCovered ? `<path d="M60 40H140V66C120 56 80 56 60 66z" fill="${skin.dark}"/>` : `<path d="M64 88C64 66 84 58 100 58C116 58 136 66 136 88V40H64z" fill="#4a1430"/>`}</g></g>`,
     ...[78, 122].map(
-      (x) => `<ellipse cx="${x}" cy="107" rx="7" ry="4.5" fill="#F0506E" opacity="${woman ? 0.26 : 0.16}"/>`,
+      (x) =>
+        `<ellipse cx="${x}" cy="107" rx="7" ry="4.5" fill="#F0506E" opacity="${isWoman ? 0.26 : 0.16}"/>`,
     ),
-    choose(beards, woman ? 'none' : face.beardStyle)(hair),
+    choose(beards, isWoman ? 'none' : face.beardStyle)(hair),
     choose(noses, face.noseStyle)(skin),
     choose(mouths, face.mouthStyle)(lips),
-    choose(eyes, face.eyeStyle)(color(face.eyeColor, '#5b3320'), woman),
+    choose(eyes, face.eyeStyle)(color(face.eyeColor, '#5b3320'), isWoman),
     choose(brows, face.eyeBrowStyle)(mix(plainHair.base, '#3a2020', 0.25)),
-    covered ? '' : cut.front,
+    isHairCovered ? '' : cut.front,
     choose(glasses, face.glassesStyle)(color(face.glassesColor, '#2b1830')),
   ].join('');
 
   const neck = `<path d="M86 120H114V152C116 166 84 166 86 152z" fill="${skin.base}"/><path d="M86 132C92 142 108 142 114 132V140C108 152 92 152 86 142z" fill="${skin.dark}" opacity=".7"/>`;
   const leaning = (body: string) =>
     `<g transform="translate(0 8) rotate(${Number(face.tilt) || 0} 100 142)">${body}</g>`;
-  const shirt = choose(shirts, face.shirtStyle)(tone(color(face.shirtColor, '#9287FF')), woman, skin.base);
+  const shirt = choose(shirts, face.shirtStyle)(tone(color(face.shirtColor, '#9287FF')), isWoman, skin.base);
   return (
     (face.hairColorRandom ? dye(id) : '') +
     (hat.back ?? '') +
-    leaning(loose ? (cut.back ?? '') : '') +
+    leaning(isBackHairVisible ? (cut.back ?? '') : '') +
     neck +
     shirt +
-    leaning(head + hat.front + wears)
+    leaning(head + hat.front + jewelShapes)
   );
 }
 

@@ -25,14 +25,14 @@ export function box(x: number, y: number, width: number, height: number, r: numb
 export type Detail = { line: string; hole: string };
 
 /** The stroke around a filled shape covers half its width inside the holes, so they are cut wider by that. */
-const HOLE = LINE_WIDTH / 2 + 0.8;
+const HOLE_RADIUS = LINE_WIDTH / 2 + 0.8;
 
 /** A line through the given points (x, y, x, y ...). */
 export function stroke(...points: number[]): Detail {
   const corners: [number, number][] = [];
   for (let i = 0; i < points.length; i += 2) corners.push([points[i]!, points[i + 1]!]);
   const line = corners.map(([x, y], i) => `${i ? 'L' : 'M'}${x} ${y}`).join('');
-  const arc = `A${HOLE} ${HOLE} 0 0 1 `;
+  const arc = `A${HOLE_RADIUS} ${HOLE_RADIUS} 0 0 1 `;
   // Runs along one side, around the end, and back along the other side.
   const way = [...corners, ...corners.slice(1, -1).reverse()];
   let hole = '';
@@ -40,12 +40,12 @@ export function stroke(...points: number[]): Detail {
     const [px, py] = way[(i + way.length - 1) % way.length]!;
     const [nx, ny] = way[(i + 1) % way.length]!;
     const [a, b] = [Math.atan2(y - py, x - px), Math.atan2(ny - y, nx - x)];
-    const at = (angle: number, reach = HOLE) =>
+    const at = (angle: number, reach = HOLE_RADIUS) =>
       `${round(x + Math.sin(angle) * reach)} ${round(y - Math.cos(angle) * reach)}`;
     const turn = Math.atan2(Math.sin(b - a), Math.cos(b - a));
     const isEnd = i === 0 || i === corners.length - 1;
     if (isEnd || turn > 0) hole += `${i ? 'L' : 'M'}${at(a)}${arc}${at(b)}`;
-    else hole += `L${at(a + turn / 2, HOLE / Math.cos(turn / 2))}`;
+    else hole += `L${at(a + turn / 2, HOLE_RADIUS / Math.cos(turn / 2))}`;
   });
   return { line, hole: `${hole}z` };
 }
@@ -71,13 +71,16 @@ export function cross(cx: number, cy: number, arm: number, turned = false): Deta
   const hole = [0, 1, 2, 3]
     .map(
       (q) =>
-        `${q ? 'L' : 'M'}${at(HOLE, -HOLE, q)}L${at(arm, -HOLE, q)}A${HOLE} ${HOLE} 0 0 1 ${at(arm, HOLE, q)}`,
+        `${q ? 'L' : 'M'}${at(HOLE_RADIUS, -HOLE_RADIUS, q)}L${at(arm, -HOLE_RADIUS, q)}A${HOLE_RADIUS} ${HOLE_RADIUS} 0 0 1 ${at(arm, HOLE_RADIUS, q)}`,
     )
     .join('');
   return { line, hole: `${hole}z` };
 }
 
-/** Creates both forms of an icon: `name` is filled, `name-outline` is not. */
+/**
+ * Creates both forms of an icon: `name` is filled, `name-outline` is not. `details` are inside the shape. The lines of
+ * `around` are the same in both forms.
+ */
 export function pair<Name extends string>(
   name: Name,
   shape: string,

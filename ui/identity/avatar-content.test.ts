@@ -32,8 +32,11 @@ test.each([
   expect(initialsOf(label, userId)?.text).toBe(text);
 });
 
-test("keeps a user's colour when their name changes, and has no initials for an unknown user", () => {
+test("keeps a user's colour when their name changes", () => {
   expect(initialsOf('Asha', 'u_1')?.color).toBe(initialsOf('Queen', 'u_1')?.color);
+});
+
+test('has no initials for a user without a name and an id', () => {
   expect(initialsOf('?', null)).toBeNull();
 });
 
@@ -42,6 +45,6 @@ test.each([
   ['/my_avatar-f1.png', null],
   ['/avatar-f5.png', null],
   ['/avatar-f1.png.webp', null],
-])('%s is the default avatar %s', (url, key) => {
+])('finds in the URL %s the default avatar %s', (url, key) => {
   expect(defaultAvatarKeyFromUrl(url)).toBe(key);
 });

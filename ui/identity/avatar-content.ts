@@ -9,6 +9,7 @@ export interface AvatarPerson {
   uri?: string | null;
   /** A cartoon face, for a user without a picture. */
   niceAvatar?: CartoonFace | null;
+  /** The user's name. */
   label?: string | null;
   userId?: string | null;
   isAnonymous?: boolean;
@@ -40,6 +41,7 @@ export function avatarContent(person: AvatarPerson): AvatarContent {
     const key = defaultAvatarKeyFromUrl(picture);
     return key ? { kind: 'shipped', key } : { kind: 'photo', uri: picture };
   }
+  // An animated picture counts as a picture, even if it has no still one: then initials stand in for it.
   if (person.niceAvatar && !animatedPictureOf(person)) return { kind: 'cartoon', face: person.niceAvatar };
   return { kind: 'initials' };
 }

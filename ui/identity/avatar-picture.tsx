@@ -12,11 +12,12 @@ import { getOptimizedImageUrl } from './frame-format';
 import { diagonal, gradient } from './gradient';
 import { SafeImage } from './safe-image';
 
-const CROSS_FADE = 150;
+const CROSS_FADE_MS = 150;
 
 /** Adds some depth, and keeps the white letters readable on the brightest colours. */
 const SHADE = gradient(diagonal(['rgba(0, 0, 0, 0.06)', 'rgba(0, 0, 0, 0.4)']));
 
+/** The size of the picture, and how round its corners are: some avatars are squares. */
 export interface Circle {
   width: number;
   height: number;
@@ -89,7 +90,7 @@ function Still({ content, person, circle, fades }: StillProps) {
           style={[styles.photo, circle]}
           contentFit="cover"
           cachePolicy="memory-disk"
-          transition={fades ? CROSS_FADE : 0}
+          transition={fades ? CROSS_FADE_MS : 0}
           fallback={<InitialsTile person={person} circle={circle} />}
         />
       );
@@ -101,11 +102,13 @@ function Still({ content, person, circle, fades }: StillProps) {
   }
 }
 
+const NO_BACKGROUND = undefined;
+
 function CartoonTile({ face, circle }: { face: CartoonFace; circle: Circle }) {
   const id = useId().replace(/\W/g, '_');
   return (
     <View style={[styles.tile, styles.photo, circle]}>
-      <SvgXml xml={cartoonFace(face, undefined, id)} width={circle.width} height={circle.height} />
+      <SvgXml xml={cartoonFace(face, NO_BACKGROUND, id)} width={circle.width} height={circle.height} />
     </View>
   );
 }

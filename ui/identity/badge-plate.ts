@@ -1,4 +1,5 @@
-// Measures the metal plate of the prestige badges. It is 40 units high, and as wide as its title needs.
+// Measures the metal plate of the prestige badges ("Founder", "Loyal", "Old Guard"). It is 40 units high, and as wide
+// as its title needs.
 
 export const BADGE_BASE_H = 40;
 export const BADGE_BASE_FONT_SIZE = 25;
@@ -59,7 +60,7 @@ export function getBadgePlateDimensions(text: string, plateH = BADGE_BASE_H) {
 const closed = (points: [number, number][]): string =>
   `${points.map(([x, y], i) => `${i ? 'L' : 'M'} ${x} ${y}`).join(' ')} Z`;
 
-/** The plate: a rectangle with its corners cut. */
+/** The plate: a rectangle of `w` by `h`. Its corners are cut off, `c` units from each end of a side. */
 export const buildOuterChamferPath = (w: number, h: number, c = BADGE_CHAMFER): string =>
   closed([
     [c, 0],
@@ -72,7 +73,7 @@ export const buildOuterChamferPath = (w: number, h: number, c = BADGE_CHAMFER): 
     [0, c],
   ]);
 
-/** The line that runs inside the plate's edge. */
+/** The line that runs inside the plate's edge, `i` units away from it. */
 export function buildInnerBevelPath(w: number, h: number, c = BADGE_CHAMFER, i = 2.5): string {
   const d = c - 1;
   return closed([

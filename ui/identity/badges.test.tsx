@@ -16,10 +16,14 @@ test.each<[string, () => ReactElement, string]>([
   ['half a level', () => <TierBadge kind="vip" tier={2.5} />, 'VIP 2.5'],
   ['a long family tag', () => <FamilyTierBadge tag="  lions of delhi " tier="GOLD" />, 'LION'],
   ['an unknown role', () => <OfficialBadge tier="intern" />, 'Official Manager'],
-  ['two names of one role', () => <OfficialBadge tier="supervisor" />, 'Official Super Admin'],
+  ['a role under its other name', () => <OfficialBadge tier="supervisor" />, 'Official Super Admin'],
   ['a newborn', () => <GenderBadge age={0} />, '0'],
   ['a hidden country', () => <CountryChip country="IN" hidden />, 'UNKNOWN'],
-  ['an innocent title', () => <CustomTitle customTitle={{ text: 'Unofficial King' }} />, 'Unofficial King'],
+  [
+    'a harmless title with a reserved word',
+    () => <CustomTitle customTitle={{ text: 'Unofficial King' }} />,
+    'Unofficial King',
+  ],
 ])('shows the right text for %s', async (_case, draw, text) => {
   await render(draw());
   expect(screen.getByText(text)).toBeOnTheScreen();
@@ -52,7 +56,7 @@ test('recognises the founder badge by its path', async () => {
   expect(screen.getByTestId('prestige-badge-founder')).toHaveStyle({ width: 99, height: 24 });
 });
 
-test('widens plates with their titles, but shrinks the font of long titles first', () => {
+test('widens the plate for a longer title, but first shrinks the font of a very long one', () => {
   expect(getBadgePlateDimensions('LOYAL')).toMatchObject({ textWidth: 84, plateW: 124, fontSize: 25 });
   expect(measureBadgeText('old guard')).toEqual({ textWidth: 152, fontSize: 25 });
   expect(measureBadgeText('M'.repeat(9)).fontSize).toBe(21);

@@ -24,6 +24,7 @@ const PULSES: BubbleMotion[] = ['pulse', 'shimmer_pulse'];
 
 interface MotionProps {
   def: BubbleStyle;
+  /** Whether the application is in the foreground. */
   isActive: boolean;
 }
 
@@ -52,7 +53,7 @@ export function Motion({ def, isActive }: MotionProps) {
       {motion === 'solar_gold' && (
         <>
           <Band {...piece} width={width} {...SOLAR} />
-          <PulseRing {...piece} lowest={0.55} />
+          <PulseRing {...piece} minOpacity={0.55} />
         </>
       )}
       {motion === 'rocket_streak' && (
@@ -62,7 +63,7 @@ export function Motion({ def, isActive }: MotionProps) {
         </>
       )}
       {is(CYCLES) && <CycleRing {...piece} />}
-      {is(PULSES) && <PulseRing {...piece} lowest={0.35} />}
+      {is(PULSES) && <PulseRing {...piece} minOpacity={0.35} />}
     </View>
   );
 }
@@ -93,9 +94,9 @@ function Band({ clock, width, isActive, light, opacity, skew, from, to }: Moving
   return <Animated.View style={[styles.band, look, { opacity: isActive ? opacity : 0 }, moving]} />;
 }
 
-function PulseRing({ def, clock, isActive, lowest }: PieceProps & { lowest: number }) {
+function PulseRing({ def, clock, isActive, minOpacity }: PieceProps & { minOpacity: number }) {
   const pulsing = useAnimatedStyle(() => ({
-    opacity: isActive ? interpolate(Math.sin(2 * Math.PI * clock.get()), [-1, 1], [lowest, 1]) : 1,
+    opacity: isActive ? interpolate(Math.sin(2 * Math.PI * clock.get()), [-1, 1], [minOpacity, 1]) : 1,
   }));
   const light: ViewStyle = { borderColor: def.glow, boxShadow: `0px 0px 8px ${def.glow}E6` };
   return <Animated.View style={[styles.ring, light, pulsing]} />;
@@ -106,10 +107,10 @@ function CycleRing({ def, clock, isActive }: PieceProps) {
   const colors = def.cycle ?? [border, def.glow];
   const loop = [...colors, colors[0]!];
   const stops = loop.map((_, i) => i / colors.length);
-  const turning = useAnimatedStyle(() => ({
+  const cycling = useAnimatedStyle(() => ({
     borderColor: isActive ? interpolateColor(clock.get(), stops, loop) : border,
   }));
-  return <Animated.View style={[styles.ring, turning]} />;
+  return <Animated.View style={[styles.ring, cycling]} />;
 }
 
 function RocketFlyer({ def, clock, width, isActive }: MovingPieceProps) {

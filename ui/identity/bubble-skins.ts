@@ -15,12 +15,15 @@ export interface BubbleStyle {
   glowIntensity?: 'normal' | 'high' | 'ultra';
   ornament: Ornament;
   ornamentColor: string;
+  /** The number of ornaments in the crest, which shows two at most. */
   ornamentCount?: number;
+  /** The text in the crest, a small pill at an upper corner of the bubble. */
   crestLabel?: string;
   crestLabelColor?: string;
   motion: BubbleMotion | null;
   /** The colours that the outline runs through, for the two cycle motions. */
   cycle?: readonly string[];
+  /** Repeats the ornament at the bottom edge. */
   hasBottomAccent?: boolean;
 }
 

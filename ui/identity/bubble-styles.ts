@@ -3,6 +3,7 @@ import { type BubbleStyle, SKINS } from './bubble-skins';
 
 export type { BubbleStyle } from './bubble-skins';
 
+/** Bubbles from rewards and the store, with the `zefa_bubble_…` look that each uses. */
 const ALIASES: Record<string, string> = {
   gifter_30: 'wood_leaves',
   gifter_30_bubble: 'wood_leaves',
@@ -53,7 +54,7 @@ export const BUBBLE_STYLES: Readonly<Record<string, BubbleStyle>> = buildTable()
 const find = (key: string): BubbleStyle | null =>
   Object.hasOwn(BUBBLE_STYLES, key) ? BUBBLE_STYLES[key]! : null;
 
-/** Other spellings of the keys for tiers, in any case. */
+/** Other spellings of the keys for tiers, in capital or small letters. */
 const SPELLINGS: [RegExp, string][] = [
   [/^svip_?(\d+)(?:_bubble)?$/i, 'svip_'],
   [/^vip_?(\d+)(?:_bubble)?$/i, 'vip_'],

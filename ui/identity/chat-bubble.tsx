@@ -39,7 +39,7 @@ function crestGlyphs({ ornamentCount = 1 }: BubbleStyle) {
   return { count, size: count === 2 ? 8 : 10 };
 }
 
-/** Wide enough for the crest, even if the message is short. */
+/** Wide enough for the crest and the space beside it, even if the message is short. */
 export function bubbleMinWidth(style: BubbleStyle): number {
   const { count, size } = crestGlyphs(style);
   const label = style.crestLabel ?? '';
@@ -153,7 +153,7 @@ const styles = StyleSheet.create({
     borderWidth: 0.8,
     backgroundColor: 'rgba(0, 0, 0, 0.45)',
   },
-  // Inside the outline, which takes up 1.5 of this distance.
+  // 5 points from the bubble's edge: the outline takes up the other 1.5.
   atStart: { start: 3.5 },
   atEnd: { end: 3.5 },
   crestLabel: {

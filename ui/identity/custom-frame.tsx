@@ -18,6 +18,9 @@ import {
 /** Smaller letters would be unreadable. */
 const SMALLEST_LETTERS = 7;
 
+/** Frames share no animation slots, so they pass no key. */
+const OWN_SLOT = undefined;
+
 interface CustomFrameProps {
   customFrame?: CustomFrameChoice | null;
   avatarFrame?: string | null;
@@ -25,7 +28,7 @@ interface CustomFrameProps {
   /** Size of the avatar inside. */
   size: number;
   animated?: boolean;
-  /** The avatar has an animation slot already, so the frame needs none of its own. */
+  /** Plays without an animation slot, because the avatar has decided already that the frame may move. */
   priority?: boolean;
   /** Engraved if the user has not chosen a text. */
   defaultName?: string | null;
@@ -44,7 +47,7 @@ export function CustomFrame({
   const reference = isCustomFrameReference(avatarFrame) ? avatarFrame : undefined;
   const def = getCustomFrameDef(frameId || customFrame?.frameId || reference || customFrame?.ring);
   const asset = useAssetRef(def?.assetId);
-  const hasSlot = useAnimationSlot(undefined, animated && !priority && !!def, 0);
+  const hasSlot = useAnimationSlot(OWN_SLOT, animated && !priority && !!def);
   const isAppActive = useAppActive();
   if (!def) return null;
 

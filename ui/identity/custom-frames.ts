@@ -74,6 +74,7 @@ export function getCustomFrameDef(idOrReference?: string | null): CustomFrameDef
 /** The user's choices for a custom frame. */
 export interface CustomFrameChoice {
   frameId?: string | null;
+  /** Another field for the id, used if nothing else names the frame. */
   ring?: string | null;
   text?: string | null;
 }
@@ -84,13 +85,14 @@ export const plaqueText = (choice?: CustomFrameChoice | null, defaultName?: stri
 
 /** The boxes of frame and plaque around an avatar of this size, and the size of the plaque's letters. */
 export function customFrameLayout(def: CustomFrameDef, size: number) {
-  const k = (size * FRAME_OVERLAP) / def.holeD;
+  const scale = (size * FRAME_OVERLAP) / def.holeD;
+  // Adding 0 turns -0 into 0.
   const round = (value: number) => Math.round(value) + 0;
   const frame: FrameBox = {
-    left: round(size / 2 - def.holeCx * k),
-    top: round(size / 2 - def.holeCy * k),
-    width: round(def.width * k),
-    height: round(def.height * k),
+    left: round(size / 2 - def.holeCx * scale),
+    top: round(size / 2 - def.holeCy * scale),
+    width: round(def.width * scale),
+    height: round(def.height * scale),
   };
   const { x1, x2, y1, y2 } = def.plaque;
   const plaque: FrameBox = {

@@ -16,7 +16,10 @@ export function resolveUnifiedFrameFormat<T extends FrameFile>(asset: T | null |
   return { ...asset, format: UNIFIED_FRAME_FORMAT };
 }
 
-/** Returns the URL unchanged. Meant for requesting a picture in the size at which it is drawn, once a server can do that. */
+/**
+ * Returns the URL unchanged. Meant for requesting a picture in the size at which it is drawn, once a server can do
+ * that.
+ */
 export function getOptimizedImageUrl(
   url: string | null | undefined,
   _size: { width: number; height: number },

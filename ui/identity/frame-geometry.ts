@@ -50,18 +50,19 @@ export interface FrameBox {
   height: number;
 }
 
-type Hole = Required<Pick<FrameMeasures, 'width' | 'height' | 'holeD' | 'holeCx' | 'holeCy'>>;
+type FullMeasures = Required<Pick<FrameMeasures, 'width' | 'height' | 'holeD' | 'holeCx' | 'holeCy'>>;
 
-const TOP_1: Hole = { width: 74, height: 95, holeD: 72, holeCx: 37, holeCy: 56 };
-const TOP_2_OR_3: Hole = { width: 60, height: 74, holeD: 58, holeCx: 30, holeCy: 42 };
-const AGENCY_LEADER: Hole = { width: 300, height: 300, holeD: 170, holeCx: 150, holeCy: 147 };
+const TOP_1: FullMeasures = { width: 74, height: 95, holeD: 72, holeCx: 37, holeCy: 56 };
+const TOP_2_OR_3: FullMeasures = { width: 60, height: 74, holeD: 58, holeCx: 30, holeCy: 42 };
+const AGENCY_LEADER: FullMeasures = { width: 300, height: 300, holeD: 170, holeCx: 150, holeCy: 147 };
 
-const WEALTH_FRAMES: Record<string, Hole> = {
+const WEALTH_FRAMES: Record<string, FullMeasures> = {
   'rank/ui/rank_top_wealth_avatar_frame_top1': TOP_1,
   'rank/ui/rank_top_wealth_avatar_frame_top2': TOP_2_OR_3,
   'rank/ui/rank_top_wealth_avatar_frame_top3': TOP_2_OR_3,
 };
 
+/** Assumed for frames without usable measures: their side, and the hole's diameter as a share of it. */
 const USUAL_SIDE = 240;
 const USUAL_HOLE = 0.72;
 
@@ -80,7 +81,7 @@ function measuresOf(record: FrameMeasures, names: FrameNames): FrameMeasures {
 export const frameKeyOf = (record: FrameMeasures, { frame, avatarFrame, reference }: FrameNames): string =>
   record.id || frame || avatarFrame || reference || '';
 
-/** Corrects frames whose hole does not fit their ornament. */
+/** An additional scale for frames whose hole does not fit their ornament; 1 for all others. */
 function correction(record: FrameMeasures, names: FrameNames): number {
   const key = frameKeyOf(record, names);
   const coinSeller = /coin_?seller/i.test(`${key} ${record.url ?? ''}`) ? COIN_SELLER_FRAME_SCALE : 1;
@@ -95,6 +96,7 @@ function correction(record: FrameMeasures, names: FrameNames): number {
   return (isTopRocket ? 0.76 : 1) * coinSeller;
 }
 
+// Adding 0 turns -0 into 0.
 const rounded = (value: number, otherwise: number) =>
   Number.isFinite(value) ? Math.round(value) + 0 : otherwise;
 
@@ -113,12 +115,12 @@ export function frameBox(size: number, record: FrameMeasures, names: FrameNames 
   const hole = isPlausible ? measures.holeD! : usual;
 
   const diameter = hole > 0 && Number.isFinite(hole) ? hole : Math.max(1, usual);
-  const scale = ((size * FRAME_OVERLAP) / diameter) * correction(record, names);
-  const k = scale > 0 && Number.isFinite(scale) ? scale : 1;
+  const wantedScale = ((size * FRAME_OVERLAP) / diameter) * correction(record, names);
+  const scale = wantedScale > 0 && Number.isFinite(wantedScale) ? wantedScale : 1;
   return {
-    left: rounded(size / 2 - centre(measures.holeCx, width) * k, 0),
-    top: rounded(size / 2 - centre(measures.holeCy, height) * k, 0),
-    width: Math.max(0, rounded(width * k, size)),
-    height: Math.max(0, rounded(height * k, size)),
+    left: rounded(size / 2 - centre(measures.holeCx, width) * scale, 0),
+    top: rounded(size / 2 - centre(measures.holeCy, height) * scale, 0),
+    width: Math.max(0, rounded(width * scale, size)),
+    height: Math.max(0, rounded(height * scale, size)),
   };
 }

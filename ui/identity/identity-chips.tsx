@@ -22,6 +22,7 @@ const GENDER_SIZES = {
 };
 
 interface GenderBadgeProps {
+  /** Without a gender, the badge is that of a man. Callers leave it out if the gender is unknown. */
   gender?: string | null;
   age?: number | string | null;
   size?: 'md' | 'sm';

@@ -38,10 +38,10 @@ const tenth = (value: number) => Math.round(value * 10) / 10;
 export function faceMeasures({ level, size, surface, scale }: BadgeFaceProps) {
   const place = normalizeLevelBadgeSurface(surface);
   const named = SIZE_CONFIG[sizeNameOf(size)];
-  const by = scale && scale > 0 ? scale : getScale();
-  const height = Math.round((place ? SURFACE_SIZES[place].pillHeight : named.height) * by);
+  const factor = scale && scale > 0 ? scale : getScale();
+  const height = Math.round((place ? SURFACE_SIZES[place].pillHeight : named.height) * factor);
   const isLarge = level >= 100;
-  const fontSize = Math.max(5.5, tenth((place ? SURFACE_SIZES[place].fontSize : named.fontSize) * by));
+  const fontSize = Math.max(5.5, tenth((place ? SURFACE_SIZES[place].fontSize : named.fontSize) * factor));
   return {
     height,
     minWidth: Math.round(height * (isLarge ? 3.1 : 2.8)),

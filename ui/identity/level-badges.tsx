@@ -82,7 +82,7 @@ interface LevelBadgesProps extends CommonProps {
   pinkLevel?: number | null;
 }
 
-/** The badges for a user's two levels, for giving and for earning. */
+/** The badges for a user's two levels: blue for giving, pink for performing. */
 export function LevelBadges({
   blueLevel,
   pinkLevel,

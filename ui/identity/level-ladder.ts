@@ -1,4 +1,4 @@
-// Colours of the level badges. Each step covers ten levels, and looks richer than the one before.
+// Colours of the level badges. Each step covers one tier of ten levels, and looks richer than the one before.
 
 export interface LadderStep {
   /** Only for readers of this table. Never shown. */

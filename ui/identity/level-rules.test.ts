@@ -12,13 +12,15 @@ test.each([
   expect(getLevelTier(level)).toBe(tier);
 });
 
-test('names the picture of a level by its track and whole level', () => {
+test('names the picture of a level by its track and the whole level, which is 180 at most', () => {
   expect(levelPlaqueAssetIds('blue', 12.7).png).toBe('badges/level_badges_png/gifter_lv_012');
   expect(levelPlaqueAssetIds('pink', 500).svga).toBe('badges/level_badges_svga/performer_lv_180');
 });
 
+const GIFTER = true;
+
 test('darkens only the colours that are too bright for white text', () => {
-  expect(resolveStep(true, 0).colors).toEqual(resolveStep(true, 0).step.c);
-  expect(resolveStep(true, 2).colors[0]).toBe('#1fbed6');
-  expect(resolveStep(true, 16).colors.at(-1)).toBe('#b78c1a');
+  expect(resolveStep(GIFTER, 0).colors).toEqual(resolveStep(GIFTER, 0).step.c);
+  expect(resolveStep(GIFTER, 2).colors[0]).toBe('#1fbed6');
+  expect(resolveStep(GIFTER, 16).colors.at(-1)).toBe('#b78c1a');
 });

@@ -1,4 +1,4 @@
-// Levels run from 1 to 180. Every ten levels form a tier with its own look.
+// Levels run from 1 to 180. Every ten levels form a tier with its own look, which is a step of the ladder.
 import { GIFTER_LADDER, type LadderStep, PERFORMER_LADDER } from './level-ladder';
 
 export const MAX_LEVEL_TIER = 19;
@@ -7,6 +7,7 @@ const MAX_LEVEL = 180;
 /** Width of a plaque picture divided by its height. */
 export const PLAQUE_ASPECT = 1.95;
 
+/** A user has a level for giving ("gifter" or "blue"), and one for performing ("performer" or "pink"). */
 export type LevelVariant = 'gifter' | 'performer' | 'blue' | 'pink';
 
 export const SIZE_CONFIG = {
@@ -75,6 +76,7 @@ export function resolveStep(isGifter: boolean, step: number): ResolvedStep {
   let result = resolved.get(key);
   if (!result) {
     const found = (isGifter ? GIFTER_LADDER : PERFORMER_LADDER)[index]!;
+    // The numbers are the highest luminance: the first colour may be brighter than the others.
     result = { step: found, colors: found.c.map((color, i) => darkened(color, i === 0 ? 0.5 : 0.36)) };
     resolved.set(key, result);
   }

@@ -44,12 +44,12 @@ export function MerchantBadge({ mode = 'chat', height }: MerchantBadgeProps) {
   }
   const pill = PILLS[mode] ?? PILLS.chat;
   const { box, coin } = pill;
-  const shown = height ?? pill.height;
+  const shownHeight = height ?? pill.height;
   const dark = `dark${id}`;
   return (
     <Svg
-      width={pill.widthOf(shown)}
-      height={shown}
+      width={pill.widthOf(shownHeight)}
+      height={shownHeight}
       viewBox={`0 0 ${box.width} ${box.height}`}
       preserveAspectRatio="none"
       style={leftToRight}

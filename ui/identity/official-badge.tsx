@@ -51,7 +51,7 @@ const LARGE = {
 const SIZES = { small: SMALL, sm: SMALL, medium: MEDIUM, md: MEDIUM, large: LARGE, lg: LARGE };
 
 interface OfficialBadgeProps {
-  /** The user's role, or null for none. */
+  /** The user's role, or null for none. Unknown roles are shown as "Official Manager". */
   tier?: string | null;
   country?: string | null;
   size?: keyof typeof SIZES;
@@ -67,17 +67,17 @@ export const OfficialBadge = memo(function OfficialBadge({
   if (tier === null) return null;
   const role = tier || 'manager';
   const measures = SIZES[size] ?? MEDIUM;
-  const home = role === 'manager' || !country ? undefined : getCountryMeta(country);
+  const homeCountry = role === 'manager' || !country ? undefined : getCountryMeta(country);
   const measure = (event: LayoutChangeEvent) => width.set(Math.round(event.nativeEvent.layout.width));
   return (
     <View style={[styles.pill, measures.pill, { boxShadow: measures.glow }]} onLayout={measure}>
       <BadgeShine width={width} />
-      {home?.flagAsset ? (
-        <Image source={home.flagAsset} style={[styles.flag, measures.flag]} resizeMode="contain" />
+      {homeCountry?.flagAsset ? (
+        <Image source={homeCountry.flagAsset} style={[styles.flag, measures.flag]} resizeMode="contain" />
       ) : (
-        home && (
+        homeCountry && (
           <Text allowFontScaling={false} style={measures.emoji}>
-            {home.flagEmoji}
+            {homeCountry.flagEmoji}
           </Text>
         )
       )}
@@ -89,14 +89,14 @@ export const OfficialBadge = memo(function OfficialBadge({
 });
 
 const SWEEP = { duration: 1100, easing: Easing.inOut(Easing.quad) };
-const PAUSE = 1400;
+const PAUSE_MS = 1400;
 
 function BadgeShine({ width }: { width: { get: () => number } }) {
   const isActive = useActive({ allowWithSheet: true });
   const progress = useSharedValue(0);
   useEffect(() => {
     if (!isActive) return;
-    const pass = withSequence(withTiming(1, SWEEP), withDelay(PAUSE, withTiming(0, { duration: 0 })));
+    const pass = withSequence(withTiming(1, SWEEP), withDelay(PAUSE_MS, withTiming(0, { duration: 0 })));
     progress.set(withRepeat(pass, -1));
     return () => {
       cancelAnimation(progress);

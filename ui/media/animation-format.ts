@@ -1,3 +1,4 @@
+// SVGA and PAG files are animations. VAP files are videos with transparency.
 import type { AssetFormat } from '@/shared/wire/asset';
 
 type Guess = 'svga' | 'pag' | 'vap';

@@ -8,7 +8,7 @@ jest.mock('lottie-react-native', () => ({ __esModule: true, default: jest.fn(() 
 test.each([
   ['file:///data/effects/a%20b.json', '/data/effects/a b.json'],
   ['https://cdn.example/a.json', 'https://cdn.example/a.json'],
-])('plays %s', async (source, uri) => {
+])('passes %s to the player as %s', async (source, uri) => {
   await render(<LottieView source={source} />);
   expect(jest.mocked(Player as unknown as () => null).mock.lastCall).toMatchObject([{ source: { uri } }]);
 });

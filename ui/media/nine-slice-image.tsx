@@ -22,14 +22,14 @@ const DEFAULT_INSETS: CapInsets = { top: 12, right: 12, bottom: 12, left: 12 };
 
 /** Cuts a picture into nine parts. The corners come last: if space is short, they cover the edges. */
 function slice(width: number, height: number, { top, right, bottom, left }: CapInsets): Rect[] {
-  const [middle, centre] = [width - left - right, height - top - bottom];
+  const [centreWidth, centreHeight] = [width - left - right, height - top - bottom];
   const [rightAt, bottomAt] = [width - right, height - bottom];
   return [
-    { x: left, y: top, width: middle, height: centre },
-    { x: left, y: 0, width: middle, height: top },
-    { x: left, y: bottomAt, width: middle, height: bottom },
-    { x: 0, y: top, width: left, height: centre },
-    { x: rightAt, y: top, width: right, height: centre },
+    { x: left, y: top, width: centreWidth, height: centreHeight },
+    { x: left, y: 0, width: centreWidth, height: top },
+    { x: left, y: bottomAt, width: centreWidth, height: bottom },
+    { x: 0, y: top, width: left, height: centreHeight },
+    { x: rightAt, y: top, width: right, height: centreHeight },
     { x: 0, y: 0, width: left, height: top },
     { x: rightAt, y: 0, width: right, height: top },
     { x: 0, y: bottomAt, width: left, height: bottom },

@@ -11,12 +11,12 @@ export function PictureCanvas({ uri, width, height, pieces }: PictureCanvasProps
     <View style={[styles.canvas, { width, height }]}>
       {size &&
         visiblePieces(pieces(size)).map(({ from, to }, i) => {
-          const [x, y] = [to.width / from.width, to.height / from.height];
+          const [scaleX, scaleY] = [to.width / from.width, to.height / from.height];
           const whole = {
-            left: -from.x * x,
-            top: -from.y * y,
-            width: size.width * x,
-            height: size.height * y,
+            left: -from.x * scaleX,
+            top: -from.y * scaleY,
+            width: size.width * scaleX,
+            height: size.height * scaleY,
           };
           return (
             <View

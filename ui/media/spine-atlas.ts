@@ -1,4 +1,4 @@
-// Locates the parts of a Spine figure in its picture.
+// Spine figures are put together from parts. This file finds the parts in the picture that holds them all.
 
 export interface AtlasRegion {
   name: string;
@@ -61,20 +61,21 @@ export function parseSpineAtlas(text: string): SpineAtlas {
   if (imageAt < 0) return atlas;
 
   let properties: Map<string, string> | undefined;
-  const heads: [string, Map<string, string>][] = [];
+  const entries: [string, Map<string, string>][] = [];
   for (const line of lines.slice(imageAt + 1)) {
     if (!line.includes(':')) {
       properties = line ? new Map() : undefined;
-      if (properties) heads.push([line, properties]);
+      if (properties) entries.push([line, properties]);
     } else if (properties) {
       const [key = '', value = ''] = line.split(':').map((piece) => piece.trim());
       properties.set(key, value);
     } else if (line.startsWith('size:')) {
+      // Before the first region, the size is that of the whole picture.
       const [width, height] = pairOf(line.slice('size:'.length));
       atlas.width = width || DEFAULT_PAGE_SIZE;
       atlas.height = height || DEFAULT_PAGE_SIZE;
     }
   }
-  for (const [name, itsProperties] of heads) atlas.regions[name] = regionOf(name, itsProperties);
+  for (const [name, itsProperties] of entries) atlas.regions[name] = regionOf(name, itsProperties);
   return atlas;
 }

@@ -1,4 +1,4 @@
-// Animates a Spine figure by exchanging the attachments in its slots.
+// Animates a Spine figure by exchanging its parts, the "attachments". Each slot shows one at a time.
 
 interface AttachmentKey {
   /** In seconds. 0 if left out. */
@@ -26,7 +26,7 @@ const timelinesOf = (animation: SpineAnimation | undefined) =>
 export const animationOf = ({ animations = {} }: SpineSkeleton, name?: string): SpineAnimation | undefined =>
   (name && Object.hasOwn(animations, name) ? animations[name] : undefined) ?? Object.values(animations)[0];
 
-/** In seconds, up to the last change of an attachment. */
+/** The animation's length in seconds: it ends with the last change of an attachment. */
 export const durationOf = (animation: SpineAnimation | undefined): number =>
   Math.max(SHORTEST_SECONDS, ...timelinesOf(animation).flatMap((keys) => keys.map(({ time }) => time ?? 0)));
 

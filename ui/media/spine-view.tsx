@@ -44,7 +44,7 @@ export function SpineView(props: SpineViewProps) {
   const width = skeletonJson.skeleton?.width || DEFAULT_SIZE;
   const height = skeletonJson.skeleton?.height || DEFAULT_SIZE;
   const names = attachmentsAt(skeletonJson, animation, seconds).join('\n');
-  // The names change rarely. While they stay the same, the canvas is not drawn again.
+  // The names change rarely. As one text, they can be compared: while it is the same, the canvas is not drawn again.
   const pieces = () =>
     names.split('\n').flatMap((name) => {
       const region = regions[name];

@@ -62,7 +62,7 @@ test.each([
   ['blink', 0.6, 1.2, ['closed', 'smile']],
   ['unknown', 1.2, 1.2, ['smile']],
   ['still', 0, 0.5, ['body', 'hat']],
-])('finds the attachments of the animation %s at %d s', (name, seconds, duration, names) => {
+])('knows the length of the animation %s, and its attachments at %d s', (name, seconds, duration, names) => {
   const animation = animationOf(skeleton, name);
   expect(durationOf(animation)).toBe(duration);
   expect(attachmentsAt(skeleton, animation, seconds)).toEqual(names);

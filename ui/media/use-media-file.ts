@@ -15,7 +15,7 @@ const needsFile = (asset: AssetRecord) => isEffectFormat(asset.format) || isEncr
  * own URL. Null while it is loading. If only an older version of the file is cached, that one is played.
  */
 export function useMediaFile(asset: AssetRecord | null, src?: string, format?: string): string | null {
-  // Lists reuse rows for other assets, which must not show the old picture.
+  // What the file belongs to. Lists reuse rows for other assets, which must not show the old picture.
   const owner = `${format} ${isLocalPath(src) || !asset ? src : asset.id}`;
   const [file, setFile] = useState(() => {
     const uri = isLocalPath(src) ? src : asset && isEffectFormat(asset.format) && getCachedAssetUri(asset);

@@ -17,7 +17,7 @@ export interface ZefaAnimationProps extends PlayOptions {
   /** A local file or a URL. */
   src?: string;
   format?: string;
-  /** Shows the still picture while `isVisible` is false. */
+  /** Shows the still picture while `isVisible` is false, or while an opaque modal covers a looping animation. */
   pauseOffScreen?: boolean;
   isVisible?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -46,7 +46,7 @@ export function ZefaAnimation(props: ZefaAnimationProps) {
     </View>
   );
 
-  // An animation that doesn't loop must play on even if it is covered, because others wait for its end.
+  // An animation that doesn't loop must play on even if it is covered, because callers wait for its end.
   const isHidden = useIsCovered() && props.loop;
   if (pauseOffScreen && (!isVisible || isHidden))
     return box(record?.posterUrl ? <FittedImage uri={record.posterUrl} /> : null);

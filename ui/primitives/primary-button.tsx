@@ -91,5 +91,6 @@ const styles = StyleSheet.create({
   },
   danger: { backgroundColor: colors.status.danger },
   inactive: { opacity: 0.45, boxShadow: 'none' },
+  // The last argument of `fs` is the smallest font size, for narrow phones.
   label: { ...typography.title, fontSize: fs(16, undefined, 14), letterSpacing: 0.3 },
 });

@@ -6,10 +6,10 @@ import { ProgressBar } from './progress-bar';
 import { ScreenContainer } from './screen-container';
 
 test.each([
-  [{ title: 'Wallet' }, ['Wallet']],
-  [{ title: 'Wallet', header: <Text>Own header</Text> }, ['Own header']],
-  [{ subtitle: 'Alone it is no header' }, []],
-])('shows at most one header: %#', async (props, texts) => {
+  ['the standard one for a title', { title: 'Wallet' }, ['Wallet']],
+  ["the screen's own one", { title: 'Wallet', header: <Text>Own header</Text> }, ['Own header']],
+  ['none for a subtitle alone', { subtitle: 'Alone it is no header' }, []],
+])('shows at most one header: %s', async (_case, props, texts) => {
   await render(<ScreenContainer {...props} />);
   expect(screen.queryAllByText(/./).map((text) => text.props.children)).toEqual(texts);
 });

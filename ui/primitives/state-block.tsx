@@ -60,6 +60,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   emoji: { fontSize: fs(32) },
+  // The last argument of `fs` is the smallest font size, for narrow phones.
   title: { ...typography.title, fontSize: fs(18, undefined, 16), textAlign: 'center', marginBottom: s(4) },
   text: {
     ...typography.body,

@@ -24,7 +24,7 @@ export interface Tab<Key extends string = string> {
   /** Counts something new or unread; 0 is not shown. */
   badge?: number | string;
   badgeDot?: boolean;
-  /** Fills the tab while it is selected, instead of the colour of the row. */
+  /** Fills the tab while it is selected, instead of the colour of the row's `look`. */
   color?: string;
 }
 
@@ -32,7 +32,7 @@ interface TabsProps<Key extends string> {
   tabs: readonly Tab<Key>[];
   activeKey: Key;
   onSelect: (key: Key) => void;
-  /** The colour of the selected tab. */
+  /** The colours of the selected tab. */
   look?: keyof typeof looks;
   style?: StyleProp<ViewStyle>;
 }

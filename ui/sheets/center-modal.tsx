@@ -14,16 +14,18 @@ interface CenterModalProps {
   containerStyle?: StyleProp<ViewStyle>;
   contentStyle?: StyleProp<ViewStyle>;
   backdropColor?: string;
+  /** Whether the backdrop and the back button close the dialog. */
   dismissOnBackdropPress?: boolean;
   /** Taps beside the content do nothing, but the back button still closes the dialog. For forms. */
   deafBackdrop?: boolean;
-  /** Takes precedence over `dismissOnBackdropPress`. */
+  /** Another name for `dismissOnBackdropPress`. Takes precedence over it. */
   dismissible?: boolean;
   /** The purpose of the dialog. Some kinds can never be dismissed. */
   mustNotDismissType?: string | null;
   safeTop?: boolean;
   safeBottom?: boolean;
   animationType?: 'fade' | 'slide';
+  /** The label of the backdrop, which closes the dialog. */
   accessibilityLabel?: string;
 }
 

@@ -18,6 +18,7 @@ test.each([
 test('calls `onClose` for every way of closing a help sheet', async () => {
   const onClose = jest.fn();
   await render(<InfoHelpModal visible title="Rules" sections={[{ title: 'How' }]} onClose={onClose} />);
+  // Just after it has appeared, the backdrop ignores presses.
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1_000);
   for (const label of ['Close help dialog', 'Close', 'Got it'])
     await fireEvent.press(screen.getByLabelText(label));

@@ -9,6 +9,7 @@ interface InfoIconButtonProps {
   size?: number;
   color?: string;
   iconName?: IconName;
+  /** "greedy" is a violet disc and "subtle" a fainter one. "ghost" has no disc. */
   variant?: 'greedy' | 'ghost' | 'subtle';
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;

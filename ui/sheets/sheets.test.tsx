@@ -23,6 +23,7 @@ test.each([
   [{ dismissible: true, mustNotDismissType: 'forced_update' }, 0],
 ])('a dialog with %j can be closed in %d of two ways: backdrop and back button', async (props, closed) => {
   await render(<CenterModal visible onClose={onClose} {...props} />);
+  // Just after it has appeared, the backdrop ignores presses.
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
   const backdrop = screen.queryByLabelText('Close dialog');
   if (backdrop) await fireEvent.press(backdrop);
@@ -30,7 +31,7 @@ test.each([
   expect(onClose).toHaveBeenCalledTimes(closed);
 });
 
-test('closes with its close button, even if nothing else can close it', async () => {
+test('closes a sheet with its close button, even if nothing else can close it', async () => {
   await render(<RoomSheet visible onClose={onClose} dismissOnBackdropPress={false} />);
   expect(backLayerRegistry.handleBack()).toBe(true);
   expect(screen.queryByLabelText('Close modal')).toBeNull();
@@ -39,7 +40,7 @@ test('closes with its close button, even if nothing else can close it', async ()
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
-test("keeps the bottom bar's space free only once, in the outermost component", async () => {
+test("leaves room for the phone's navigation bar only once, in the outermost component", async () => {
   setRootBottomInset(34);
   const sheet = (
     <RoomSheet visible onClose={onClose} testID="sheet">

@@ -43,7 +43,7 @@ export function WithdrawalsSection() {
   const complete = useAction(completeWithdrawal, CHANGES);
   const requests = list.data ?? [];
 
-  const askApproved = (request: WithdrawalRequest) =>
+  const approveOrAsk = (request: WithdrawalRequest) =>
     request.banned
       ? askFirst(
           `Approve ₹${formatNumber(request.cashAmountInr)}?`,
@@ -52,7 +52,7 @@ export function WithdrawalsSection() {
           () => approve.run(request._id),
         )
       : approve.run(request._id);
-  const askPaid = ({ _id, cashAmountInr, upiId, banned }: WithdrawalRequest) =>
+  const askIfPaid = ({ _id, cashAmountInr, upiId, banned }: WithdrawalRequest) =>
     askFirst(
       'Mark as paid?',
       `Confirm you sent ₹${formatNumber(cashAmountInr)} to ${upiId || 'the user'}.${banned ? ' This user is banned.' : ''}`,
@@ -66,7 +66,7 @@ export function WithdrawalsSection() {
       const busy = approve.busy || reject.busy;
       return (
         <>
-          <Pill label={t('approve')} tone="good" busy={busy} onPress={() => askApproved(request)} />
+          <Pill label={t('approve')} tone="good" busy={busy} onPress={() => approveOrAsk(request)} />
           <Pill label={t('reject')} tone="danger" busy={busy} onPress={() => setRefusing(request)} />
         </>
       );
@@ -75,7 +75,7 @@ export function WithdrawalsSection() {
     const busy = complete.busy || reject.busy;
     return (
       <>
-        <Pill label={t('markPaid')} tone="good" busy={busy} onPress={() => askPaid(request)} />
+        <Pill label={t('markPaid')} tone="good" busy={busy} onPress={() => askIfPaid(request)} />
         <Pill label={t('refund')} tone="danger" busy={busy} onPress={() => setRefusing(request)} />
       </>
     );

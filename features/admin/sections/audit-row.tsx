@@ -10,11 +10,11 @@ const COLORS = [
   ['kick', '#ff9f5a'],
   ['mute', '#ffc46b'],
   ['gift', '#d3a6ff'],
-  ['', '#7fb2ff'],
 ] as const;
+const OTHER_COLOR = '#7fb2ff';
 
 const colorOf = (action: string) =>
-  COLORS.find(([part]) => action.toLowerCase().includes(part))?.[1] ?? '#7fb2ff';
+  COLORS.find(([part]) => action.toLowerCase().includes(part))?.[1] ?? OTHER_COLOR;
 
 function timeOf(createdAt: string): string {
   const date = new Date(createdAt);

@@ -3,7 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useWhileOpen } from '@/hooks/use-while-open';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
 import { formatMoment } from '@/lib/formatters';
 import type { AdminChatBan } from '@/shared/wire/admin-content';
@@ -132,7 +132,7 @@ export const ADMIN_CHAT_BAN_DURATION_OPTIONS = [
 ] as const;
 
 function ApplyChatBanModal(props: { onClose: () => void }) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const [user, setUser] = useState('');
   const [isEverywhere, setEverywhere] = useState(true);
   const [room, setRoom] = useState('');
@@ -145,7 +145,7 @@ function ApplyChatBanModal(props: { onClose: () => void }) {
     failure: ['Chat Ban Failed', 'Could not apply chat ban'],
     onDone() {
       AppAlert.alert('Success', 'Chat ban applied successfully.');
-      onClose();
+      close();
     },
   });
   return (
@@ -159,7 +159,7 @@ function ApplyChatBanModal(props: { onClose: () => void }) {
       busy={ban.busy}
       disabled={!userId || roomId === ''}
       onAction={() => ban.run(userId, { durationMinutes, reason: reason.trim() || undefined, roomId })}
-      onClose={onClose}
+      onClose={close}
     >
       <PersonField label="Target User ID *" value={user} onChangeText={setUser} />
       <Text style={styles.label}>Scope</Text>

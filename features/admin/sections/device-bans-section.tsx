@@ -3,7 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useWhileOpen } from '@/hooks/use-while-open';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
 import { formatMoment } from '@/lib/formatters';
 import { shortId } from '@/lib/short-id';
@@ -129,18 +129,18 @@ const TARGETS = {
 type Target = keyof typeof TARGETS;
 
 function BanDeviceModal(props: { onClose: () => void }) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const [target, setTarget] = useState<Target>('user');
   const [text, setText] = useState('');
   const [reason, setReason] = useState('Banned by administrator (permanent device ban)');
-  const name = text.trim();
+  const identifier = text.trim();
   const { label, placeholder, body } = TARGETS[target];
-  const NameField = target === 'user' ? PersonField : Field;
+  const IdentifierField = target === 'user' ? PersonField : Field;
   const ban = useAction(banDevice, {
     changes: LISTS,
     failure: ['Ban Failed', 'Could not apply device ban'],
     onDone() {
-      onClose();
+      close();
       AppAlert.alert('Success', 'Device ban has been permanently applied.');
     },
   });
@@ -152,11 +152,11 @@ function BanDeviceModal(props: { onClose: () => void }) {
       closesOutside
       action="Apply Device Ban"
       busy={ban.busy}
-      disabled={!name}
+      disabled={!identifier}
       onAction={() =>
-        ban.run({ reason: reason.trim() || 'Permanently banned by administrator', ...body(name) })
+        ban.run({ reason: reason.trim() || 'Permanently banned by administrator', ...body(identifier) })
       }
-      onClose={onClose}
+      onClose={close}
     >
       <Text style={styles.note}>
         Permanently blocks this device hardware from ever logging in or registering with ANY account on
@@ -172,7 +172,7 @@ function BanDeviceModal(props: { onClose: () => void }) {
           />
         ))}
       </View>
-      <NameField
+      <IdentifierField
         label={label}
         value={text}
         placeholder={placeholder}

@@ -3,8 +3,8 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert, type DialogButton } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
@@ -53,6 +53,7 @@ type Board = (typeof BOARDS)[number]['key'];
 /** Queries that contain the edited event. Home and the event's page use the second one. */
 const EVENT_LISTS = [ADMIN_KEYS.events, APP_QUERY_KEYS.catalog.campaigns];
 
+/** What administrators can do with a campaign besides editing it. */
 interface Step {
   label: string;
   tone: Tone;
@@ -61,6 +62,7 @@ interface Step {
   style?: DialogButton['style'];
 }
 
+/** By the campaign's phase. */
 const STEPS: Record<string, Step[]> = {
   draft: [
     {
@@ -110,7 +112,7 @@ interface EventEditorProps {
 }
 
 export function EventEditor({ event, assets, ...props }: EventEditorProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const onClose = useCloseIfMounted(props.onClose);
   // Initialised once, so that loading the list again doesn't discard what was typed.
   const [form, setForm] = useState(() => formOf(event, serverNow()));
   const [board, setBoard] = useState<Board>('gifter');

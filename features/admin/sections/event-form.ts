@@ -6,7 +6,7 @@ import { parseIstText, toIstText } from './ist';
 const DAY_MS = 86_400_000;
 const NEW_EVENT_MS = 7 * DAY_MS;
 const DIWALI_DAYS = 10;
-export const FIRST_DAYS = 7;
+export const DEFAULT_REWARD_DAYS = 7;
 export const EVENT_BANNER_WIDTH = 1080;
 export const EVENT_BANNER_HEIGHT = 168;
 /** How far a picture's aspect ratio may differ from the banner's without a warning. */
@@ -35,9 +35,9 @@ const newTiers = (): CampaignReward[] =>
     toRank,
     goldCoins: 0,
     frameKey: null,
-    frameDays: FIRST_DAYS,
+    frameDays: DEFAULT_REWARD_DAYS,
     themeKeys: [],
-    themeDays: FIRST_DAYS,
+    themeDays: DEFAULT_REWARD_DAYS,
   }));
 
 export function formOf(event: AdminEvent | null, now: number): EventForm {
@@ -81,7 +81,7 @@ export function shapeAdvisory({ width, height }: { width: number; height: number
 export const withFrame = (tier: CampaignReward, frameKey: string | null): CampaignReward => ({
   ...tier,
   frameKey,
-  frameDays: frameKey === null ? null : (tier.frameDays ?? FIRST_DAYS),
+  frameDays: frameKey === null ? null : (tier.frameDays ?? DEFAULT_REWARD_DAYS),
 });
 
 export const MAX_THEMES = 3;
@@ -92,5 +92,9 @@ export function withThemeToggled(tier: CampaignReward, key: string): CampaignRew
   const isChosen = themeKeys.includes(key);
   if (!isChosen && themeKeys.length >= MAX_THEMES) return null;
   const next = isChosen ? themeKeys.filter((one) => one !== key) : [...themeKeys, key];
-  return { ...tier, themeKeys: next, themeDays: next.length === 0 ? null : (themeDays ?? FIRST_DAYS) };
+  return {
+    ...tier,
+    themeKeys: next,
+    themeDays: next.length === 0 ? null : (themeDays ?? DEFAULT_REWARD_DAYS),
+  };
 }

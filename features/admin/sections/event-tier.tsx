@@ -12,7 +12,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
-import { FIRST_DAYS, MAX_THEMES, withFrame, withThemeToggled } from './event-form';
+import { DEFAULT_REWARD_DAYS, MAX_THEMES, withFrame, withThemeToggled } from './event-form';
 import { FramePicker, ThemePicker } from './event-pickers';
 import { Toggle } from './toggle';
 
@@ -154,7 +154,7 @@ export const DaysField = ({ label, days, onChange }: DaysFieldProps) => (
     <Toggle
       label={`${label}: permanent`}
       value={days === null}
-      onChange={(isPermanent) => onChange(isPermanent ? null : FIRST_DAYS)}
+      onChange={(isPermanent) => onChange(isPermanent ? null : DEFAULT_REWARD_DAYS)}
     />
   </View>
 );

@@ -42,8 +42,10 @@ export function EventsSection() {
     staleTime: ASSETS_FRESH_MS,
   });
   const events = listOf(list.data?.events);
+  // Both queries are needed. The state of the assets is shown once the list has loaded.
+  const load = list.data ? assets : list;
   return (
-    <Section icon="calendar" color={colors.accent.gold} title="Events" load={list.data ? assets : list}>
+    <Section icon="calendar" color={colors.accent.gold} title="Events" load={load}>
       <Pill label="+ New event" tone="gold" onPress={() => setTarget('new')} style={styles.create} />
       {GROUPS.map(([heading, phases]) => {
         const own = events.filter(({ phase }) => (phases as readonly string[]).includes(phase));

@@ -1,4 +1,4 @@
-// Coin sellers: their stock, their limits, and reversing wrong transfers.
+// Merchants are users who sell coins. This section credits their stock, limits their sales and reverses wrong ones.
 
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';

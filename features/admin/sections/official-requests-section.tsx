@@ -21,7 +21,8 @@ import { listOfficialBanRequests, reviewOfficialBanRequest } from './api';
 import { PagedRows } from './paged-rows';
 import { WhoToWhom } from './who-to-whom';
 
-const FOR_GOOD_DAYS = 999;
+/** Bans of this length or longer are permanent. */
+const PERMANENT_BAN_DAYS = 999;
 const FILTERS = [
   { key: 'pending', label: 'Pending' },
   { key: 'approved', label: 'Approved' },
@@ -32,12 +33,12 @@ const COLORS: Record<string, string> = { pending: '#ffb020', approved: colors.st
 
 /** "3 days", "1 hour", "90 mins". Null for a permanent ban. */
 function lengthOf({ durationDays, durationMinutes }: OfficialBanRequest): string | null {
-  if (durationDays >= FOR_GOOD_DAYS) return null;
+  if (durationDays >= PERMANENT_BAN_DAYS) return null;
   const minutes = durationMinutes ?? Math.round(durationDays * 1_440);
-  const [size, unit] = [[1_440, 'day'] as const, [60, 'hour'] as const].find(
-    ([size]) => minutes % size === 0,
+  const [unitMinutes, unit] = [[1_440, 'day'] as const, [60, 'hour'] as const].find(
+    ([length]) => minutes % length === 0,
   ) ?? [1, 'min'];
-  return `${minutes / size} ${unit}${minutes === size ? '' : 's'}`;
+  return `${minutes / unitMinutes} ${unit}${minutes === unitMinutes ? '' : 's'}`;
 }
 
 /** "Ravi and their phone". Banning the phone affects everybody who uses it. */

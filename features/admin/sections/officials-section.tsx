@@ -57,10 +57,16 @@ export function OfficialsSection() {
   });
   const officials = listOf(summary.data?.officials);
   const total = summary.data?.total ?? officials.length;
+  /** Updates the selected official, who may be on another page of the list, or no longer in it. */
+  const noteTier = (userId: string, officialTier: string | null) =>
+    setSelected((official) => (official?.userId === userId ? { ...official, officialTier } : official));
   const revoke = useAction((userId: string) => setAdminGlobalModerator(userId, false), {
     changes: OFFICIAL_LISTS,
     failure: ['Error', 'Failed to update official status.'],
-    onDone: () => AppAlert.alert('Success', 'Official status revoked.'),
+    onDone(_, userId) {
+      noteTier(userId, null);
+      AppAlert.alert('Success', 'Official status revoked.');
+    },
   });
   const askRevoke = (official: OfficialSummary) =>
     askFirst(
@@ -122,7 +128,7 @@ export function OfficialsSection() {
         />
       </Section>
       <ActivityLog actorId={selected?.userId} />
-      {editing && <OfficialTierModal user={editing} onClose={() => setEditing(null)} />}
+      {editing && <OfficialTierModal user={editing} onSaved={noteTier} onClose={() => setEditing(null)} />}
     </>
   );
 }
@@ -130,11 +136,11 @@ export function OfficialsSection() {
 function Appointment({ onEdit }: { onEdit: (user: Editable) => void }) {
   const [text, setText] = useState('');
   const term = useDebounced(text.trim(), TYPING_MS);
-  const isWanted = term.length >= MIN_LETTERS;
+  const canSearch = term.length >= MIN_LETTERS;
   const found = useQuery({
     queryKey: ADMIN_KEYS.officialSearch(term),
     queryFn: () => searchAdminUsers(term),
-    enabled: isWanted,
+    enabled: canSearch,
   });
   return (
     <Section icon="ribbon" color={colors.accent.gold} title="Official Moderators & Staff Controls">
@@ -148,7 +154,7 @@ function Appointment({ onEdit }: { onEdit: (user: Editable) => void }) {
         placeholder="Search by ID (e.g. E024A6), username, or email..."
         onChangeText={setText}
       />
-      {isWanted && (
+      {canSearch && (
         <Loaded of={found} {...sayingWhy(found)}>
           {(users) =>
             users.slice(0, MAX_FOUND).map((user) => {

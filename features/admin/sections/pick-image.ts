@@ -7,7 +7,7 @@ interface PickedImage {
   height: number;
 }
 
-/** Lets the user choose a picture. Gives it as a JPEG in its own size, or null if none was chosen. */
+/** Lets the user choose a picture. Returns it as a JPEG in its original size, or null if none was chosen. */
 export async function pickImage({ quality = 0.8 } = {}): Promise<PickedImage | null> {
   const [picture] = await pickPictures();
   if (!picture) return null;

@@ -1,4 +1,4 @@
-// All rooms: pins them to the top of Explore, controls rockets, and closes rooms.
+// All rooms: pins them to the top of Explore, resets their rockets, and closes them.
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';

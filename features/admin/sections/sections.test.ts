@@ -1,4 +1,4 @@
-// Tests how the console reads typed texts before it sends them.
+// Tests how the console reads typed texts before it sends them, and how it describes a settled month.
 import type { AdminEvent } from '@/shared/wire/admin-content';
 import {
   advisoryOf,
@@ -43,7 +43,7 @@ it("checks the length of Diwali, and otherwise shows the server's warning", () =
   expect(advisoryOf({ ...form, title: 'Holi' }, null)).toBeNull();
 });
 
-it('keeps unknown leaderboards, and refuses invalid dates', () => {
+it('keeps the rewards of unknown leaderboards, and rounds dates down to minutes', () => {
   const rewards = { cp: [{ fromRank: 1, toRank: 1, goldCoins: 5 }] };
   const stored = {
     title: 'CP',
@@ -53,6 +53,9 @@ it('keeps unknown leaderboards, and refuses invalid dates', () => {
   };
   const payload = buildEventPayload(formOf(stored as unknown as AdminEvent, 0));
   expect(payload).toMatchObject({ startsAt: '2026-11-05T13:00:00.000Z', rewards });
+});
+
+it('refuses invalid dates', () => {
   expect(() => buildEventPayload({ ...form, end: 'tomorrow' })).toThrow('Dates must look like');
 });
 
@@ -61,22 +64,27 @@ it.each([
   [1280, 200, false],
   [1200, 200, true],
   [1920, 1080, true],
-])('a banner of %i × %i leaves gaps: %s', (width, height, leavesRoom) => {
-  expect(shapeAdvisory({ width, height }) !== null).toBe(leavesRoom);
+])('a banner of %i × %i leaves gaps: %s', (width, height, leavesGaps) => {
+  expect(shapeAdvisory({ width, height }) !== null).toBe(leavesGaps);
 });
 
-it('removes the days with the last reward, and starts a new one with a week', () => {
-  const tier = {
-    fromRank: 1,
-    toRank: 1,
-    frameKey: 'a',
-    frameDays: null,
-    themeKeys: ['x', 'y', 'z'],
-    themeDays: 30,
-  };
+const tier = {
+  fromRank: 1,
+  toRank: 1,
+  frameKey: 'a',
+  frameDays: null,
+  themeKeys: ['x', 'y', 'z'],
+  themeDays: 30,
+};
+
+it('lends a new frame for a week, and clears its days when it is removed', () => {
   expect(withFrame(tier, 'b').frameDays).toBe(7);
   expect(withFrame(tier, null)).toMatchObject({ frameKey: null, frameDays: null });
-  expect(withThemeToggled(tier, 'fourth')).toBeNull();
+});
+
+it('refuses a fourth theme', () => expect(withThemeToggled(tier, 'fourth')).toBeNull());
+
+it('lends the first theme for a week, and clears the days when the last one is removed', () => {
   const last = withThemeToggled({ ...tier, themeKeys: ['x'] }, 'x')!;
   expect(last).toMatchObject({ themeKeys: [], themeDays: null });
   expect(withThemeToggled(last, 'y')).toMatchObject({ themeKeys: ['y'], themeDays: 7 });
@@ -89,7 +97,7 @@ it.each([
   [{ price: 'many' }, 'Price must be a positive number', 0],
   [{ displayName: '' }, 'Display name is required', 200_000],
   [{ userId: ' ' }, 'User ID is required', 200_000],
-])('a gift with %j: %s', (change, mistake, coinCost) => {
+])('a gift with %j has the mistake: %s', (change, mistake, coinCost) => {
   const gift = { userId: 'u', displayName: 'Gift', profileId: 'P', videoUrl: 'v' };
   const typed = { ...giftFormOf(null), ...gift, ...change };
   expect(mistakeIn(typed, true)).toBe(mistake);
@@ -102,6 +110,6 @@ it.each([
   ['2026-11-01', 'null', ' · settled: no bonus (n/a)'],
   ['2026-11-01', '{"paid":true,"reason":"time_not_met"}', ' · settled: no bonus (time_not_met)'],
   ['2026-11-01', '{"paid":true,"reason":"paid","tier":3,"hostSd":5}', ' · settled: T3 host 5 SD, owner 0 SD'],
-])('a month settled at %s with %s', (settledAt, settlement, words) => {
+])('describes a month settled at %s with %s as "%s"', (settledAt, settlement, words) => {
   expect(outcomeOf({ id: '', hostId: '', giftValueSc: 0, baseSdPaid: 0, settledAt, settlement })).toBe(words);
 });

@@ -1,4 +1,3 @@
-// Mistakes of administrators that must not cost anybody anything.
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
@@ -10,7 +9,7 @@ import { RoundGamesKillSwitchSection } from '../switches/kill-switch-section';
 import { SpecialPowerSection } from '../switches/special-power-section';
 import { AgenciesSection, AgencyTargetsSection } from './agencies-sections';
 import { ClansSection } from './clans-section';
-import { MadeGiftsSection } from './made-gifts-section';
+import { CustomGiftsSection } from './custom-gifts-section';
 import { MerchantsSection } from './merchants-section';
 import { OfficialRequestsSection } from './official-requests-section';
 import { OfficialsSection } from './officials-section';
@@ -29,22 +28,19 @@ const agree = () => act(async () => void dialog()?.buttons[1]?.onPress?.());
 test.each([
   [<ClansSection key="" />, '/admin/clans', 'Disband Sunset?'],
   [<AgenciesSection key="" />, '/admin/agencies', 'Disband Sunset?'],
-])(
-  'asks for confirmation before it disbands a family or an agency from a long list',
-  async (section, path, question) => {
-    const backend = fakeBackend({
-      [`GET ${path}`]: () => ({ body: [{ _id: 'f1', name: 'Sunset', memberCount: 38, clanXP: 9 }] }),
-      [`POST ${path}/f1/disband`]: () => ({ status: 204 }),
-    });
-    await show(section);
-    await waitFor(() => expect(screen.getByText('Disband')).toBeVisible());
-    await press('Disband');
-    expect(dialog()).toMatchObject({ title: question, message: expect.stringMatching(/^38 members/) });
-    expect(backend.callsOf(`POST ${path}/f1/disband`)).toEqual([]);
-    await agree();
-    expect(backend.callsOf(`POST ${path}/f1/disband`)).toHaveLength(1);
-  },
-);
+])('asks for confirmation before it disbands a family or an agency', async (section, path, question) => {
+  const backend = fakeBackend({
+    [`GET ${path}`]: () => ({ body: [{ _id: 'f1', name: 'Sunset', memberCount: 38, clanXP: 9 }] }),
+    [`POST ${path}/f1/disband`]: () => ({ status: 204 }),
+  });
+  await show(section);
+  await waitFor(() => expect(screen.getByText('Disband')).toBeVisible());
+  await press('Disband');
+  expect(dialog()).toMatchObject({ title: question, message: expect.stringMatching(/^38 members/) });
+  expect(backend.callsOf(`POST ${path}/f1/disband`)).toEqual([]);
+  await agree();
+  expect(backend.callsOf(`POST ${path}/f1/disband`)).toHaveLength(1);
+});
 
 test.each([
   [<RoundGamesKillSwitchSection key="" />, 'Pause', 'Pause Varuzi Voz?'],
@@ -113,7 +109,7 @@ test('a gift can be switched while another one is still being changed', async ()
     [toggle('Swan')]: () => new Promise(() => {}),
     [toggle('Tiger')]: () => ({ status: 204 }),
   });
-  await show(<MadeGiftsSection />);
+  await show(<CustomGiftsSection />);
   for (const { name } of gifts)
     await fireEvent(await screen.findByLabelText(`${name}: active`), 'valueChange', false);
   await waitFor(() => expect(backend.callsOf(toggle('Tiger'))).toHaveLength(1));
@@ -126,7 +122,7 @@ test('a saved gift does not close the form of the next one', async () => {
     'GET /admin/customization-gifts': () => ({ body: gifts }),
     'PUT /admin/customization-gifts/Swan': () => answer.promise,
   });
-  await show(<MadeGiftsSection />);
+  await show(<CustomGiftsSection />);
   const edit = async (place: number) => {
     const buttons = await screen.findAllByText('Edit');
     await act(async () => void fireEvent.press(buttons[place]!));
@@ -179,20 +175,46 @@ test('opens submitted links only if they lead to the web', async () => {
 test('shows the first page of the log when another official is selected', async () => {
   const official = { userId: 'manoj', displayName: 'Manoj', totalActions: 50, bans: 0, kicks: 0, gifts: 0 };
   const log = { total: 50, entries: [] };
-  const page = (offset: number | '', actor = '') =>
-    `GET /admin/audit-log?${actor}limit=20${offset && `&offset=${offset}`}`;
+  const page = (offset: string, actor = '') => `GET /admin/audit-log?${actor}limit=20${offset}`;
   const backend = fakeBackend({
     'GET /admin/audit-log/summary?page=1&pageSize=6': () => ({ body: { total: 1, officials: [official] } }),
     [page('')]: () => ({ body: log }),
-    [page(20)]: () => ({ body: log }),
+    [page('&offset=20')]: () => ({ body: log }),
     [page('', 'actorId=manoj&')]: () => ({ body: log }),
   });
   await show(<OfficialsSection />);
   await fireEvent.press(await screen.findByLabelText('Next page'));
-  await waitFor(() => expect(backend.callsOf(page(20))).toHaveLength(1));
+  await waitFor(() => expect(backend.callsOf(page('&offset=20'))).toHaveLength(1));
   await press('Manoj');
   await press('All Officials');
   await waitFor(() => expect(screen.getByLabelText('Previous page')).toBeDisabled());
+});
+
+test('the tier dialog knows that the selected official was revoked, and which tier replaced that', async () => {
+  const official = { userId: 'manoj', displayName: 'Manoj', officialTier: 'trial', totalActions: 0 };
+  let officials = [official];
+  fakeBackend({
+    'GET /admin/audit-log/summary?page=1&pageSize=6': () => ({ body: { total: 1, officials } }),
+    'GET /admin/audit-log?limit=20': () => ({ body: { total: 0, entries: [] } }),
+    'GET /admin/audit-log?actorId=manoj&limit=20': () => ({ body: { total: 0, entries: [] } }),
+    'POST /admin/users/manoj/global-moderator'() {
+      officials = [];
+      return { status: 204 };
+    },
+    'POST /admin/users/manoj/official-tier': () => ({ status: 204 }),
+  });
+  await show(<OfficialsSection />);
+  await waitFor(() => expect(screen.getByText('Manoj')).toBeVisible());
+  await press('Manoj');
+  await press('Revoke');
+  await agree();
+  await press('Edit Tier');
+  expect(screen.getByRole('radio', { name: 'None (Revoke)' })).toBeChecked();
+  await press('Official CS');
+  await press('Save Official Tier');
+  await agree();
+  await press('Edit Tier');
+  expect(screen.getByRole('radio', { name: 'Official CS' })).toBeChecked();
 });
 
 test('the ghost switch shows the response, without waiting for the reloaded state', async () => {

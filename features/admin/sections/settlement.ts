@@ -1,6 +1,7 @@
 import { formatNumber } from '@/lib/formatters';
 import type { AgencyTargetRow } from '@/shared/wire/admin-content';
 
+/** What a host of an agency, and the agency's owner, were paid for a month. */
 interface Settlement {
   paid?: boolean;
   /** "paid", or why there is no bonus. */

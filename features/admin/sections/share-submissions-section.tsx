@@ -4,7 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isWebLink, PlatformLogo } from '@/features/campaigns/shared-post';
-import { useWhileOpen } from '@/hooks/use-while-open';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
 import { listOf, textOf } from '@/lib/api/json';
 import { formatDay, formatNumber } from '@/lib/formatters';
@@ -144,7 +144,7 @@ interface ReviewDialogProps {
 }
 
 function ReviewDialog({ submission, mode, ...props }: ReviewDialogProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { id, url, status } = submission;
   const isApproval = mode === 'approve';
   const [reason, setReason] = useState(submission.rejectReason ?? '');
@@ -154,7 +154,7 @@ function ReviewDialog({ submission, mode, ...props }: ReviewDialogProps) {
     changes: [ADMIN_KEYS.shareSubmissions, APP_QUERY_KEYS.catalog.sharePromo()],
     failure: ['Error', 'Failed to update submission'],
     onDone() {
-      onClose();
+      close();
       AppAlert.alert('Success', 'Submission updated successfully');
     },
   });
@@ -175,7 +175,7 @@ function ReviewDialog({ submission, mode, ...props }: ReviewDialogProps) {
       busy={save.busy}
       disabled={views < 0}
       onAction={confirm}
-      onClose={onClose}
+      onClose={close}
     >
       <Text numberOfLines={2} style={styles.fact}>
         {url}

@@ -56,6 +56,7 @@ test('asks before an update becomes mandatory, and refuses invalid builds', asyn
     expect(dialog()?.title).toBe(title);
   }
   useDialogStore.getState().dismissDialog();
+  // Ends with the letter O instead of a zero.
   await typeMinimum('22O');
   await save();
   expect(dialog()).toBeNull();

@@ -30,7 +30,7 @@ interface Typed {
 
 const NOTHING: Typed = { latest: '', min: '', message: '' };
 
-/** Empty fields keep the current values. */
+/** Empty fields keep the current values. So does 0 as the latest build. */
 export const policyWith = (current: AppUpdatePolicy, { latest, min, message }: Typed) => ({
   latestBuild: readWhole(latest) || current.latestBuild || 0,
   minSupportedBuild: readWhole(min) ?? current.minSupportedBuild ?? 0,

@@ -18,7 +18,7 @@ export function SpecialPowerSection() {
   const change = useAction(setSpecialPower, {
     changes: [APP_QUERY_KEYS.staff.specialPower],
     failure: [t('ghostModeToggleFailed', 'Failed to update ghost mode'), 'An error occurred'],
-    isToldByAnswer: true,
+    isShownByOnDone: true,
     onDone: (answer, enabled) =>
       queryClient.setQueryData(APP_QUERY_KEYS.staff.specialPower, answer ?? { enabled }),
   });

@@ -3,7 +3,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useWhileOpen } from '@/hooks/use-while-open';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
 import type { AdminUser } from '@/shared/wire/admin';
 import { Icon } from '@/ui/icon';
@@ -25,7 +25,7 @@ interface AdminChangeCountryModalProps {
 }
 
 export function AdminChangeCountryModal({ user, ...props }: AdminChangeCountryModalProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation('admin');
   const [country, setCountry] = useState(user.country || 'IN');
   const [isPicking, setPicking] = useState(false);
@@ -42,7 +42,7 @@ export function AdminChangeCountryModal({ user, ...props }: AdminChangeCountryMo
         t('changeCountrySuccess'),
         `User country is now ${moved}. Owned rooms updated: ${roomsUpdated}`,
       );
-      onClose();
+      close();
     },
   });
   const handleSubmit = () => {
@@ -70,7 +70,7 @@ export function AdminChangeCountryModal({ user, ...props }: AdminChangeCountryMo
       disabled={!why}
       closesOutside
       onAction={handleSubmit}
-      onClose={onClose}
+      onClose={close}
     >
       <View style={styles.card}>
         <Text style={styles.caption}>CURRENT COUNTRY</Text>

@@ -68,8 +68,8 @@ export function UserRow({ user, busy, onOpen, onSeller, onBan, onDeviceBan }: Us
       </Chips>
       <View style={styles.wallet}>
         <Balance type="gold" amount={wallet?.goldCoins ?? wallet?.coins} unit="Coins" />
-        <Balance type="diamond" amount={wallet?.diamonds} unit="Diamonds" isNext />
-        <Balance type="superCoins" amount={wallet?.superCoins} unit="SC" isNext />
+        <Balance type="diamond" amount={wallet?.diamonds} unit="Diamonds" hasDivider />
+        <Balance type="superCoins" amount={wallet?.superCoins} unit="SC" hasDivider />
       </View>
       <View style={styles.grid}>
         <Pill style={styles.cell} label="Activity" onPress={() => onOpen('activity')} />
@@ -124,15 +124,15 @@ interface BalanceProps {
   type: string;
   amount?: number;
   unit: string;
-  isNext?: boolean;
+  hasDivider?: boolean;
 }
 
 /** A fixed layout, so that the numbers of all rows are aligned. */
-const Balance = ({ type, amount = 0, unit, isNext }: BalanceProps) => (
+const Balance = ({ type, amount = 0, unit, hasDivider }: BalanceProps) => (
   <View
     accessible
     accessibilityLabel={`${formatNumber(amount)} ${unit}`}
-    style={[styles.balance, isNext && styles.next]}
+    style={[styles.balance, hasDivider && styles.next]}
   >
     <Text numberOfLines={1} style={styles.amount}>
       {formatNumber(amount)}

@@ -25,7 +25,8 @@ const ADMIN_USERS_PAGE_SIZE = 20;
 const TYPING_MS = 300;
 const USER_LISTS = [ADMIN_KEYS.users(), ADMIN_KEYS.officials()];
 
-type Slot = 'activity' | 'recruits' | 'wallet' | 'tier' | 'country';
+/** What a button of a user's row opens. */
+type ModalName = 'activity' | 'recruits' | 'wallet' | 'tier' | 'country';
 
 export function UsersSection() {
   const { t } = useTranslation('admin');
@@ -36,7 +37,7 @@ export function UsersSection() {
   // A new search starts on the first page.
   if (place.query !== query) setPlace({ query, page: 1 });
   const { page } = place;
-  const [open, setOpen] = useState<{ slot: Slot; user: AdminUser } | null>(null);
+  const [open, setOpen] = useState<{ slot: ModalName; user: AdminUser } | null>(null);
 
   const list = useQuery({
     queryKey: ADMIN_KEYS.users(query, page),
@@ -87,7 +88,7 @@ export function UsersSection() {
     );
 
   const close = () => setOpen(null);
-  // Use the record from the list, so that an open form shows changes.
+  // Use the record from the list, so that the form for the wallet shows changed balances.
   const user = open && (users.find(({ _id }) => _id === open.user._id) ?? open.user);
 
   return (

@@ -1,11 +1,12 @@
-// Changes a user's balances by hand. Requires a reason.
+// Changes a user's balances by hand, or books an "offline recharge": a payment that was made outside the application.
+// Both require a reason.
 
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useWhileOpen } from '@/hooks/use-while-open';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
-import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { vipTierFor } from '@/shared/vip-spend';
 import type { AdminUser } from '@/shared/wire/admin';
@@ -93,7 +94,7 @@ interface WalletAdjustModalProps {
 }
 
 export function WalletAdjustModal({ user, ...props }: WalletAdjustModalProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation('admin');
   const { wallet, monthlyRechargeInr = 0, vipTier = 0 } = user;
   const [typed, setTyped] = useState({ coins: '', diamonds: '', superCoins: '' });
@@ -112,8 +113,8 @@ export function WalletAdjustModal({ user, ...props }: WalletAdjustModalProps) {
     changes: [ADMIN_KEYS.users()],
     failure(error) {
       showOutcome(error, 'Adjustment Failed', 'Could not update wallet');
-      // A notice will tell the outcome, which is still unknown.
-      if (isOpenQuestion(error)) onClose();
+      // The outcome is still unknown. A notice will tell it.
+      if (isOutcomeUnknown(error)) close();
     },
     onDone(answer) {
       AppAlert.alert(
@@ -127,7 +128,7 @@ export function WalletAdjustModal({ user, ...props }: WalletAdjustModalProps) {
             ].join('\n')
           : 'User balance adjusted successfully',
       );
-      onClose();
+      close();
     },
   });
 
@@ -167,7 +168,7 @@ export function WalletAdjustModal({ user, ...props }: WalletAdjustModalProps) {
       action={t('saveAdjustment')}
       busy={save.busy}
       onAction={handleSubmit}
-      onClose={onClose}
+      onClose={close}
     >
       <View style={styles.card}>
         <Text style={styles.caption}>CURRENT BALANCES</Text>

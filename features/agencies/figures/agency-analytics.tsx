@@ -18,6 +18,7 @@ const MEDALS = ['🥇', '🥈', '🥉'];
 
 interface AgencyAnalyticsProps {
   agencyId: string;
+  /** Not used yet. */
   myUserId?: string | null;
 }
 
@@ -167,7 +168,7 @@ const styles = StyleSheet.create({
   value: { flexShrink: 1, color: hues.white, fontFamily: fonts.displayBold, fontSize: 16, lineHeight: 23 },
   card: { gap: 10, padding: 14, borderRadius: 20, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
   title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 15.5, lineHeight: 22 },
-  // Frames extend beyond the pictures.
+  // Leaves room for avatar frames, which extend beyond the pictures.
   earner: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 40 },
   place: {
     width: 26,

@@ -34,12 +34,12 @@ export function AgencyMembersTab({ agencyId, myUserId, onNavigate }: AgencyMembe
   const { t } = useTranslation('agencies');
   const { data, isLoading, refetch } = useAgencyDashboard(agencyId, { staleTime: PANEL_FRESH_MS });
   const removal = useRemoval(agencyId);
-  const isShown = !!data;
-  const members = isShown ? sortedMembers(data) : [];
+  const isLoaded = !!data;
+  const members = isLoaded ? sortedMembers(data) : [];
   const shown = useGrowingList(members);
   const presence = useRoomPresence(members.map(({ _id }) => String(_id)));
   if (isLoading) return <ActivityIndicator color={GOLD} style={styles.spinner} />;
-  if (!isShown)
+  if (!isLoaded)
     return (
       <Pressable onPress={() => void refetch()} style={styles.retry}>
         <Text style={styles.retryText}>Couldn't load your agency members. Tap to retry.</Text>

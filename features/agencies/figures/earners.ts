@@ -1,4 +1,4 @@
-// Sorts members by this month's earnings, and by their position in the agency.
+// Who has earned most this month, and the order of an agency's members.
 import { listOf } from '@/lib/api/json';
 import type { AgencyDashboard, AgencyMember, MemberProgress } from '@/shared/wire/agency';
 

@@ -57,7 +57,7 @@ export function AgencyRequestModal({ visible, onClose }: AgencyRequestModalProps
     },
   });
   const canSend = form.name.trim().length >= 2 && !busy;
-  const type = (field: keyof Form) => ({
+  const fieldProps = (field: keyof Form) => ({
     value: form[field],
     onChangeText: (text: string) => setForm((now) => ({ ...now, [field]: text })),
   });
@@ -103,14 +103,14 @@ export function AgencyRequestModal({ visible, onClose }: AgencyRequestModalProps
             <Text style={styles.pickText}>{t(image ? 'changeIcon' : 'addAgencyIcon')}</Text>
           </Pressable>
           <TextField
-            {...type('name')}
+            {...fieldProps('name')}
             label={t('agencyName')}
             placeholder="e.g. Star Empire Media"
             maxLength={40}
             style={styles.field}
           />
           <TextField
-            {...type('description')}
+            {...fieldProps('description')}
             label={t('aboutAgency')}
             placeholder="Who you are and the kinds of hosts you manage"
             maxLength={300}
@@ -118,7 +118,7 @@ export function AgencyRequestModal({ visible, onClose }: AgencyRequestModalProps
             style={[styles.field, styles.long]}
           />
           <TextField
-            {...type('contact')}
+            {...fieldProps('contact')}
             label={t('agencyContact')}
             placeholder="+91 98765 43210"
             maxLength={100}

@@ -37,7 +37,8 @@ export const safeMatchFont = (
   fontWeight: PictureFont['fontWeight'] = 'normal',
 ): PictureFont => ({ fontFamily, fontSize, fontWeight });
 
-const words =
+/** Returns a function that writes text in this style. Its `y` is the baseline. */
+const textStyle =
   (size: number, weight: PictureFont['fontWeight'], color: string) =>
   (x: number, y: number, text: string): PicturePiece => ({
     kind: 'text',
@@ -47,9 +48,9 @@ const words =
     color,
     font: safeMatchFont('sans-serif', size, weight),
   });
-const heading = words(13, 'bold', GOLD);
-const rule = words(12, 'normal', hues.lilac[300]);
-const column = words(12, 'bold', GOLD);
+const heading = textStyle(13, 'bold', GOLD);
+const plain = textStyle(12, 'normal', hues.lilac[300]);
+const columnTitle = textStyle(12, 'bold', GOLD);
 
 export function composeTargetSheet({
   agencyName = 'Agency',
@@ -70,8 +71,8 @@ export function composeTargetSheet({
       { kind: 'glow', x: 660, y: 20, radius: 420, color: '#8b3dff', opacity: 0.32 },
       { kind: 'glow', x: 60, y: height, radius: 460, color: '#ff4da6', opacity: 0.14 },
       ...(height - end > 180 ? seal(width / 2, (end + height) / 2) : []),
-      words(24, 'bold', GOLD)(40, 52, 'AGENCY MONTHLY TARGET SHEET'),
-      words(15, '600', hues.lilac[200])(40, 78, `${agencyName} · ${month}`),
+      textStyle(24, 'bold', GOLD)(40, 52, 'AGENCY MONTHLY TARGET SHEET'),
+      textStyle(15, '600', hues.lilac[200])(40, 78, `${agencyName} · ${month}`),
       {
         kind: 'box',
         x: 40,
@@ -83,20 +84,20 @@ export function composeTargetSheet({
         line: { color: '#3d2568', width: 1.5 },
       },
       heading(60, 126, 'HOW IT WORKS'),
-      rule(
+      plain(
         60,
         156,
         `1. Receive Super Coin gifts in rooms to climb monthly target tiers starting at ${entry} SC.`,
       ),
-      rule(
+      plain(
         60,
         186,
         '2. Complete 8 login days and 15 hosting hours for tiers up to 250M SC (no requirement above).',
       ),
-      rule(60, 216, '3. Month-end bonuses and owner rewards are paid directly in Super Diamonds.'),
+      plain(60, 216, '3. Month-end bonuses and owner rewards are paid directly in Super Diamonds.'),
       { kind: 'box', x: 40, y: tableTop - 34, width: 670, height: 32, radius: 8, fill: '#2a174d' },
       ...['TIER', 'GIFTS NEEDED', 'HOSTING TIME', 'HOST REWARD'].map((name, place) =>
-        column(COLUMNS[place]!, tableTop - 13, name),
+        columnTitle(COLUMNS[place]!, tableTop - 13, name),
       ),
       ...rows.flatMap((tier, index) =>
         rowOf(tier, paletteOf(rows, tier)[0], tableTop + 14 + index * rowH, index % 2 === 1),
@@ -112,10 +113,10 @@ function rowOf(tier: TargetTier, color: string, y: number, isStriped: boolean): 
       ? [{ kind: 'box', x: 40, y: y - 18, width: 670, height: 34, fill: '#190c33' } as const]
       : []),
     { kind: 'box', x: 46, y: y - 7.5, width: 5, height: 5, radius: 2.5, fill: color },
-    words(13, 'bold', hues.white)(first, y, `T${tier.tier}`),
-    words(13, 'bold', hues.lilac[200])(gifts, y, `${formatCompact(tier.scAmount)} SC`),
-    rule(time, y, timeNeeded(tier) ?? 'No requirement'),
-    words(13, 'bold', '#4efa8b')(reward, y, `${formatCompact(tier.hostBonusSd)} SD`),
+    textStyle(13, 'bold', hues.white)(first, y, `T${tier.tier}`),
+    textStyle(13, 'bold', hues.lilac[200])(gifts, y, `${formatCompact(tier.scAmount)} SC`),
+    plain(time, y, timeNeeded(tier) ?? 'No requirement'),
+    textStyle(13, 'bold', '#4efa8b')(reward, y, `${formatCompact(tier.hostBonusSd)} SD`),
   ];
 }
 
@@ -130,7 +131,7 @@ function seal(x: number, y: number): PicturePiece[] {
     ...(fill ? [{ ...shape, path: fill }] : []),
     ...(body ? [{ ...shape, path: body }] : []),
     ...(line ? [{ ...shape, path: line, lineWidth: 1.8 }] : []),
-    { ...words(22, 'bold', '#fff1b8')(x, y + 66, 'Tavrio'), centred: true } as PicturePiece,
+    { ...textStyle(22, 'bold', '#fff1b8')(x, y + 66, 'Tavrio'), centred: true } as PicturePiece,
   ];
 }
 

@@ -27,11 +27,11 @@ interface JoinPageProps {
   isJoining: boolean;
   /** Resolves to whether it succeeded. */
   onJoin: (idOrCode: string) => Promise<boolean>;
-  onFound: () => void;
+  onCreateAgency: () => void;
 }
 
 /** The ways into an agency: with a code, or by founding one. */
-export function JoinPage({ request, isJoining, onJoin, onFound }: JoinPageProps) {
+export function JoinPage({ request, isJoining, onJoin, onCreateAgency }: JoinPageProps) {
   const { t } = useTranslation('agencies');
   const [code, setCode] = useState('');
   const hasPendingRequest = request?.status === 'pending';
@@ -82,7 +82,7 @@ export function JoinPage({ request, isJoining, onJoin, onFound }: JoinPageProps)
         <Text style={styles.note}>{t('joiningConverts')}</Text>
       </View>
       {request && request.status !== 'approved' && <RequestCard request={request} />}
-      <Pressable onPress={onFound} style={[styles.card, styles.found]}>
+      <Pressable onPress={onCreateAgency} style={[styles.card, styles.create]}>
         <View style={styles.row}>
           <Text style={styles.building}>🏢</Text>
           <View style={styles.grow}>
@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(192, 132, 252, 0.28)',
     backgroundColor: 'rgba(139, 92, 246, 0.12)',
   },
-  found: { borderColor: 'rgba(255, 215, 0, 0.35)', ...gradient(diagonal(['#3d2570', '#1d0f38'])) },
+  create: { borderColor: 'rgba(255, 215, 0, 0.35)', ...gradient(diagonal(['#3d2570', '#1d0f38'])) },
   refused: { borderColor: 'rgba(255, 107, 107, 0.6)', backgroundColor: 'rgba(255, 107, 107, 0.08)' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   grow: { flex: 1, minWidth: 0 },

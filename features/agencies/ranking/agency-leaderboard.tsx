@@ -66,6 +66,7 @@ export const AgencyLeaderboard = memo(function AgencyLeaderboard({
           <PodiumSpot key={place} place={place} agency={agencies[place]} mine={isMine(agencies[place])} />
         ))}
       </View>
+      {/* The podium has no buttons. So if users can apply, the best three also get rows. */}
       {agencies.map(
         (agency, index) =>
           (index >= PLACES.length || onJoin) && (

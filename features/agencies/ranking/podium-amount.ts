@@ -4,7 +4,7 @@ const UNITS = [
   [1e3, 'K'],
 ] as const;
 
-/** "2.5M". Always has one decimal, and the unit of the amount before rounding. */
+/** "2.5M". The unit is chosen before rounding, so 999,950 becomes "1000.0K". */
 export function podiumAmount(amount = 0): string {
   const unit = UNITS.find(([from]) => amount >= from);
   if (!unit) return String(Math.round(amount));

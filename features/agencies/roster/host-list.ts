@@ -22,6 +22,7 @@ const isStatus = (status: unknown): status is HostStatus => STATUSES.includes(st
 export const shownStatus = ({ status }: TargetSheetHost): HostStatus =>
   isStatus(status) ? status : 'on_track';
 
+/** Position in the order by status. A missing status counts as "on track", an unknown one comes last. */
 const rankOf = ({ status }: TargetSheetHost) => {
   const known = status ?? 'on_track';
   return isStatus(known) ? STATUSES.indexOf(known) : 99;
@@ -34,7 +35,10 @@ const orders = (language: string): Record<HostSort, (a: TargetSheetHost, b: Targ
   status: (a, b) => rankOf(a) - rankOf(b),
 });
 
-/** Hosts that compare equal keep the server's order. */
+/**
+ * Hosts that compare equal keep the server's order. Hosts without a status are only found by the filter "all",
+ * although their badge says "on track".
+ */
 export function chooseHosts(
   hosts: readonly TargetSheetHost[],
   { filter, sort, search }: HostChoice,

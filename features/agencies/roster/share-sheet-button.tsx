@@ -46,6 +46,7 @@ export function ShareSheetButton({ agencyName, monthKey = '', tiers }: ShareShee
       <Text numberOfLines={2} style={styles.label}>
         {t('ts_downloadSheet')}
       </Text>
+      {/* Invisible. Phones can only draw the picture in a mounted view. */}
       <PictureDesk />
     </Pressable>
   );

@@ -34,7 +34,7 @@ export function InviteModal({ error, isInviting, onInvite, onClose }: InviteModa
     queryFn: () => searchUsers(text),
     enabled: isSearching,
   });
-  const free = isSearching ? data?.filter(({ agencyId }) => !agencyId) : undefined;
+  const candidates = isSearching ? data?.filter(({ agencyId }) => !agencyId) : undefined;
   return (
     <CenterModal visible onClose={onClose} backdropColor="rgba(0, 0, 0, 0.7)" maxWidth={400}>
       <PremiumCard variant="purple" accentHighlight style={styles.frame}>
@@ -54,15 +54,15 @@ export function InviteModal({ error, isInviting, onInvite, onClose }: InviteModa
         />
         <ScrollView keyboardShouldPersistTaps="handled" style={styles.list}>
           {isLoading && <ActivityIndicator color={GOLD} style={styles.spinner} />}
-          {free?.map((person) => (
-            <Found
+          {candidates?.map((person) => (
+            <FoundUser
               key={person.userId}
               person={person}
               isBusy={isInviting}
               onPress={() => onInvite(person.userId)}
             />
           ))}
-          {free?.length === 0 && <Text style={styles.none}>{t('noEligibleUsersFound')}</Text>}
+          {candidates?.length === 0 && <Text style={styles.none}>{t('noEligibleUsersFound')}</Text>}
         </ScrollView>
         {error && (
           <Text accessibilityRole="alert" style={styles.error}>
@@ -77,13 +77,13 @@ export function InviteModal({ error, isInviting, onInvite, onClose }: InviteModa
   );
 }
 
-interface FoundProps {
+interface FoundUserProps {
   person: UserIdentity;
   isBusy: boolean;
   onPress: () => void;
 }
 
-const Found = ({ person, isBusy, onPress }: FoundProps) => {
+const FoundUser = ({ person, isBusy, onPress }: FoundUserProps) => {
   const name = person.displayName || person.username || '';
   return (
     <Pressable accessibilityLabel={name} disabled={isBusy} onPress={onPress} style={styles.row}>

@@ -107,7 +107,7 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    // Frames extend beyond the picture.
+    // Leaves room for avatar frames, which extend beyond the pictures.
     gap: 19,
     paddingVertical: 12,
     paddingStart: 19,

@@ -1,5 +1,6 @@
+// Colours of the agency screens. For targets, red means missed, green earned, gold within reach, grey undecided.
 import { hues } from '@/ui/theme';
-// Each colour has a meaning in the target panels: missed, earned, within reach, still open.
+
 export const RED = '#ff6b6b';
 export const GREEN = '#4EFA8B';
 export const GOLD = hues.gold.pure;

@@ -26,12 +26,15 @@ import {
 interface HeroCardProps {
   status: HostTargetStatus;
   progress: TargetProgress;
+  /** All tiers, lowest first. */
   ladder: readonly TargetTier[];
+  /** 1 on a phone of usual width. */
   scale: number;
-  fs: (size: number) => number;
+  /** Scales a font size or line height. */
+  scaled: (size: number) => number;
 }
 
-export function HeroCard({ status, progress, ladder, scale, fs }: HeroCardProps) {
+export function HeroCard({ status, progress, ladder, scale, scaled }: HeroCardProps) {
   const { t } = useTranslation('agencies');
   const { currentTier, nextTier, giftValueSc = 0, timeMet } = progress;
   const palette = paletteOf(ladder, currentTier);
@@ -58,13 +61,13 @@ export function HeroCard({ status, progress, ladder, scale, fs }: HeroCardProps)
             <Text
               numberOfLines={1}
               adjustsFontSizeToFit
-              style={[styles.big, { fontSize: fs(30), lineHeight: fs(40) }]}
+              style={[styles.big, { fontSize: scaled(30), lineHeight: scaled(40) }]}
             >
               {formatCompact(giftValueSc)}
-              <Text style={[styles.unit, { fontSize: fs(14) }]}>{' SC'}</Text>
+              <Text style={[styles.unit, { fontSize: scaled(14) }]}>{' SC'}</Text>
             </Text>
           </View>
-          <Text style={[styles.line, { fontSize: fs(12), lineHeight: fs(17) }]}>{line}</Text>
+          <Text style={[styles.line, { fontSize: scaled(12), lineHeight: scaled(17) }]}>{line}</Text>
         </View>
       </View>
       {nextTier ? (
@@ -101,7 +104,7 @@ export function HeroCard({ status, progress, ladder, scale, fs }: HeroCardProps)
           state={timeMet === true ? 'passed' : timeMet === false ? 'failed' : 'pending'}
         />
       </View>
-      {currentTier && <Outlook tier={currentTier} progress={progress} fs={fs} />}
+      {currentTier && <Outlook tier={currentTier} progress={progress} scaled={scaled} />}
       <View style={styles.topHost}>
         <Icon
           name={status.topHostActive ? 'ribbon' : 'ribbon-outline'}
@@ -250,11 +253,11 @@ function Requirement({ label, state }: { label: string; state: keyof typeof STAT
 function Outlook({
   tier,
   progress,
-  fs,
+  scaled,
 }: {
   tier: TargetTier;
   progress: TargetProgress;
-  fs: HeroCardProps['fs'];
+  scaled: HeroCardProps['scaled'];
 }) {
   const { t } = useTranslation('agencies');
   const isLost = progress.timeMet === false;
@@ -264,7 +267,7 @@ function Outlook({
     <View style={[styles.outlook, { borderColor: `${color}66`, backgroundColor: `${color}1f` }]}>
       <Icon name={isLost ? 'warning' : 'flash'} size={20} color={color} />
       <View style={styles.grow}>
-        <Text style={[styles.outlookText, { color, fontSize: fs(13), lineHeight: fs(19) }]}>
+        <Text style={[styles.outlookText, { color, fontSize: scaled(13), lineHeight: scaled(19) }]}>
           {isLost
             ? t('ts_timeNotMet')
             : t('ts_projected', { sd: formatCompact(progress.projectedHostBonusSd) })}

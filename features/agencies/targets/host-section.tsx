@@ -16,16 +16,18 @@ import { paletteOf, progressPercent } from './standing';
 
 interface HostSectionProps {
   sheet: TargetSheet;
+  /** All tiers, lowest first. */
   ladder: readonly TargetTier[];
   agencyName: string | null;
   monthKey?: string;
   cardWidth?: number;
   titleStyle: StyleProp<TextStyle>;
-  fs: (size: number) => number;
+  /** Scales a font size or line height. */
+  scaled: (size: number) => number;
 }
 
 export function HostSection(props: HostSectionProps) {
-  const { sheet, ladder, agencyName, monthKey, cardWidth, titleStyle, fs } = props;
+  const { sheet, ladder, agencyName, monthKey, cardWidth, titleStyle, scaled } = props;
   const { t } = useTranslation('agencies');
   const hosts = listOf(sheet.hosts);
   return (
@@ -56,7 +58,7 @@ export function HostSection(props: HostSectionProps) {
             <Text
               numberOfLines={1}
               adjustsFontSizeToFit
-              style={[styles.amount, { fontSize: fs(20), lineHeight: fs(28) }]}
+              style={[styles.amount, { fontSize: scaled(20), lineHeight: scaled(28) }]}
             >
               {`${formatCompact(amount)} SD`}
             </Text>
@@ -65,7 +67,7 @@ export function HostSection(props: HostSectionProps) {
       </View>
       <View style={styles.hosts}>
         {hosts.map((host) => (
-          <HostCard key={host.userId} host={host} ladder={ladder} width={cardWidth} fs={fs} />
+          <HostCard key={host.userId} host={host} ladder={ladder} width={cardWidth} scaled={scaled} />
         ))}
         {hosts.length === 0 && <Text style={styles.note}>{t('ts_noHosts')}</Text>}
       </View>
@@ -77,10 +79,10 @@ interface HostCardProps {
   host: TargetSheetHost;
   ladder: readonly TargetTier[];
   width?: number;
-  fs: (size: number) => number;
+  scaled: (size: number) => number;
 }
 
-function HostCard({ host, ladder, width, fs }: HostCardProps) {
+function HostCard({ host, ladder, width, scaled }: HostCardProps) {
   const { t } = useTranslation('agencies');
   const { currentTier, nextTier, giftValueSc, validDays, totalHours } = host;
   const name = host.displayName || host.username;
@@ -90,7 +92,7 @@ function HostCard({ host, ladder, width, fs }: HostCardProps) {
       <View style={styles.row}>
         <HostFace name={name} avatarUrl={host.avatarUrl} />
         <View style={styles.grow}>
-          <Text numberOfLines={1} style={[styles.name, { fontSize: fs(14), lineHeight: fs(20) }]}>
+          <Text numberOfLines={1} style={[styles.name, { fontSize: scaled(14), lineHeight: scaled(20) }]}>
             {name}
           </Text>
           <Text numberOfLines={1} style={styles.note}>

@@ -22,7 +22,7 @@ const URGENT_DAYS = 3;
 export const sortedTiers = (tiers: readonly TargetTier[] = []): TargetTier[] =>
   [...tiers].sort((a, b) => a.tier - b.tier);
 
-/** The colours of a tier, by its position among all tiers. */
+/** The colours of a tier, by its position on the ladder: all tiers, lowest first. */
 export function paletteOf(ladder: readonly TargetTier[], tier?: TargetTier | null): Palette {
   const place = tier ? ladder.findIndex((one) => one.tier === tier.tier) : -1;
   if (place < 0) return LOWEST;
@@ -46,6 +46,7 @@ export function progressPercent({ giftValueSc, currentTier, nextTier }: Standing
 export const remainingSc = ({ giftValueSc, nextTier }: Standing): number =>
   nextTier ? Math.max(0, nextTier.scAmount - (giftValueSc ?? 0)) : 0;
 
+/** Super coins needed for the lowest tier. */
 export const entryThreshold = (ladder: readonly TargetTier[]): number =>
   ladder[0]?.scAmount ?? USUAL_ENTRY_SC;
 

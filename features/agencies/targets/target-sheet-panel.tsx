@@ -22,9 +22,11 @@ const TWO_COLUMNS_FROM = 640;
 
 interface TargetSheetPanelProps {
   visible: boolean;
+  /** Whether the user is a member of an agency. */
   isSignedAgency: boolean;
   agencyId?: string | null;
   agencyName?: string | null;
+  /** Hides the section with the agency's hosts. All screens do so: leaders have a tab for them. */
   hideLeaderRoster?: boolean;
 }
 
@@ -61,9 +63,9 @@ export const TargetSheetPanel = memo(function TargetSheetPanel({
   if (!status) return <ActivityIndicator color={GOLD} style={styles.spinner} />;
 
   const scale = Math.min(1.3, Math.max(0.88, width / 360));
-  const fs = (size: number) => Math.round(size * scale * 10) / 10;
+  const scaled = (size: number) => Math.round(size * scale * 10) / 10;
   const cardWidth = width >= TWO_COLUMNS_FROM ? Math.floor((width - GAP) / 2) : undefined;
-  const title = [styles.title, { fontSize: fs(16), lineHeight: fs(23) }];
+  const title = [styles.title, { fontSize: scaled(16), lineHeight: scaled(23) }];
   return (
     <View
       style={styles.panel}
@@ -72,13 +74,13 @@ export const TargetSheetPanel = memo(function TargetSheetPanel({
       {!isSignedAgency && (
         <View style={styles.locked}>
           <Icon name="lock-closed" size={20} color={GOLD} />
-          <Text style={[styles.lockedText, { fontSize: fs(13), lineHeight: fs(19) }]}>
+          <Text style={[styles.lockedText, { fontSize: scaled(13), lineHeight: scaled(19) }]}>
             {t('ts_lockedNotice')}
           </Text>
         </View>
       )}
       {isSignedAgency && status.progress && (
-        <HeroCard status={status} progress={status.progress} ladder={ladder} scale={scale} fs={fs} />
+        <HeroCard status={status} progress={status.progress} ladder={ladder} scale={scale} scaled={scaled} />
       )}
       <View style={styles.heading}>
         <Text accessibilityRole="header" style={title}>
@@ -98,7 +100,7 @@ export const TargetSheetPanel = memo(function TargetSheetPanel({
               isDim={isSignedAgency && !!status.progress && mark === null}
               pct={mark === 'next' && status.progress ? progressPercent(status.progress) : undefined}
               scale={scale}
-              fs={fs}
+              scaled={scaled}
               width={cardWidth}
             />
           );
@@ -112,7 +114,7 @@ export const TargetSheetPanel = memo(function TargetSheetPanel({
           monthKey={status.monthKey}
           cardWidth={cardWidth}
           titleStyle={title}
-          fs={fs}
+          scaled={scaled}
         />
       )}
     </View>

@@ -21,13 +21,15 @@ interface TierCardProps {
   isDim: boolean;
   /** Progress towards this tier, in percent. Only set for the next tier. */
   pct?: number;
+  /** 1 on a phone of usual width. */
   scale: number;
-  fs: (size: number) => number;
+  /** Scales a font size or line height. */
+  scaled: (size: number) => number;
   width?: number;
 }
 
 /** One tier, with its requirements and its reward. */
-export function TierCard({ tier, palette, mark, isDim, pct, scale, fs, width }: TierCardProps) {
+export function TierCard({ tier, palette, mark, isDim, pct, scale, scaled, width }: TierCardProps) {
   const { t } = useTranslation('agencies');
   const [light] = palette;
   return (
@@ -53,7 +55,7 @@ export function TierCard({ tier, palette, mark, isDim, pct, scale, fs, width }: 
           <Text
             numberOfLines={1}
             adjustsFontSizeToFit
-            style={[styles.amount, { fontSize: fs(16), lineHeight: fs(22) }]}
+            style={[styles.amount, { fontSize: scaled(16), lineHeight: scaled(22) }]}
           >
             {`${formatCompact(tier.scAmount)} SC`}
           </Text>
@@ -76,7 +78,7 @@ export function TierCard({ tier, palette, mark, isDim, pct, scale, fs, width }: 
         <Text
           numberOfLines={1}
           adjustsFontSizeToFit
-          style={[styles.pay, { fontSize: fs(17), lineHeight: fs(23) }]}
+          style={[styles.pay, { fontSize: scaled(17), lineHeight: scaled(23) }]}
         >
           {formatCompact(tier.hostBonusSd)}
           <Text style={styles.unit}>{' SD'}</Text>

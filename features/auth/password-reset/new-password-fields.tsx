@@ -10,7 +10,7 @@ interface Props {
   onSubmit: () => void;
 }
 
-/** The last step of both ways: the mailed code, if one is needed, and the new password twice. */
+/** The last step of a password reset: the mailed code, if one is needed, and the new password twice. */
 export function NewPasswordFields({ form, needsCode, onSubmit }: Props) {
   const { t } = useTranslation('auth');
   const { fields, change } = form;

@@ -37,7 +37,8 @@ export function useEmailReset(form: ResetForm) {
 
     submit: () =>
       attempt(async () => {
-        const fault = form.fault(true);
+        const needsCode = true;
+        const fault = form.findFault(needsCode);
         if (fault) return fault;
         const { code, newPassword } = fields;
         const reset = resetPasswordOtp(email, code.trim(), newPassword).then((answer) => answer?.session);

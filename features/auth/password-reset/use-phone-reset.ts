@@ -49,7 +49,7 @@ export function usePhoneReset(form: ResetForm) {
     };
   }, []);
 
-  const codeSent = (answer: PhoneResetStart) => {
+  const noteCodeSent = (answer: PhoneResetStart) => {
     setMaskedEmail(answer.maskedEmail || HIDDEN_EMAIL);
     countdown.start(RESEND_SECONDS);
     setCodeSentFor(phone);
@@ -59,7 +59,7 @@ export function usePhoneReset(form: ResetForm) {
   const mailCode = async () => {
     // If the user only went back, they already have a code, and the server would refuse to send another one
     // so soon.
-    if (codeSentFor !== phone || countdown.seconds === 0) codeSent(await startPhoneReset(phone));
+    if (codeSentFor !== phone || countdown.seconds === 0) noteCodeSent(await startPhoneReset(phone));
     setStep('email_reset');
   };
 
@@ -80,7 +80,7 @@ export function usePhoneReset(form: ResetForm) {
           // The token belongs to another account. Forget it, so that the user can return to the code after
           // going back.
           setDeviceToken(null);
-          codeSent(answer);
+          noteCodeSent(answer);
           setStep('email_reset');
         } else if (await confirmOwner(t('verifyIdentityToResetPassword'), t('usePasscode'))) {
           tapSuccess();
@@ -97,7 +97,7 @@ export function usePhoneReset(form: ResetForm) {
       if (countdown.seconds > 0) return;
       await attempt(
         async () => {
-          codeSent(await startPhoneReset(phone));
+          noteCodeSent(await startPhoneReset(phone));
           tapSuccess();
         },
         (failure) => failureText(failure, t('failedToSendResetCode')),
@@ -106,14 +106,15 @@ export function usePhoneReset(form: ResetForm) {
 
     submit: () =>
       attempt(async () => {
-        const isTrusted = step === 'trusted_reset';
-        const fault = form.fault(!isTrusted);
+        const needsCode = step !== 'trusted_reset';
+        const fault = form.findFault(needsCode);
         if (fault) return fault;
         const { code, newPassword, confirmation } = fields;
-        const reset = isTrusted
-          ? resetPhoneTrusted(phone, deviceToken ?? '', newPassword, confirmation)
-          : resetPhoneVerify(phone, code.trim(), newPassword, confirmation);
+        const reset = needsCode
+          ? resetPhoneVerify(phone, code.trim(), newPassword, confirmation)
+          : resetPhoneTrusted(phone, deviceToken ?? '', newPassword, confirmation);
         const answer = await orLogin(reset, phone, newPassword);
+        // An earlier request had already reset the password, and `orLogin` has signed the user in.
         if (!('session' in answer)) return void (await setSession(answer));
         if (answer.deviceToken) await setTrustedDeviceData(answer.deviceToken, phone);
         await setSession(answer.session);

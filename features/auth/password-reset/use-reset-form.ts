@@ -41,7 +41,8 @@ export function useResetForm() {
 
     isReady: (needsCode: boolean) =>
       newPassword !== '' && confirmation !== '' && (!needsCode || code.trim().length >= CODE_LENGTH),
-    fault: (needsCode: boolean): string | undefined => {
+    /** Says what is missing or wrong in the fields. */
+    findFault: (needsCode: boolean): string | undefined => {
       if (needsCode && code.trim().length < CODE_LENGTH) return t('enter6digitVerificationCode');
       if (!newPassword) return t('enterNewPasswordPrompt');
       if (newPassword.length < SHORTEST_PASSWORD) return t('passwordMinLength');

@@ -37,7 +37,7 @@ export function useRegistration() {
   const texts = [email, username, password, confirmation];
   const isFilledIn = texts.every((text) => text !== '');
 
-  const fault = (): string | undefined => {
+  const findFault = (): string | undefined => {
     if (!isFilledIn) return t('fillRequiredFields');
     if (!dateOfBirth) return t('dateOfBirthRequired');
     if (password.length < SHORTEST_PASSWORD) return t('passwordMinLength');
@@ -47,7 +47,7 @@ export function useRegistration() {
     return hasAccepted ? undefined : t('acceptTermsRequired');
   };
 
-  const suggestionsOf = (error: unknown) => {
+  const showSuggestionsOf = (error: unknown) => {
     if (error instanceof ApiError && error.suggestions) setSuggestions(error.suggestions);
   };
 
@@ -58,7 +58,7 @@ export function useRegistration() {
       countdown.startUnlessRunning(wait);
       return t('pleaseWaitNSeconds', { seconds: wait, count: wait });
     }
-    suggestionsOf(error);
+    showSuggestionsOf(error);
     return failureText(error, t('emailDeliveryFailed'));
   };
 
@@ -102,8 +102,8 @@ export function useRegistration() {
 
     sendCode: () =>
       attempt(async () => {
-        const found = fault();
-        if (found) return found;
+        const fault = findFault();
+        if (fault) return fault;
         setSuggestions([]);
         // If the user only went back to correct the form, they already have a code, and the server would
         // refuse to send another one so soon.
@@ -135,7 +135,7 @@ export function useRegistration() {
         },
         (error) => {
           // The name may turn out to be taken only now. It can be changed without a new code.
-          suggestionsOf(error);
+          showSuggestionsOf(error);
           // An invalid name can only be corrected on the form.
           if (error instanceof ApiError && error.code === 'INVALID_NAME') setStep('form');
           return failureText(error, t('invalidVerificationCode'));

@@ -42,6 +42,7 @@ export async function runWebFlow(): Promise<SessionRecord | null> {
       failure = error;
     }
   }
+  // The address may also contain the session itself, beside a code or instead of one.
   const [userId, accessToken, refreshToken] = ['userId', 'accessToken', 'refreshToken'].map((name) =>
     answer.get(name),
   );

@@ -11,8 +11,8 @@ import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { hubStyles } from './styles';
 
-const SEEN = [hues.violet[500], '#ff5fae'] as const;
-const UNSEEN = ['#5b5470', '#3f3954'] as const;
+const REVEALED = [hues.violet[500], '#ff5fae'] as const;
+const HIDDEN = ['#5b5470', '#3f3954'] as const;
 
 const dayOf = (time: string | number): string => formatDay(time, { month: 'short', day: 'numeric' });
 
@@ -30,11 +30,11 @@ export function PastDateRow({ date, onOpen }: { date: PastDate; onOpen: (date: P
       onPress={() => onOpen(date)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
-      <LinearGradient colors={wasRevealed ? SEEN : UNSEEN} style={styles.ring}>
+      <LinearGradient colors={wasRevealed ? REVEALED : HIDDEN} style={styles.ring}>
         {wasRevealed && partner.avatar ? (
           <Avatar size={s(58)} uri={partner.avatar} label={partner.name} animated={false} />
         ) : (
-          <View style={styles.unseen}>
+          <View style={styles.hiddenFace}>
             <Icon name="happy" size={s(32)} color="#b9a8cc" />
           </View>
         )}
@@ -47,13 +47,13 @@ export function PastDateRow({ date, onOpen }: { date: PastDate; onOpen: (date: P
           {createdAt ? `${kind} · ${dayOf(createdAt)}` : kind}
         </Text>
       </View>
-      <View style={[styles.badge, wasRevealed && styles.seenBadge]}>
+      <View style={[styles.badge, wasRevealed && styles.revealedBadge]}>
         <Icon
           name={wasRevealed ? 'eye' : 'eye-off'}
           size={s(16)}
           color={wasRevealed ? '#ffb3d9' : '#b9a8cc'}
         />
-        <Text style={[styles.badgeText, wasRevealed && styles.seenText]}>
+        <Text style={[styles.badgeText, wasRevealed && styles.revealedText]}>
           {t(wasRevealed ? 'revealed' : 'hidden')}
         </Text>
       </View>

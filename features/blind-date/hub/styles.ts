@@ -155,7 +155,7 @@ export const hubStyles = perScale((s, font) => {
       justifyContent: 'center',
       borderRadius: s(33),
     },
-    unseen: {
+    hiddenFace: {
       width: s(58),
       height: s(58),
       alignItems: 'center',
@@ -175,9 +175,9 @@ export const hubStyles = perScale((s, font) => {
       borderRadius: radii.pill,
       backgroundColor: 'rgba(255, 255, 255, 0.08)',
     },
-    seenBadge: { backgroundColor: 'rgba(240, 50, 140, 0.28)' },
+    revealedBadge: { backgroundColor: 'rgba(240, 50, 140, 0.28)' },
     badgeText: { ...line(13), fontWeight: '700', color: '#b9a8cc' },
-    seenText: { color: '#ffb3d9' },
+    revealedText: { color: '#ffb3d9' },
     empty: { alignItems: 'center', paddingVertical: s(16) },
     emptyPicture: { width: s(120), height: s(120) },
     emptyTitle: { marginTop: s(8), fontFamily: fonts.displayBold, ...line(20), color: hues.white },

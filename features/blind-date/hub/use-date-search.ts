@@ -1,7 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useMatchingStore } from '@/features/matching/matching.store';
-import { doOnce, whenAllHeard } from '@/lib/api/deeds';
+import { doOnce, whenAllAnswered } from '@/lib/api/deeds';
 import { ApiError } from '@/lib/api/error';
 import { listOf } from '@/lib/api/json';
 import { getLocalizedErrorMessage } from '@/lib/api/server-error';
@@ -17,27 +17,28 @@ import {
 import { useDateOfferStore } from '../date-offer.store';
 import { enterDate } from '../enter-date';
 
-const STATE = ['blind-date-state'];
+const STATE_KEY = ['blind-date-state'];
 const STATE_CHANGES = ['BLIND_DATE_MATCHED', 'BLIND_DATE_STARTED', 'BLIND_DATE_ENDED', 'MATCHING_CANCELLED'];
 
 async function search(): Promise<void> {
   // The server must know first that the previous date has ended.
-  await whenAllHeard();
+  await whenAllAnswered();
   await doOnce({
     name: 'search date',
-    mayRepeat: 'single',
-    ask: async () => {
+    mayRepeat: 'idempotent',
+    send: async () => {
       await joinBlindDateQueue();
       return true;
     },
-    look: async () => (await fetchBlindDateState()).inQueue || undefined,
+    findResult: async () => (await fetchBlindDateState()).inQueue || undefined,
   });
 }
 
 /**
- * The server refuses a search while a date is running, such as after a restart. Then the user returns to it.
+ * The server refuses a search while the user's date is still running, such as after a restart of the application.
+ * Then this opens the date.
  */
-async function returnToDate(refusal: unknown): Promise<void> {
+async function returnIfOnDate(refusal: unknown): Promise<void> {
   if (!(refusal instanceof ApiError) || refusal.code !== 'ALREADY_IN_SESSION') return;
   const { sessionId } = await fetchBlindDateState();
   if (sessionId) await enterDate(sessionId);
@@ -46,7 +47,7 @@ async function returnToDate(refusal: unknown): Promise<void> {
 export function useDateSearch() {
   const cache = useQueryClient();
   const [error, setError] = useState<string | null>(null);
-  const state = useQuery({ queryKey: STATE, queryFn: fetchBlindDateState, staleTime: 5_000 });
+  const state = useQuery({ queryKey: STATE_KEY, queryFn: fetchBlindDateState, staleTime: 5_000 });
   const history = useQuery({
     queryKey: HISTORY_KEY,
     queryFn: () => fetchBlindDateHistory(),
@@ -58,15 +59,15 @@ export function useDateSearch() {
     () =>
       onBlindDateEvent(({ type }) => {
         if (!STATE_CHANGES.includes(type)) return;
-        void cache.invalidateQueries({ queryKey: STATE });
+        void cache.invalidateQueries({ queryKey: STATE_KEY });
         void cache.invalidateQueries({ queryKey: HISTORY_KEY });
       }),
     [cache],
   );
 
-  const changed = () => {
+  const refreshState = () => {
     setError(null);
-    void cache.invalidateQueries({ queryKey: STATE });
+    void cache.invalidateQueries({ queryKey: STATE_KEY });
   };
   const joining = useMutation({
     mutationFn: search,
@@ -74,21 +75,21 @@ export function useDateSearch() {
       // If a partner was already waiting, the offer arrives before this response, and the search is over.
       if (useDateOfferStore.getState().sessionId === null)
         useMatchingStore.getState().setActiveMatching({ kind: 'blind_date', joinedAt: serverNow() });
-      changed();
+      refreshState();
     },
     onError(failure) {
       setError(getLocalizedErrorMessage(failure));
-      void returnToDate(failure).catch(() => {});
+      void returnIfOnDate(failure).catch(() => {});
     },
   });
   const leftId = useDateOfferStore((s) => s.leftId);
   const runningId = state.data?.sessionId;
-  const returning = useMutation({ mutationFn: enterDate, onSettled: changed });
+  const returning = useMutation({ mutationFn: enterDate, onSettled: refreshState });
   const leaving = useMutation({
     mutationFn: leaveBlindDateQueue,
     onSuccess() {
       useMatchingStore.getState().clearActiveMatching();
-      changed();
+      refreshState();
     },
   });
 

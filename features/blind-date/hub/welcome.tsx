@@ -24,14 +24,14 @@ export function Hero() {
   const { t } = useTranslation();
   const { scale, s } = useScale();
   const styles = hubStyles(scale);
-  const isTurned = I18nManager.getConstants().isRTL;
-  const shade = `linear-gradient(to ${isTurned ? 'left' : 'right'}, rgba(36, 4, 48, 0.92), rgba(36, 4, 48, 0.6) 50%, rgba(36, 4, 48, 0.05))`;
+  const isMirrored = I18nManager.getConstants().isRTL;
+  const shade = `linear-gradient(to ${isMirrored ? 'left' : 'right'}, rgba(36, 4, 48, 0.92), rgba(36, 4, 48, 0.6) 50%, rgba(36, 4, 48, 0.05))`;
   return (
     <View style={styles.hero}>
       <Image
         source={require('@/assets/games/banners/hero_blind_date.webp')}
         contentFit="cover"
-        style={[StyleSheet.absoluteFill, isTurned && { transform: [{ scaleX: -1 }] }]}
+        style={[StyleSheet.absoluteFill, isMirrored && { transform: [{ scaleX: -1 }] }]}
       />
       <View style={[StyleSheet.absoluteFill, gradient(shade)]} />
       <Text style={styles.heroTitle}>{t('blindDateHero')}</Text>

@@ -45,7 +45,7 @@ export class DateVoice {
       this.room = room;
       await room.connect(wsUrl, token, 'all');
       if (this.isOver) return void recordVoiceTeardown(room.disconnect());
-      for (const { audio } of room.speakers) for (const one of audio) one.setSubscribed(true);
+      for (const { audio } of room.remoteUsers) for (const one of audio) one.setSubscribed(true);
       await this.applyMute();
       this.change({ connected: room.state !== 'disconnected' });
     } catch (error) {

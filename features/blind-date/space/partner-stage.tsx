@@ -73,7 +73,7 @@ export function RevealedPartner({
   const styles = stylesFor(scale);
   const { userId, name, avatar, level } = partner ?? {};
   const appear = useSharedValue(0.3);
-  useEffect(() => appear.set(withSpring(1, { stiffness: 120, damping: 9 })), [appear]);
+  useEffect(() => appear.set(withSpring(1, { stiffness: 120, damping: 9, mass: 1 })), [appear]);
   const appearing = useAnimatedStyle(() => ({ transform: [{ scale: appear.get() }] }));
   const open = () => router.push(`/user/${encodeURIComponent(userId!)}`);
   return (

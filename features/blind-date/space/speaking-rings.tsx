@@ -12,6 +12,7 @@ import Animated, {
 import { useActive } from '@/ui/use-active';
 
 interface Pulse {
+  /** The scale to which the ring grows. */
   to: number;
   duration: number;
   /** The ring's opacity at a given scale is `factor * (most - slope * scale)`. */
@@ -36,7 +37,7 @@ const RINGS: { speaking: Pulse; quiet: Pulse }[] = [
 const OUT: EasingFunction = Easing.out(Easing.ease);
 const TO_AND_FRO: EasingFunction = Easing.inOut(Easing.ease);
 
-/** Waves around the hidden partner: wide while somebody speaks, small otherwise. */
+/** Waves around the partner's picture: wide while somebody speaks, small otherwise. */
 export const SpeakingRings = ({ size, isSpeaking }: { size: number; isSpeaking: boolean }) => (
   <View style={styles.rings}>
     {RINGS.map((ring) => (

@@ -2,8 +2,8 @@ import { useQueryClient } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useSecondsLeft } from '@/hooks/use-seconds-left';
-import { tellUntilHeard } from '@/lib/api/deeds';
-import { isOpenQuestion, wasTurnedAway } from '@/lib/api/server-error';
+import { repeatUntilAnswered } from '@/lib/api/deeds';
+import { isOutcomeUnknown, wasTurnedAway } from '@/lib/api/server-error';
 import { type MatchingEvent, onBlindDateEvent, onReconnected } from '@/lib/event-buses';
 import { randomText } from '@/lib/random-text';
 import { teardownRoom } from '@/lib/room-teardown';
@@ -23,7 +23,7 @@ import {
 import { useDateOfferStore } from '../date-offer.store';
 import { noteOpenDate } from '../enter-date';
 
-/** How long they can talk before the reveal, and again after it. The server ends the date. */
+/** How long the two can talk before the reveal, and again after it. The server ends the date. */
 const TALK_MS = 15 * 60_000;
 
 export interface DateLine {
@@ -67,7 +67,8 @@ export function useDate(id: string) {
     setOver(where);
     const leave = isRevealed ? leaveBlindDate : skipBlindDate;
     // Retried until the server knows: otherwise the partner would stay alone, unable to start a new date.
-    const whenLeft = tellServer && id ? tellUntilHeard(`date ${id}`, () => leave(id)) : Promise.resolve();
+    const whenLeft =
+      tellServer && id ? repeatUntilAnswered(`date ${id}`, () => leave(id)) : Promise.resolve();
     void whenLeft.then(() => cache.invalidateQueries({ queryKey: HISTORY_KEY }));
   });
 
@@ -88,7 +89,7 @@ export function useDate(id: string) {
     if (useRoomStore.getState().activeRoomId) void teardownRoom();
     const noteClosed = noteOpenDate(id);
     const noteRefusal = (error: unknown) => {
-      if (!isOpenQuestion(error) && !wasTurnedAway(error)) end({ tellServer: false });
+      if (!isOutcomeUnknown(error) && !wasTurnedAway(error)) end({ tellServer: false });
     };
     // The date may have been running for a while: take over its end, and the partner if they were revealed.
     const catchUp = ({ endsAt, partner: seen }: DateVoice) => {
@@ -100,7 +101,7 @@ export function useDate(id: string) {
     // Old links have no id.
     else end({ tellServer: false });
     // The date may have ended while the phone was offline.
-    const stopReturns = onReconnected(load);
+    const stopReconnects = onReconnected(load);
     const stopEvents = onBlindDateEvent(follow);
     // Opening a room ends the date, because both would hear the microphone.
     const stopRooms = useRoomStore.subscribe(({ activeRoomId }, before) => {
@@ -109,7 +110,7 @@ export function useDate(id: string) {
     return () => {
       stopEvents();
       stopRooms();
-      stopReturns();
+      stopReconnects();
       noteClosed();
       // However the user left the screen, the partner must not stay alone in the date.
       end();

@@ -18,7 +18,7 @@ export function useOpenDate(id: string): string | null {
     // If the server doesn't respond, open the date anyway, because the user may just have reloaded its page.
     // But don't open it from a room, because the user would leave that room.
     const isInRoom = useRoomStore.getState().activeRoomId !== null;
-    const found = NO_ID.test(id) ? Promise.resolve(false) : isRunning(id, !isInRoom);
+    const found = NO_ID.test(id) ? Promise.resolve(false) : isRunning(id, { ifUnknown: !isInRoom });
     void found.then((runs) => {
       if (isLeft) return;
       if (runs) setOpenId(id);

@@ -11,7 +11,7 @@ import { Text } from '@/ui/text';
 import { hues, radii } from '@/ui/theme';
 import type { DateLine } from './use-date';
 
-const LONGEST = 200;
+const MAX_LENGTH = 200;
 
 /** A text chat during the date. Nothing is stored. */
 export function Whispers({ lines, onSay }: { lines: DateLine[]; onSay: (text: string) => void }) {
@@ -48,7 +48,7 @@ export function Whispers({ lines, onSay }: { lines: DateLine[]; onSay: (text: st
       <View style={styles.row}>
         <TextInput
           value={text}
-          onChangeText={(typed) => setText(typed.slice(0, LONGEST))}
+          onChangeText={(typed) => setText(typed.slice(0, MAX_LENGTH))}
           onSubmitEditing={send}
           submitBehavior="submit"
           returnKeyType="send"

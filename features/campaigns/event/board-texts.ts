@@ -62,10 +62,11 @@ export function textsOfBoard(key: string): BoardTexts {
   return { title: of(key, key), hint: of('Ranked by event activity', 'eventRankedHint') };
 }
 
-const WITHOUT_BOARDS = ['gifter', 'host'];
+/** Used until the campaign has loaded, and if the server sends no rankings. */
+const DEFAULT_BOARDS = ['gifter', 'host'];
 
 /** The rankings of a campaign, and the one to show: the chosen one if it exists, or else the first. */
 export function boardsOf(boards: object | undefined, chosen?: string) {
-  const keys = boards ? Object.keys(boards) : WITHOUT_BOARDS;
+  const keys = boards ? Object.keys(boards) : DEFAULT_BOARDS;
   return { keys, shown: chosen && keys.includes(chosen) ? chosen : (keys[0] ?? 'gifter') };
 }

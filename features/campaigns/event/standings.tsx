@@ -9,6 +9,7 @@ import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { Amount } from './amount';
 
+/** How the first three are shown. `size` is for their avatar, `step` is the height of the podium below them. */
 const PLACES = {
   1: { size: 66, step: 62, color: colors.accent.gold, sign: '👑', label: 'TOP 1' },
   2: { size: 54, step: 46, color: '#5aa2ff', sign: '🥈', label: 'TOP 2' },

@@ -5,7 +5,7 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Text } from '@/ui/text';
 import { styles as shared } from './styles';
 
-/** The gold, and for how many days the frame and the theme can be used. */
+/** The first three prizes: gold, and for how many days the winner can use the frame and the theme. */
 const TOP = [
   [5_000_000, 60],
   [3_000_000, 30],

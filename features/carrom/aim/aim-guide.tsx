@@ -16,10 +16,14 @@ import { type BoardLayout, placeOf } from '../board/place';
 import type { Aim } from './use-aim';
 
 const HIDDEN = { opacity: 0 };
+/** The player to shoot sees the board as it is stored, without quarter turns. */
+const NO_TURNS = 0;
+/** Half the size of the shadow's image, in points. */
+const SHADOW_RADIUS = 100;
 
 /** Drawn below the pieces: a glow around the striker, and a shadow that grows while it is pulled back. */
 export function StrikerGlow({
-  layout: { k, off },
+  layout: { scale, border },
   motion: { isPlaying },
   aim,
 }: {
@@ -27,24 +31,28 @@ export function StrikerGlow({
   motion: ShotMotion<PocketDrop>;
   aim: Aim;
 }) {
-  const r = STRIKER_R * k;
+  const r = STRIKER_R * scale;
   const glow = useAnimatedStyle(() => {
     if (!aim.canAim.get() || aim.isAiming.get() || isPlaying.get()) return HIDDEN;
-    const { x, y } = placeOf(aim.strikerX.get(), BASELINE_Y, 0, { k, off });
+    const { x, y } = placeOf(aim.strikerX.get(), BASELINE_Y, NO_TURNS, { scale, border });
     return { opacity: 1, transform: [{ translateX: x - 1.5 * r }, { translateY: y - 1.5 * r }] };
   });
-  const dark = useAnimatedStyle(() => {
+  const shadow = useAnimatedStyle(() => {
     if (!aim.canAim.get() || !aim.isAiming.get()) return HIDDEN;
-    const { x, y } = placeOf(aim.strikerX.get(), BASELINE_Y, 0, { k, off });
+    const { x, y } = placeOf(aim.strikerX.get(), BASELINE_Y, NO_TURNS, { scale, border });
     const radius = Math.max(1.3 * r, 0.7 * aim.reach.get());
     return {
       opacity: 1,
-      transform: [{ translateX: x - 100 }, { translateY: y - 100 }, { scale: radius / 100 }],
+      transform: [
+        { translateX: x - SHADOW_RADIUS },
+        { translateY: y - SHADOW_RADIUS },
+        { scale: radius / SHADOW_RADIUS },
+      ],
     };
   });
   return (
     <>
-      <Animated.View style={[styles.layer, styles.pull, dark]}>
+      <Animated.View style={[styles.layer, styles.shadow, shadow]}>
         <Image source={PICTURES.pull} style={StyleSheet.absoluteFill} />
       </Animated.View>
       <Animated.View
@@ -54,19 +62,26 @@ export function StrikerGlow({
   );
 }
 
+/** Width of the aim line. */
 const LINE = 6;
 
-/** The path of the striker, and the place where it will hit something. */
-export function AimGuide({ layout: { size, k, off }, aim }: { layout: BoardLayout; aim: Aim }) {
-  const r = STRIKER_R * k;
-  const full = AIM_GUIDE_MAX * k;
+/** The path of the striker, and its outline at the place where it will touch a piece. */
+export function AimGuide({ layout: { size, scale, border }, aim }: { layout: BoardLayout; aim: Aim }) {
+  const r = STRIKER_R * scale;
+  const full = AIM_GUIDE_MAX * scale;
   const target = useDerivedValue(() => {
     if (!aim.canAim.get() || !aim.isAiming.get()) return null;
     const from = { x: aim.strikerX.get(), y: BASELINE_Y };
     const angle = aim.angle.get();
     const { len, hit } = carromAimTarget(from, angle, aim.targets.get());
-    const contact = placeOf(from.x + len * Math.cos(angle), from.y + len * Math.sin(angle), 0, { k, off });
-    return { from: placeOf(from.x, from.y, 0, { k, off }), angle, len, hit, contact };
+    const contact = { x: from.x + len * Math.cos(angle), y: from.y + len * Math.sin(angle) };
+    return {
+      from: placeOf(from.x, from.y, NO_TURNS, { scale, border }),
+      contact: placeOf(contact.x, contact.y, NO_TURNS, { scale, border }),
+      angle,
+      len,
+      isPiece: hit >= 0,
+    };
   });
   const line = useAnimatedStyle(() => {
     const now = target.get();
@@ -82,11 +97,11 @@ export function AimGuide({ layout: { size, k, off }, aim }: { layout: BoardLayou
   });
   // The dashes move out from below the striker, so that their faded end is always at the end of the line.
   const dashes = useAnimatedStyle(() => ({
-    transform: [{ translateX: clampCarromAimGuide(target.get()?.len ?? 0) * k - full }],
+    transform: [{ translateX: clampCarromAimGuide(target.get()?.len ?? 0) * scale - full }],
   }));
   const ghost = useAnimatedStyle(() => {
     const now = target.get();
-    if (!now || now.hit < 0 || now.len > AIM_GUIDE_MAX) return HIDDEN;
+    if (!now?.isPiece || now.len > AIM_GUIDE_MAX) return HIDDEN;
     return {
       opacity: 1,
       transform: [{ translateX: now.contact.x - r }, { translateY: now.contact.y - r }],
@@ -108,7 +123,7 @@ export function AimGuide({ layout: { size, k, off }, aim }: { layout: BoardLayou
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', left: 0, top: 0, pointerEvents: 'none' },
-  pull: { width: 200, height: 200 },
+  shadow: { width: 2 * SHADOW_RADIUS, height: 2 * SHADOW_RADIUS },
   glow: {
     backgroundColor: 'rgba(255, 255, 255, 0.42)',
     boxShadow: '0px 0px 14px 3px rgba(255, 226, 140, 0.95)',

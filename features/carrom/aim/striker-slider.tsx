@@ -29,20 +29,20 @@ export const StrikerSliderBar = memo(function StrikerSliderBar({
 }: StrikerSliderBarProps) {
   const [isPressed, setPressed] = useState(false);
   const knob = 0.62 * sliderH;
-  const way = Math.max(1, sliderW - knob);
-  const put = ({ x }: { x: number }) => {
+  const travel = Math.max(1, sliderW - knob);
+  const moveStriker = ({ x }: { x: number }) => {
     'worklet';
     if (!canAim.get()) return;
-    strikerX.set(STRIKER_MIN_X + Math.min(1, Math.max(0, (x - knob / 2) / way)) * RANGE);
+    strikerX.set(STRIKER_MIN_X + Math.min(1, Math.max(0, (x - knob / 2) / travel)) * RANGE);
   };
   const slide = Gesture.Pan()
     .minDistance(0)
     .onBegin((touch) => {
       'worklet';
       if (canAim.get()) scheduleOnRN(setPressed, true);
-      put(touch);
+      moveStriker(touch);
     })
-    .onUpdate(put)
+    .onUpdate(moveStriker)
     .onFinalize(() => {
       'worklet';
       scheduleOnRN(setPressed, false);

@@ -15,7 +15,7 @@ import type { BoardLayout } from '../board/place';
 
 /** Distance from the striker within which a finger doesn't change the aim. */
 const DEAD = 6;
-const MIN_SHOT = 0.04;
+const MIN_POWER = 0.04;
 const FADE_MS = 120;
 
 interface AimInput {
@@ -46,18 +46,18 @@ export function useAim({ layout, isMyTurn, pieces, onShoot }: AimInput) {
   );
   const shoot = useEvent(onShoot);
 
-  const { size, k, off } = layout;
-  const most = Math.max(84, 0.28 * size);
+  const { size, scale, border } = layout;
+  const maxReach = Math.max(84, 0.28 * size);
   const track = ({ x, y }: { x: number; y: number }) => {
     'worklet';
     if (!canAim.get()) return;
-    const dx = x - (strikerX.get() * k + off);
-    const dy = y - ((BOARD - BASELINE_Y) * k + off);
+    const dx = x - (strikerX.get() * scale + border);
+    const dy = y - ((BOARD - BASELINE_Y) * scale + border);
     const distance = Math.sqrt(dx * dx + dy * dy);
     if (distance <= DEAD) return;
     angle.set(screenDirToAngle(-dx, -dy));
-    reach.set(Math.min(most, distance));
-    power.set(Math.min(1, distance / most));
+    reach.set(Math.min(maxReach, distance));
+    power.set(Math.min(1, distance / maxReach));
     isAiming.set(true);
   };
   const pull = Gesture.Pan()
@@ -67,7 +67,7 @@ export function useAim({ layout, isMyTurn, pieces, onShoot }: AimInput) {
     .onUpdate(track)
     .onEnd(() => {
       'worklet';
-      if (canAim.get() && isAiming.get() && power.get() > MIN_SHOT)
+      if (canAim.get() && isAiming.get() && power.get() > MIN_POWER)
         scheduleOnRN(shoot, angle.get(), power.get(), strikerX.get());
     })
     .onFinalize(() => {

@@ -20,14 +20,15 @@ interface CarromBoardProps {
   stage: CarromStage;
   motion: ShotMotion<PocketDrop>;
   aim: Aim;
+  /** True on phones that are too slow for all effects. See `useLateFrames`. */
   isLate: SharedValue<boolean>;
 }
 
 /** The board with its pieces. React renders it once per match. During a shot only shared values change. */
 export const CarromBoard = memo(
   function CarromBoard({ layout, pieces, stage, motion, aim, isLate }: CarromBoardProps) {
-    const { size, k, off } = layout;
-    const scene = { k, off, stage, motion };
+    const { size, scale, border } = layout;
+    const scene = { scale, border, stage, motion };
     return (
       <View style={[styles.board, leftToRight, { width: size, height: size }]}>
         <Image source={PICTURES.board} contentFit="fill" style={StyleSheet.absoluteFill} />

@@ -13,7 +13,7 @@ import type { CarromStage } from './use-carrom-stage';
 type Kind = keyof typeof DISC_SPRITE_META;
 const kindOf = (type: string): Kind => (Object.hasOwn(DISC_SPRITE_META, type) ? (type as Kind) : 'white');
 
-export interface DiscProps extends Pick<BoardLayout, 'k' | 'off'> {
+export interface DiscProps extends Pick<BoardLayout, 'scale' | 'border'> {
   id: string;
   type: string;
   stage: CarromStage;
@@ -23,27 +23,27 @@ export interface DiscProps extends Pick<BoardLayout, 'k' | 'off'> {
 }
 
 /** Renders once. Afterwards only shared values change. */
-export const Disc = memo(function Disc({ id, type, k, off, stage, motion, strikerX }: DiscProps) {
+export const Disc = memo(function Disc({ id, type, scale, border, stage, motion, strikerX }: DiscProps) {
   const isStriker = id === 'striker';
   const kind = kindOf(type);
-  const r = (isStriker ? STRIKER_R : PIECE_R) * k;
+  const r = (isStriker ? STRIKER_R : PIECE_R) * scale;
   const { w, h, d, cx, cy } = DISC_SPRITE_META[kind];
-  const scale = (2 * r) / d;
-  const { pieces, quarters, returned, returnProgress } = stage;
+  const spriteScale = (2 * r) / d;
+  const { pieces, quarterTurns, returned, returnProgress } = stage;
   const { clock, isPlaying, keyframes, impacts, drops } = motion;
 
   const place = useAnimatedStyle(() => {
     const rest = isStriker ? { x: strikerX.get(), y: BASELINE_Y } : null;
-    const onBoard = isStriker ? null : pieces.get()[id];
-    if (!isStriker && (!onBoard || onBoard.p)) return { opacity: 0 };
-    const turns = quarters.get();
+    const appliedPiece = isStriker ? null : pieces.get()[id];
+    if (!isStriker && (!appliedPiece || appliedPiece.p)) return { opacity: 0 };
+    const turns = quarterTurns.get();
     const frame = discFrame({
       id,
       isStriker,
       t: clock.get(),
       isPlaying: isPlaying.get(),
       strikerRest: rest,
-      onBoard,
+      appliedPiece,
       fallback: { x: 0, y: 0, isPocketed: false },
       keyframes: keyframes.get(),
       impacts: impacts.get(),
@@ -51,19 +51,19 @@ export const Disc = memo(function Disc({ id, type, k, off, stage, motion, strike
       isReturned: returned.get().includes(id),
       returnProgress: returnProgress.get(),
     });
-    const { x, y } = placeOf(frame.x, frame.y, turns, { k, off });
+    const { x, y } = placeOf(frame.x, frame.y, turns, { scale, border });
     const size = frame.sink * frame.pop;
-    const turn = frame.th + (turns * Math.PI) / 2;
+    const squashAngle = frame.th + (turns * Math.PI) / 2;
     return {
       // Makes a falling piece transparent, so that the black pocket darkens it.
       opacity: frame.opacity * (1 - frame.dark),
       transform: [
         { translateX: x - r },
         { translateY: y - r },
-        { rotate: `${turn}rad` },
+        { rotate: `${squashAngle}rad` },
         { scaleX: size * (1 - frame.squash) },
         { scaleY: size * (1 + 0.6 * frame.squash) },
-        { rotate: `${-turn}rad` },
+        { rotate: `${-squashAngle}rad` },
       ],
     };
   });
@@ -75,10 +75,10 @@ export const Disc = memo(function Disc({ id, type, k, off, stage, motion, strike
         contentFit="fill"
         style={{
           position: 'absolute',
-          left: r - cx * scale,
-          top: r - cy * scale,
-          width: w * scale,
-          height: h * scale,
+          left: r - cx * spriteScale,
+          top: r - cy * spriteScale,
+          width: w * spriteScale,
+          height: h * spriteScale,
         }}
       />
     </Animated.View>

@@ -12,13 +12,15 @@ import { PICTURES } from './pictures';
 import { type BoardLayout, placeOf } from './place';
 import type { CarromStage } from './use-carrom-stage';
 
-interface EffectsProps extends Pick<BoardLayout, 'k' | 'off'> {
+interface EffectsProps extends Pick<BoardLayout, 'scale' | 'border'> {
   stage: CarromStage;
   motion: ShotMotion<PocketDrop>;
 }
 
-/** The number of impacts that can be shown at the same time. */
+/** One view for each impact that can be shown at the same time. Impacts use the views in turn. */
 const PUFFS = [0, 1, 2, 3, 4, 5];
+/** Distance of the sparks from the impact if their image isn't scaled, in metres. */
+const SPARK_REACH = 0.067;
 const HIDDEN = { opacity: 0 };
 
 export function Puffs({ isLate, ...props }: EffectsProps & { isLate: SharedValue<boolean> }) {
@@ -27,9 +29,9 @@ export function Puffs({ isLate, ...props }: EffectsProps & { isLate: SharedValue
 
 function Puff({
   slot,
-  k,
-  off,
-  stage: { quarters },
+  scale,
+  border,
+  stage: { quarterTurns },
   motion: { clock, impacts, isPlaying },
   isLate,
 }: EffectsProps & { slot: number; isLate: SharedValue<boolean> }) {
@@ -38,26 +40,26 @@ function Puff({
     if (!isPlaying.get()) return null;
     const t = clock.get();
     const last = lastAtOrBefore(impacts.get(), t);
-    const place = last - ((last - slot + PUFFS.length) % PUFFS.length);
-    const impact = last < 0 || place < 0 ? undefined : impacts.get()[place];
-    const p = impact ? (t - impact.t) / PUFF_FRAMES : 1;
-    if (!impact || p >= 1) return null;
-    const isStrong = impact.a === 'striker' || impact.b === 'striker';
-    const f = Math.min(1, impact.speed / 1.6) * (isStrong ? 1 : 0.8);
-    const { x, y } = placeOf(impact.x, impact.y, quarters.get(), { k, off });
-    return { x, y, p, f, place, isWall: impact.b === 'wall' };
+    const index = last - ((last - slot + PUFFS.length) % PUFFS.length);
+    const impact = last < 0 || index < 0 ? undefined : impacts.get()[index];
+    const progress = impact ? (t - impact.t) / PUFF_FRAMES : 1;
+    if (!impact || progress >= 1) return null;
+    const isOfStriker = impact.a === 'striker' || impact.b === 'striker';
+    const force = Math.min(1, impact.speed / 1.6) * (isOfStriker ? 1 : 0.8);
+    const { x, y } = placeOf(impact.x, impact.y, quarterTurns.get(), { scale, border });
+    return { x, y, progress, force, index, isWall: impact.b === 'wall' };
   });
-  const side = 3.6 * PIECE_R * k;
+  const side = 3.6 * PIECE_R * scale;
   const cloud = useAnimatedStyle(() => {
     const now = shown.get();
     if (!now) return HIDDEN;
     return {
-      opacity: (1 - now.p) * (0.5 + 0.5 * now.f),
+      opacity: (1 - now.progress) * (0.5 + 0.5 * now.force),
       transform: [
         { translateX: now.x - side / 2 },
         { translateY: now.y - side / 2 },
-        { rotate: `${now.place * 1.7}rad` },
-        { scale: (0.7 + 1.9 * now.p) * (0.6 + 0.6 * now.f) },
+        { rotate: `${now.index * 1.7}rad` },
+        { scale: (0.7 + 1.9 * now.progress) * (0.6 + 0.6 * now.force) },
       ],
     };
   });
@@ -65,18 +67,18 @@ function Puff({
   const dust = useAnimatedStyle(() => ({ opacity: shown.get()?.isWall ? 0 : 1 }));
   const wallDust = useAnimatedStyle(() => ({ opacity: shown.get()?.isWall ? 1 : 0 }));
   // In the image, the sparks are 0.44 of its width from the centre.
-  const reach = 0.067 * k;
-  const sparkSide = reach / 0.44;
+  const sparkSide = (SPARK_REACH * scale) / 0.44;
   const sparks = useAnimatedStyle(() => {
+    // Slow phones show no sparks.
     const now = isLate.get() ? null : shown.get();
     if (!now) return HIDDEN;
     return {
-      opacity: (1 - now.p) * now.f,
+      opacity: (1 - now.progress) * now.force,
       transform: [
         { translateX: now.x - sparkSide / 2 },
         { translateY: now.y - sparkSide / 2 },
-        { rotate: `${now.place * 0.37}rad` },
-        { scale: (0.012 + 0.05 * now.p * (0.5 + now.f)) / 0.067 },
+        { rotate: `${now.index * 0.37}rad` },
+        { scale: (0.012 + 0.05 * now.progress * (0.5 + now.force)) / SPARK_REACH },
       ],
     };
   });
@@ -100,17 +102,18 @@ function Puff({
 
 const RING_COLORS = { coin: 'rgb(255, 236, 170)', queen: 'rgb(255, 90, 110)', striker: 'rgb(255, 70, 50)' };
 
+/** The nets below the pockets. A falling piece makes its net bulge, and a ring appear around the pocket. */
 export const Nets = (props: EffectsProps) =>
   POCKETS.map((_, pocket) => <Net key={pocket} pocket={pocket} {...props} />);
 
 function Net({
   pocket,
-  k,
-  off,
-  stage: { quarters },
+  scale,
+  border,
+  stage: { quarterTurns },
   motion: { clock, drops, isPlaying },
 }: EffectsProps & { pocket: number }) {
-  const r = POCKET_R * k * 1.15;
+  const r = POCKET_R * scale * 1.15;
   const { x, y } = POCKETS[pocket]!;
   /** The latest piece that fell into this pocket, and its age in frames. */
   const fallen = useDerivedValue(() => {
@@ -122,7 +125,7 @@ function Net({
     return latest && t - latest.t < POCKET_RING_FRAMES ? { age: t - latest.t, kind: latest.kind } : null;
   });
   const net = useAnimatedStyle(() => {
-    const place = placeOf(x, y, quarters.get(), { k, off });
+    const place = placeOf(x, y, quarterTurns.get(), { scale, border });
     const fall = fallen.get();
     const bulge = fall ? 0.14 * Math.sin(Math.PI * Math.min(1, fall.age / BULGE_FRAMES)) : 0;
     return { transform: [{ translateX: place.x - r }, { translateY: place.y - r }, { scale: 1 + bulge }] };
@@ -131,15 +134,15 @@ function Net({
   const ring = useAnimatedStyle(() => {
     const fall = fallen.get();
     if (!fall) return HIDDEN;
-    const place = placeOf(x, y, quarters.get(), { k, off });
-    const p = fall.age / POCKET_RING_FRAMES;
+    const place = placeOf(x, y, quarterTurns.get(), { scale, border });
+    const progress = fall.age / POCKET_RING_FRAMES;
     return {
-      opacity: (1 - p) * 0.9,
+      opacity: (1 - progress) * 0.9,
       borderColor: RING_COLORS[fall.kind],
       transform: [
         { translateX: place.x - widest },
         { translateY: place.y - widest },
-        { scale: (1 + 1.5 * p) / 2.5 },
+        { scale: (1 + 1.5 * progress) / 2.5 },
       ],
     };
   });
@@ -166,17 +169,17 @@ export const ReturnRings = (props: EffectsProps) =>
 
 function ReturnRing({
   slot,
-  k,
-  off,
-  stage: { pieces, quarters, returned, returnProgress },
+  scale,
+  border,
+  stage: { pieces, quarterTurns, returned, returnProgress },
   motion: { isPlaying },
 }: EffectsProps & { slot: number }) {
-  const widest = 2.15 * PIECE_R * k;
+  const widest = 2.15 * PIECE_R * scale;
   const ring = useAnimatedStyle(() => {
     const progress = returnProgress.get();
     const piece = pieces.get()[returned.get()[slot] ?? ''];
     if (!piece || progress >= 1 || isPlaying.get()) return HIDDEN;
-    const place = placeOf(piece.x, piece.y, quarters.get(), { k, off });
+    const place = placeOf(piece.x, piece.y, quarterTurns.get(), { scale, border });
     return {
       opacity: (1 - progress) * 0.9,
       transform: [

@@ -31,24 +31,24 @@ const load = async (): Promise<void> => {
 /** Loads the images of the board. After four failures it stops until `retry` is called. */
 export function useCarromPictures() {
   const [state, setState] = useState<'loading' | 'ready' | 'failed'>(isLoaded ? 'ready' : 'loading');
-  const [wasRefused, setWasRefused] = useState(false);
+  const [hasFailedBefore, setHasFailedBefore] = useState(false);
   useEffect(() => {
     if (state !== 'loading') return;
     let timer: ReturnType<typeof setTimeout>;
-    let isThere = true;
+    let isMounted = true;
     const attempt = (left: number) =>
       load().then(
-        () => isThere && setState('ready'),
+        () => isMounted && setState('ready'),
         () => {
-          if (!isThere) return;
-          setWasRefused(true);
+          if (!isMounted) return;
+          setHasFailedBefore(true);
           if (left > 1) timer = setTimeout(() => attempt(left - 1), AGAIN_MS);
           else setState('failed');
         },
       );
     void attempt(ATTEMPTS);
     return () => {
-      isThere = false;
+      isMounted = false;
       clearTimeout(timer);
     };
   }, [state]);
@@ -57,7 +57,7 @@ export function useCarromPictures() {
     isReady,
     hasFailed: state === 'failed',
     /** A failed image view stays empty. Use this as `key`, so that the views mount again. */
-    key: isReady && wasRefused ? 'again' : 'first',
+    key: isReady && hasFailedBefore ? 'again' : 'first',
     retry: () => setState('loading'),
   };
 }

@@ -11,7 +11,7 @@ const BORDER = 23;
 const METRE = 950;
 
 const SLIDER_RATIO = 41 / 223;
-const LEAST = 260;
+const MIN_SIZE = 260;
 /** Height of everything around the board, until it has been measured. */
 const AROUND = 240;
 
@@ -19,22 +19,23 @@ export interface BoardLayout {
   /** Width and height of the board's image. */
   size: number;
   /** Points per metre. */
-  k: number;
+  scale: number;
   /** Distance from the edge of the image to the playing surface, in points. */
-  off: number;
+  border: number;
   sliderW: number;
   sliderH: number;
 }
 
+/** `slotHeight` is the height for the board and the slider below it, or 0 until it has been measured. */
 export function layoutBoard(window: { width: number; height: number }, slotHeight: number): BoardLayout {
   const slider = Math.max(0, window.width - 32) * SLIDER_RATIO;
   const available = slotHeight > 0 ? slotHeight - slider - 8 : window.height - AROUND;
-  const size = Math.round(Math.min(window.width, Math.max(LEAST, available)));
+  const size = Math.round(Math.min(window.width, Math.max(MIN_SIZE, available)));
   const sliderW = Math.max(0, Math.min(size - 16, window.width - 32));
   return {
     size,
-    k: (METRE * size) / PICTURE,
-    off: (BORDER * size) / PICTURE,
+    scale: (METRE * size) / PICTURE,
+    border: (BORDER * size) / PICTURE,
     sliderW,
     sliderH: sliderW * SLIDER_RATIO,
   };
@@ -47,10 +48,10 @@ export function layoutBoard(window: { width: number; height: number }, slotHeigh
 export function placeOf(
   x: number,
   y: number,
-  quarters: number,
-  { k, off }: Pick<BoardLayout, 'k' | 'off'>,
+  quarterTurns: number,
+  { scale, border }: Pick<BoardLayout, 'scale' | 'border'>,
 ): Point {
   let [left, up] = [x, y];
-  for (let i = 0; i < quarters; i++) [left, up] = [up, BOARD - left];
-  return { x: left * k + off, y: (BOARD - up) * k + off };
+  for (let i = 0; i < quarterTurns; i++) [left, up] = [up, BOARD - left];
+  return { x: left * scale + border, y: (BOARD - up) * scale + border };
 }

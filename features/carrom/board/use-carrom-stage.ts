@@ -8,30 +8,32 @@ const RETURN = { duration: 420, easing: Easing.out(Easing.cubic) };
 
 /** The pieces at rest, as shared values, for everything that is drawn without React. */
 export interface CarromStage {
+  /** By id. `p` tells whether the piece is pocketed. */
   pieces: SharedValue<Record<string, Point & { p: boolean }>>;
   /** Quarter turns between the viewer's side and that of the current player. */
-  quarters: SharedValue<number>;
+  quarterTurns: SharedValue<number>;
   /** Pieces that are being put back on the board, and the progress of that animation. */
   returned: SharedValue<string[]>;
   returnProgress: SharedValue<number>;
-  rest(state: CarromState | null, userId: string | null): void;
+  show(state: CarromState | null, userId: string | null): void;
+  /** Animates pieces that a shot's outcome has put back on the board. */
   bringBack(ids: Iterable<string>): void;
 }
 
 export function useCarromStage(): CarromStage {
   const pieces = useSharedValue<Record<string, Point & { p: boolean }>>({});
-  const quarters = useSharedValue(0);
+  const quarterTurns = useSharedValue(0);
   const returned = useSharedValue<string[]>([]);
   const returnProgress = useSharedValue(1);
   const [stage] = useState<CarromStage>(() => ({
     pieces,
-    quarters,
+    quarterTurns: quarterTurns,
     returned,
     returnProgress,
-    rest(state, userId) {
+    show(state, userId) {
       const places = (state?.pieces ?? []).map(({ id, x, y, isPocketed: p }) => [id, { x, y, p }]);
       pieces.set(Object.fromEntries(places));
-      quarters.set(state ? carromViewQuarters(state, userId) : 0);
+      quarterTurns.set(state ? carromViewQuarters(state, userId) : 0);
     },
     bringBack(ids) {
       returned.set([...ids]);

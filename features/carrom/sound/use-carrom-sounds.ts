@@ -22,7 +22,7 @@ export const playCarromSound = (sound: keyof typeof sounds, volume = 0.7): void 
 /** Loads the sounds when the board opens. */
 export function useCarromSounds(): void {
   useEffect(() => {
-    // An inaudible sound starts the player, so that the first real one plays without delay.
+    // An inaudible sound starts the audio player, so that the first audible one plays without delay.
     void Promise.allSettled(Object.values(sounds).map(prepareSfx)).then(() => playCarromSound('hit', 0.001));
   }, []);
 }

@@ -24,7 +24,7 @@ import type { CarromStage } from '../board/use-carrom-stage';
 import { PlayersStrip } from './players-strip';
 import { turnLine } from './turn-line';
 
-const COMPACT = 760;
+const COMPACT_HEIGHT = 760;
 
 interface CarromPlayViewProps {
   state: CarromState;
@@ -32,18 +32,21 @@ interface CarromPlayViewProps {
   hostUserId?: string;
   turnUserId?: string;
   turnExpiresAt?: ServerTime | null;
+  /** A shot is running, or the match is decided. */
   isPlaying: boolean;
   isMyTurn: boolean;
+  /** The invisible shot has run that makes the first real one run smoothly. */
   isRehearsed: boolean;
   pictures: ReturnType<typeof useCarromPictures>;
   layout: BoardLayout;
   onSlot: (height: number) => void;
   stage: CarromStage;
   motion: ShotMotion<PocketDrop>;
+  /** True on phones that are too slow for all effects. See `useLateFrames`. */
   isLate: SharedValue<boolean>;
   pranks: Pick<ReturnType<typeof usePranks>, 'cardRefs' | 'aim'>;
   callouts: Ref<CalloutsHandle>;
-  /** A piece was pocketed in the last shot. */
+  /** Shows a burst of particles, because the last shot pocketed a piece. */
   isBursting: boolean;
   onBurstEnd: () => void;
   onShoot: (stroke: CarromStroke) => void;
@@ -53,7 +56,7 @@ interface CarromPlayViewProps {
 /** A running match. */
 export function CarromPlayView({ callouts, ...props }: CarromPlayViewProps) {
   const { state, people, turnUserId, isPlaying, isMyTurn, pictures, layout, stage, motion, pranks } = props;
-  const isCompact = useWindowDimensions().height < COMPACT;
+  const isCompact = useWindowDimensions().height < COMPACT_HEIGHT;
   const bannerHeight = isCompact ? 32 : 46;
   const { size, sliderW, sliderH } = layout;
   const { pull, aim } = useAim({

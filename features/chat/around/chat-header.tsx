@@ -16,7 +16,7 @@ export interface ChatHeaderProps {
   kind: 'dm' | 'group' | 'clan';
   /** In direct chats: the peer, whose avatar frame is shown. */
   userId?: string;
-  /** Null if the status is hidden by a block. */
+  /** Null if a block hides the status, or it has not loaded yet. */
   isOnline?: boolean | null;
   isTyping?: boolean;
   /** Says who is typing. Without it, the header only shows "typing...". */
@@ -56,14 +56,14 @@ const Action = ({ icon, label, color = chatDarkTheme.textPrimary, onPress }: Act
 export const ChatHeader = memo(function ChatHeader(props: ChatHeaderProps) {
   const { title, avatarUrl, userId, isOnline, onPressSearch, onPressInfo, onPressGift } = props;
   const presence = presenceOf(props);
-  const name = useReadScreen<View>();
+  const readFirst = useReadScreen<View>();
   return (
     <View style={styles.bar}>
       <Pressable accessibilityLabel="Go back" hitSlop={12} onPress={() => goBackOrParent()}>
         <Icon name="chevron-back" size={26} color={chatDarkTheme.textPrimary} />
       </Pressable>
       <Pressable
-        ref={name}
+        ref={readFirst}
         accessibilityLabel={presence.text ? `${title}, ${presence.text}` : title}
         onPress={props.onPressTitleOrAvatar}
         style={styles.profile}

@@ -2,6 +2,7 @@
 import type { ChatMessage } from '@/shared/wire/chat';
 
 const ONLY_EMOJIS = /^[\p{Emoji_Presentation}\p{Extended_Pictographic}\u200d]+$/u;
+/** In units of UTF-16. Most emojis have two. */
 const MAX_BIG_EMOJI_UNITS = 4;
 
 function isEmojiOnly({ type, content, unsentAt }: ChatMessage): boolean {
@@ -22,15 +23,15 @@ export const photoOf = ({ mediaUrl, content }: ChatMessage): string | null =>
 /** Which content the bubble shows. */
 export function bodyOf(message: ChatMessage): BubbleBody {
   const { type, mediaUrl, mediaExpired, status } = message;
-  const isOnItsWay = status === 'sending' || status === 'failed';
+  const isNotSent = status === 'sending' || status === 'failed';
   if (message.unsentAt) return 'unsent';
   if (message.viewOnce) return 'view-once';
   if (type === 'image' && mediaExpired) return 'file-gone';
-  if (type === 'image' && (isOnItsWay || photoOf(message))) return 'photo';
+  if (type === 'image' && (isNotSent || photoOf(message))) return 'photo';
   if (type === 'voice' || type === 'document') {
     if (mediaUrl && !mediaExpired) return type as 'voice' | 'document';
-    // A file that is still being sent has no address yet.
-    return isOnItsWay ? 'text' : 'file-gone';
+    // Before a file is sent, it has no address.
+    return isNotSent ? 'text' : 'file-gone';
   }
   return isEmojiOnly(message) ? 'emoji' : 'text';
 }

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { ApiError } from '@/lib/api/client';
-import { isOpenQuestion } from '@/lib/api/server-error';
+import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { blockScreenCapture } from '@/lib/platform/screen-capture';
 import { useEvent } from '@/lib/use-event';
 import { AppModal } from '@/ui/app-modal';
@@ -57,7 +57,7 @@ function Viewer({ messageId, onClose, onViewed, onAnswer }: Omit<ViewOncePhotoMo
       setPhoto(url);
       onViewed(viewedAt);
     } catch (error) {
-      onAnswer?.(isOpenQuestion(error));
+      onAnswer?.(isOutcomeUnknown(error));
       if (isCurrent()) setProblem(isGone(error) ? 'gone' : 'failed');
     }
   });

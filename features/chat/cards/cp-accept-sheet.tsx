@@ -36,7 +36,7 @@ interface Slot {
 const showToast = (title: string, body: string) =>
   useInAppToastStore.getState().showToast({ type: 'general', title, body });
 
-/** The next free slot for a closest friend, and its price, which the user must see before paying. */
+/** The next free slot for a closest friend ("Friends CP"), and its price, which the user must see before paying. */
 function useNextSlot() {
   const me = useAuthStore((s) => s.userId);
   const { data, isLoadingError, refetch } = useQuery({
@@ -47,16 +47,16 @@ function useNextSlot() {
     staleTime: 0,
     gcTime: 0,
   });
-  const free = data?.slots.findIndex(({ status }) => status !== 'occupied') ?? -1;
-  const slot = data?.slots[free];
-  const isFree = slot?.status === 'unlocked_empty';
+  const index = data?.slots.findIndex(({ status }) => status !== 'occupied') ?? -1;
+  const slot = data?.slots[index];
+  const isUnlocked = slot?.status === 'unlocked_empty';
   const next: Slot | null = slot
-    ? { slotIndex: Number(slot.slotIndex ?? free), cost: Number(slot.cost ?? (isFree ? 0 : Number.NaN)) }
+    ? { slotIndex: Number(slot.slotIndex ?? index), cost: Number(slot.cost ?? (isUnlocked ? 0 : Number.NaN)) }
     : null;
   return { next, isFull: !!data && !slot, isLoadingError, refetch };
 }
 
-/** Shows what accepting a closest friend costs, before the user confirms. */
+/** Asks the user to confirm a closest friend, and shows what that costs. */
 export function CpAcceptSheet({ visible, onClose, ...props }: CpAcceptSheetProps) {
   if (!visible) return null;
   return (

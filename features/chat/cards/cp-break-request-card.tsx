@@ -11,10 +11,11 @@ const OUTCOMES: Record<string, string> = {
   declined: 'Request declined — your CP continues',
 };
 
-/** A request of one partner to end the couple. */
+/** A request of one partner to end the couple ("CP"). */
 export function CpBreakRequestCard({ message, isMine, footer }: RequestCardProps) {
   const { isAnswering, answer } = useRequestAnswer(message);
   const { requestStatus = 'pending' } = message;
+  // In these requests, the bond's id begins with "break:".
   const bondId = (message.bondId ?? '').replace(/^break:/, '');
 
   const respond = (isEnding: boolean) => {

@@ -74,12 +74,13 @@ const LOOKS = {
   },
 } as const;
 
-/** An invitation to become a couple, closest friends, or kin. */
+/** An invitation to become a couple ("CP"), closest friends ("Friends CP"), or kin. */
 export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
   const { t } = useTranslation(['chat', 'friends']);
   const { isAnswering, answer, mark, noteFailure } = useRequestAnswer(message);
   const [isSheetOpen, setSheetOpen] = useState(false);
   const { content = '', bondId, ringName, kinRole, requestStatus = 'pending' } = message;
+  // Only the text tells closest friends from a couple.
   const bond: Bond = kinRole ? 'kin' : /Friends CP|🤝/.test(content) ? 'friends' : 'couple';
   const look = LOOKS[bond];
   const role = kinRole && t(`friends:role_${kinRole}`);

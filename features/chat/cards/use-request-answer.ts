@@ -1,11 +1,14 @@
 import { COUPLE_KEYS } from '@/features/social/relations';
 import { useDeed } from '@/hooks/use-deed';
 import { ApiError } from '@/lib/api/error';
-import { isOpenQuestion, showOutcome, wasDoneBefore } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome, wasDoneBefore } from '@/lib/api/server-error';
 import { tapFailure } from '@/lib/platform/haptics';
 import type { ChatMessage, ChatRequestStatus } from '@/shared/wire/chat';
 import { useChatStore } from '../chat.store';
 import { loadNewestMessages } from '../conversation/history';
+
+/** Makes the store look for the request in all chats. */
+const UNKNOWN_CHAT = '';
 
 interface Answer {
   status: ChatRequestStatus;
@@ -21,11 +24,12 @@ interface Answer {
 export const isRequestOver = (error: unknown): boolean =>
   wasDoneBefore(error) || (error instanceof ApiError && error.status === 404);
 
-/** Shows the answer to a request at once, and reverts it if the server refuses. */
+/** For requests to form or end a bond: shows the user's answer at once, and reverts it if the server refuses. */
 export function useRequestAnswer({ id, senderId }: ChatMessage) {
-  const mark = (status: ChatRequestStatus) => useChatStore.getState().updateRequestStatus('', id, status);
+  const mark = (status: ChatRequestStatus) =>
+    useChatStore.getState().updateRequestStatus(UNKNOWN_CHAT, id, status);
   const noteFailure = (error: unknown) => {
-    const isRefused = !isOpenQuestion(error) && !wasDoneBefore(error);
+    const isRefused = !isOutcomeUnknown(error) && !wasDoneBefore(error);
     if (isRefused) mark(isRequestOver(error) ? 'expired' : 'pending');
     // The history has the request's real status.
     loadNewestMessages('dm', senderId).catch(() => {});

@@ -35,6 +35,7 @@ export interface ChatComposerProps {
   /** A text is being sent. */
   sending?: boolean;
   onPressGift?: () => void;
+  /** Shows `blockedNotice` instead of the composer. */
   isBlocked?: boolean;
   blockedNotice?: string;
 }

@@ -3,7 +3,7 @@ import { useEvent } from '@/lib/use-event';
 
 const PAUSE_MS = 2000;
 
-/** Sends typing signals. Ends after a pause, when the message is sent, or when the user leaves the chat. */
+/** Reports that the user is typing, until they pause, send the message, or leave the chat. */
 export function useTypingSignal(onTyping?: (isTyping: boolean) => void) {
   const timer = useRef<ReturnType<typeof setTimeout> | null>(null);
   const tell = useEvent((isTyping: boolean) => onTyping?.(isTyping));

@@ -76,6 +76,7 @@ test('does not record if the user leaves the chat during the permission dialog',
   const answer = later<boolean>();
   mockRecorder.mayRecord.mockReturnValue(answer.promise);
   const press = recorder.start();
+  // Leaving the chat does this.
   await recorder.stop(false);
   answer.give(true);
   await press;
@@ -83,7 +84,7 @@ test('does not record if the user leaves the chat during the permission dialog',
   expect(shown.filter(Boolean)).toEqual([]);
 });
 
-test('discards the recording when the user’s microphone goes live in a room', async () => {
+test('discards the recording when the user’s microphone goes live in a room, and starts no other', async () => {
   useRoomStore.setState({ activeRoomId: 'lounge', isSeated: true });
   await recorder.start();
   jest.advanceTimersByTime(5000);

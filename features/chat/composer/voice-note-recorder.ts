@@ -4,8 +4,8 @@ import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { discardFile, readFileAsBase64 } from '@/lib/platform/read-file';
 
-const SHORTEST_MS = 700;
-const LONGEST_MS = 300_000;
+const MIN_LENGTH_MS = 700;
+const MAX_LENGTH_MS = 300_000;
 const QUALITY = { channels: 2, bitRate: 128_000 };
 
 export interface VoiceNoteFile {
@@ -29,6 +29,7 @@ export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners
   /** Every press of the microphone starts a new session. Late results of older ones are ignored. */
   let current: Session | null = null;
 
+  /** Ends the recording. It is passed to `onNote` if `isWanted` and not too short, else thrown away. */
   async function stop(isWanted: boolean): Promise<void> {
     const ended = current;
     if (!ended) return;
@@ -39,7 +40,8 @@ export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners
     try {
       const file = await ended.recording?.stop();
       if (!file) return;
-      if (isWanted && durationMs >= SHORTEST_MS) onNote({ base64: await readFileAsBase64(file), durationMs });
+      if (isWanted && durationMs >= MIN_LENGTH_MS)
+        onNote({ base64: await readFileAsBase64(file), durationMs });
       discardFile(file);
     } catch {
       if (isWanted) AppAlert.alert('Recording failed', 'Please try again.');
@@ -76,7 +78,7 @@ export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners
       }
       started.recording = recording;
       started.since = Date.now();
-      started.timer = setTimeout(() => void stop(true), LONGEST_MS);
+      started.timer = setTimeout(() => void stop(true), MAX_LENGTH_MS);
       onChange(started.since);
     } catch {
       if (!isCurrent()) return;

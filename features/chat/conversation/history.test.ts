@@ -17,7 +17,7 @@ const said = (count: number) =>
     createdAt: new Date(START + i * 1000).toISOString(),
   }));
 
-/** A page of a chat with `count` messages. */
+/** A page of a chat with `count` messages: the newest one, or the one before message `end`. */
 const page = (count: number, end = count): Reply => ({
   body: {
     items: said(count).slice(Math.max(0, end - 50), end),
@@ -38,19 +38,19 @@ beforeEach(async () => {
   await useAuthStore.getState().setSession(session);
 });
 
-test('loads all missed messages, also after a connection error halfway', async () => {
+test('loads all missed messages, also after a request has failed halfway', async () => {
   fakeBackend({ [PAGE]: () => page(10) });
   await loadNewestMessages('dm', 'ravi');
 
-  let isAway = true;
+  let isBroken = true;
   fakeBackend({
     [PAGE]: () => page(170),
     [`${PAGE}&cursor=120`]: () => page(170, 120),
-    [`${PAGE}&cursor=70`]: () => (isAway ? { status: 400 } : page(170, 70)),
+    [`${PAGE}&cursor=70`]: () => (isBroken ? { status: 400 } : page(170, 70)),
     [`${PAGE}&cursor=20`]: () => page(170, 20),
   });
   await expect(loadNewestMessages('dm', 'ravi')).rejects.toMatchObject({ status: 400 });
-  isAway = false;
+  isBroken = false;
   await loadNewestMessages('dm', 'ravi');
   expect(idsHeld()).toEqual(said(170).map(({ _id }) => _id));
 });
@@ -131,15 +131,15 @@ test('reactions, pins and stars survive loading older pages, and disappear once 
   fakeBackend({ [PAGE]: () => page(60), [`${PAGE}&cursor=10`]: () => page(60, 10) });
   await loadNewestMessages('dm', 'ravi');
   const chats = useChatStore.getState();
-  const marksOf = () => useChatStore.getState().getMessages('dm:ravi').at(-1);
+  const newestMessage = () => useChatStore.getState().getMessages('dm:ravi').at(-1);
   chats.updateReactionSummary('dm:ravi', 'm59', { '❤️': 1 });
   chats.updatePinStatus('dm:ravi', 'm59', true);
   chats.setMessageStarred('dm:ravi', 'm59', true);
   await loadOlderMessages('dm', 'ravi');
-  expect(marksOf()).toMatchObject({ reactionSummary: { '❤️': 1 }, isPinned: true, isStarred: true });
+  expect(newestMessage()).toMatchObject({ reactionSummary: { '❤️': 1 }, isPinned: true, isStarred: true });
 
   // They were removed on another phone.
   leaveHistory('dm', 'ravi');
   await loadNewestMessages('dm', 'ravi');
-  expect(marksOf()).toMatchObject({ reactionSummary: {}, isPinned: false, isStarred: false });
+  expect(newestMessage()).toMatchObject({ reactionSummary: {}, isPinned: false, isStarred: false });
 });

@@ -40,13 +40,15 @@ const MARKS = [
 ] as const;
 
 /** Keeps marks that changed while the page was loading: the page still has the old ones. */
-function keepNewMarks(page: ChatMessage[], before: readonly ChatMessage[], held: readonly ChatMessage[]) {
+function keepNewMarks(page: ChatMessage[], before: readonly ChatMessage[], after: readonly ChatMessage[]) {
   const earlier = new Map(before.map((message) => [message.id, message]));
-  const marked = new Map(held.filter((message) => earlier.get(message.id) !== message).map((m) => [m.id, m]));
+  const changedMeanwhile = new Map(
+    after.filter((message) => earlier.get(message.id) !== message).map((m) => [m.id, m]),
+  );
   return page.map((message) => {
-    const now = marked.get(message.id);
-    const changed = now ? MARKS.filter((mark) => now[mark] !== earlier.get(message.id)?.[mark]) : [];
-    return { ...message, ...Object.fromEntries(changed.map((mark) => [mark, now?.[mark]])) };
+    const current = changedMeanwhile.get(message.id);
+    const changed = current ? MARKS.filter((mark) => current[mark] !== earlier.get(message.id)?.[mark]) : [];
+    return { ...message, ...Object.fromEntries(changed.map((mark) => [mark, current?.[mark]])) };
   });
 }
 
@@ -72,18 +74,18 @@ async function loadHistoryPage(
 }
 
 /** The cursor to older messages for each open chat; null at the start of a chat. */
-const olderPages = new Map<string, string | null>();
+const olderCursors = new Map<string, string | null>();
 
 /** The messages that each chat had when the connection was lost. Later ones may be missing. */
 const heldBefore = new Map<string, ChatMessage[]>();
 useAuthStore.subscribe(({ userId }, before) => {
   if (userId === before.userId) return;
   heldBefore.clear();
-  olderPages.clear();
+  olderCursors.clear();
 });
 
 /** Call it when the user socket has reconnected: messages of any chat may be missing. */
-export function expectHoles(): void {
+export function expectGaps(): void {
   for (const [key, messages] of Object.entries(useChatStore.getState().messagesByConversation)) {
     if (!heldBefore.has(key)) heldBefore.set(key, messages);
   }
@@ -100,41 +102,41 @@ export async function loadNewestMessages(kind: ChatKind, targetId: string): Prom
   const oldestKnown = times.length > 0 ? Math.min(...times) : Number.POSITIVE_INFINITY;
 
   let cursor: string | null = null;
-  let isWhole = false;
+  let isGapClosed = false;
   for (let page = 0; page < MAX_MISSED_PAGES; page++) {
     const loaded = await loadHistoryPage(kind, targetId, cursor);
     cursor = loaded.cursor;
     const [oldest] = [...loaded.messages].sort((a, b) => timeOf(a) - timeOf(b));
-    isWhole = !cursor || !oldest || known.has(oldest.id) || timeOf(oldest) <= oldestKnown;
-    if (isWhole) break;
+    isGapClosed = !cursor || !oldest || known.has(oldest.id) || timeOf(oldest) <= oldestKnown;
+    if (isGapClosed) break;
   }
   heldBefore.delete(key);
   // Too many were missed, so a gap remains. Drop the older ones: scrolling up loads everything from here.
-  if (!isWhole) useChatStore.getState().forgetOlder(key);
-  if (!isWhole || !olderPages.has(key)) olderPages.set(key, cursor);
-  return olderPages.get(key) !== null;
+  if (!isGapClosed) useChatStore.getState().forgetOlder(key);
+  if (!isGapClosed || !olderCursors.has(key)) olderCursors.set(key, cursor);
+  return olderCursors.get(key) !== null;
 }
 
-/** Loads older pages until one has new messages. Resolves to whether there are more. Can be retried. */
+/** Loads older pages until one adds messages to the chat. Resolves to whether there are more. Can be retried. */
 export async function loadOlderMessages(kind: ChatKind, targetId: string): Promise<boolean> {
   const key = keyOf(kind, targetId);
   const { getMessages } = useChatStore.getState();
   const before = getMessages(key).length;
-  let cursor = olderPages.get(key);
+  let cursor = olderCursors.get(key);
   while (cursor && getMessages(key).length <= before) {
     const page = await loadHistoryPage(kind, targetId, cursor);
     // Another call has moved the cursor meanwhile.
-    if (olderPages.get(key) !== cursor) break;
+    if (olderCursors.get(key) !== cursor) break;
     cursor = page.cursor;
-    olderPages.set(key, cursor);
+    olderCursors.set(key, cursor);
   }
-  return Boolean(olderPages.get(key));
+  return Boolean(olderCursors.get(key));
 }
 
 /** Call it when the chat is closed. */
 export function leaveHistory(kind: ChatKind, targetId: string): void {
   const key = keyOf(kind, targetId);
-  olderPages.delete(key);
+  olderCursors.delete(key);
   useChatStore.getState().forgetOlder(key);
 }
 

@@ -1,4 +1,4 @@
-// Sends messages. A local copy shows at once. The server's copy replaces it, or it is marked as failed.
+// Sends messages. A local copy, the "echo", shows at once. The server's copy replaces it, or it is marked as failed.
 import { blockErrorKey } from '@/features/friends/block-texts';
 import { ApiError } from '@/lib/api/client';
 import { failureText } from '@/lib/api/server-error';
@@ -48,7 +48,7 @@ export function sendFile(chat: Chat, file: ChatFile, replyTo?: ChatReply) {
   return deliver(chat, echo);
 }
 
-/** Unsent recordings and documents. They are too large to be stored on the phone. */
+/** Recordings and documents that are not sent yet, by message id. They are too large to be stored on the phone. */
 const files = new Map<string, ChatFile>();
 useAuthStore.subscribe(({ userId }, before) => {
   if (userId !== before.userId) files.clear();
@@ -65,8 +65,8 @@ export const retryMessage = async (chat: Chat, failed: ChatMessage): Promise<unk
 /** Whether the server doesn't know this message yet. */
 export const isLocal = (messageId: string): boolean => messageId.startsWith('local-');
 
-/** Removes a message that was never sent. */
-export function dropUnsent({ kind, targetId }: Chat, messageId: string): void {
+/** Removes a message that the server doesn't know. */
+export function removeLocalMessage({ kind, targetId }: Chat, messageId: string): void {
   files.delete(messageId);
   removeOutboxMessage(messageId);
   useChatStore.getState().removeMessage(keyOf(kind, targetId), messageId);
@@ -74,7 +74,6 @@ export function dropUnsent({ kind, targetId }: Chat, messageId: string): void {
 
 let lastEcho = 0;
 
-/** Creates the local copy of a message, here called its echo. */
 function newEcho(fields: Pick<ChatMessage, 'type' | 'content'> & Partial<ChatMessage>): ChatMessage {
   const now = Date.now();
   // Two messages written in the same millisecond need different ids.
@@ -99,17 +98,17 @@ async function deliver(chat: Chat, echo: ChatMessage): Promise<unknown> {
   const key = keyOf(kind, targetId);
   const store = useChatStore.getState();
   const me = useAuthStore.getState().userId;
-  const isCurrent = () => useAuthStore.getState().userId === me;
+  const isSameUser = () => useAuthStore.getState().userId === me;
 
   show(chat, { ...echo, status: 'sending' });
   let answer: ServerMessage | undefined;
   try {
     answer = await post(chat, echo);
   } catch (error) {
-    if (isCurrent()) noteFailure(chat, echo, error);
+    if (isSameUser()) noteFailure(chat, echo, error);
     return error;
   }
-  if (!isCurrent()) return undefined;
+  if (!isSameUser()) return undefined;
   files.delete(echo.id);
   if (echo.type === 'text') removeOutboxMessage(echo.id);
 
@@ -155,18 +154,19 @@ function post(
 ): Promise<ServerMessage | undefined> {
   const isGroup = kind === 'group';
   const reply = replyTo ?? undefined;
-  const key = `${senderId}-${id}`;
+  const idempotencyKey = `${senderId}-${id}`;
   const file = files.get(id);
-  if (file) return (isGroup ? sendGroupFileMessage : sendDirectFileMessage)(targetId, file, reply, key);
+  if (file)
+    return (isGroup ? sendGroupFileMessage : sendDirectFileMessage)(targetId, file, reply, idempotencyKey);
   if (type === 'image') {
     const base64 = (mediaUrl ?? '').replace(/^data:image\/[a-z]+;base64,/, '');
     return isGroup
-      ? sendGroupImageMessage(targetId, base64, reply, undefined, key)
-      : sendDirectImageMessage(targetId, base64, reply, undefined, viewOnce, key);
+      ? sendGroupImageMessage(targetId, base64, reply, undefined, idempotencyKey)
+      : sendDirectImageMessage(targetId, base64, reply, undefined, viewOnce, idempotencyKey);
   }
   return isGroup
-    ? sendGroupMessage({ groupId: targetId, content, replyTo: reply, mentions, key })
-    : sendDirectMessage({ receiverId: targetId, content, replyTo: reply, key });
+    ? sendGroupMessage({ groupId: targetId, content, replyTo: reply, mentions, key: idempotencyKey })
+    : sendDirectMessage({ receiverId: targetId, content, replyTo: reply, key: idempotencyKey });
 }
 
 // The gift drawer sends gifts. Until the server's message arrives, the chat shows a local copy.
@@ -202,5 +202,5 @@ export function showSentGift({ kind, targetId }: Chat, { messageId, giftCard, cr
   if (echo && store.getMessages(key).some(({ id }) => id === echo.id)) store.removeMessage(key, echo.id);
 }
 
-export const takeBackGift = (chat: Chat, sendingKey: string): void =>
-  dropUnsent(chat, giftEchoId(sendingKey));
+export const removeFailedGift = (chat: Chat, sendingKey: string): void =>
+  removeLocalMessage(chat, giftEchoId(sendingKey));

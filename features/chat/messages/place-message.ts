@@ -14,12 +14,12 @@ export function renewed(earlier: ChatMessage, message: ChatMessage): ChatMessage
   return viewedAt && !message.viewedAt ? { ...message, status, viewedAt } : { ...message, status };
 }
 
-/** Whether this is a local copy, shown while the message is being sent. */
+/** An echo is the local copy of a message, shown until the server's copy arrives. */
 const isEcho = ({ id }: ChatMessage): boolean => id.startsWith('local-');
 
 const MAX_CLOCK_DIFFERENCE_MS = 3_600_000;
 
-/** Old messages may look the same as an unsent one, but must not replace it. */
+/** Old messages may look the same as one that is being sent, but must not replace it. */
 const isLongBefore = (message: ChatMessage, echo: ChatMessage): boolean =>
   Date.parse(echo.createdAt) - Date.parse(message.createdAt) > MAX_CLOCK_DIFFERENCE_MS;
 

@@ -52,7 +52,7 @@ export const ChatComposer = memo(function ChatComposer(props: ChatComposerProps)
   const { t } = useTranslation('chat');
   const bottom = useBottomInset(MIN_BOTTOM);
   const [text, setText] = useState('');
-  const [hasEmojis, setEmojis] = useState(false);
+  const [isEmojiRowOpen, setEmojiRowOpen] = useState(false);
   const field = useGrowingField();
   const typing = useTypingSignal(props.onTyping);
   const sendFile = (file: ChatFile | null) => {
@@ -110,7 +110,7 @@ export const ChatComposer = memo(function ChatComposer(props: ChatComposerProps)
           onCancel={onCancelReply}
         />
       )}
-      {hasEmojis && (
+      {isEmojiRowOpen && (
         <Strip>
           {QUICK_EMOJIS.map((emoji) => (
             <Pressable key={emoji} accessibilityLabel={emoji} onPress={() => setText(text + emoji)}>
@@ -156,10 +156,10 @@ export const ChatComposer = memo(function ChatComposer(props: ChatComposerProps)
           </>
         )}
         <RoundButton
-          icon={hasEmojis ? 'happy' : 'happy-outline'}
+          icon={isEmojiRowOpen ? 'happy' : 'happy-outline'}
           label="Emojis"
-          color={hasEmojis ? colors.accent.gold : undefined}
-          onPress={() => setEmojis(!hasEmojis)}
+          color={isEmojiRowOpen ? colors.accent.gold : undefined}
+          onPress={() => setEmojiRowOpen(!isEmojiRowOpen)}
         />
       </View>
       <View style={styles.line}>

@@ -20,7 +20,7 @@ interface ChoiceSheetProps {
   onClose: () => void;
 }
 
-/** A list of actions. The sheet closes before the action runs, because it would keep the keyboard closed. */
+/** A list of actions. The sheet closes before the action runs, because an open one keeps the keyboard closed. */
 export function ChoiceSheet({ title, choices, onClose }: ChoiceSheetProps) {
   const { t } = useTranslation('common');
   const cancel = { icon: '', label: t('cancel'), onPress: () => {} };

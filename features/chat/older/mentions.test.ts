@@ -16,7 +16,7 @@ test.each([
   ['hello\n@bo', null],
   ['hello', null],
   ['', null],
-])('suggests people after an "@" in "%s"', (text, expected) => {
+])('chooses whom to suggest after "%s"', (text, expected) => {
   expect(mentionChoices(text, people)).toEqual(expected);
 });
 

@@ -5,8 +5,8 @@ import { serverNow } from '@/lib/time/server-clock';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { unsendDirectMessage, unsendGroupMessage } from '../api';
 import { useChatStore } from '../chat.store';
-import { dropUnsent, isLocal } from '../conversation/sending';
-import { isYoung } from '../messages/can-unsend';
+import { isLocal, removeLocalMessage } from '../conversation/sending';
+import { isYoungEnoughToUnsend } from '../messages/can-unsend';
 import type { useChatSocial } from '../tools/use-chat-social';
 import type { OpenConversation } from '../use-conversation';
 import type { Choice } from './choice-sheet';
@@ -27,8 +27,8 @@ export function choicesFor(
 ): (Choice | false)[] {
   const isMine = message.senderId === chat.me;
   const isOrdinary = !message.viewOnce;
-  // The server doesn't know unsent messages.
-  const isKnown = isOrdinary && !isLocal(message.id);
+  // The server can't act on messages that are still being sent or have failed.
+  const hasAllActions = isOrdinary && !isLocal(message.id);
   const copy = async () => {
     await setStringAsync(message.content ?? '');
     notify('Copied', 'Message copied to clipboard');
@@ -36,25 +36,25 @@ export function choicesFor(
   const unsend = () => {
     const { kind, targetId, conversationKey } = chat;
     const { id } = message;
-    if (isLocal(id)) return dropUnsent(chat, id);
+    if (isLocal(id)) return removeLocalMessage(chat, id);
     void perform(() => (kind === 'dm' ? unsendDirectMessage(id) : unsendGroupMessage(targetId, id)), {
       changes: [],
       failure: ['Cannot Unsend', 'Messages can only be unsent within 24 hours.'],
       onDone: () => useChatStore.getState().unsendMessage(conversationKey, id),
     });
   };
-  const canUnsend = isMine && !message.unsentAt && isYoung(message, serverNow());
+  const canUnsend = isMine && !message.unsentAt && isYoungEnoughToUnsend(message, serverNow());
   return [
-    isKnown && chat.canWrite && { icon: '↩️', label: t('reply'), onPress: () => chat.reply(message) },
-    isKnown && chat.canWrite && { icon: '😊', label: t('action_react'), onPress: () => react(message) },
-    isKnown && { icon: '↗️', label: t('forward'), onPress: () => tools.openForward(message) },
-    isKnown &&
+    hasAllActions && chat.canWrite && { icon: '↩️', label: t('reply'), onPress: () => chat.reply(message) },
+    hasAllActions && chat.canWrite && { icon: '😊', label: t('action_react'), onPress: () => react(message) },
+    hasAllActions && { icon: '↗️', label: t('forward'), onPress: () => tools.openForward(message) },
+    hasAllActions &&
       chat.canPin && {
         icon: '📌',
         label: t(message.isPinned ? 'action_unpin' : 'action_pin'),
         onPress: () => tools.togglePin(message),
       },
-    isKnown && {
+    hasAllActions && {
       icon: '⭐',
       label: t(message.isStarred ? 'action_unstar' : 'action_star'),
       onPress: () => tools.toggleStar(message),

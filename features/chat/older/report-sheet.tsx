@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { textSide } from '@/lib/platform/layout-direction';
@@ -42,7 +42,7 @@ interface ReportSheetProps {
 }
 
 export function ReportSheet({ target, reasons, ...props }: ReportSheetProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation('chat');
   const { busy, run } = useOneAtATime();
   const [reason, setReason] = useState(REASONS[reasons][0]);
@@ -53,7 +53,7 @@ export function ReportSheet({ target, reasons, ...props }: ReportSheetProps) {
       const more = details.trim();
       try {
         await reportAbuse(target.type, target.id, more ? `${reason}: ${more}` : `${reason}`);
-        onClose();
+        close();
         AppAlert.alert('Report Submitted', 'Thank you. Our moderation team will review this report shortly.');
       } catch (error) {
         showOutcome(error, 'Report Failed', 'Could not submit report');
@@ -61,7 +61,7 @@ export function ReportSheet({ target, reasons, ...props }: ReportSheetProps) {
     });
 
   return (
-    <RoomSheet visible title={`⚠️${t('ReportAbuse')}`} maxHeight="85%" onClose={onClose}>
+    <RoomSheet visible title={`⚠️${t('ReportAbuse')}`} maxHeight="85%" onClose={close}>
       <View style={styles.body}>
         <Text style={styles.question}>
           {`Please select the reason for reporting this ${TARGET_NAMES[target.type]}:`}

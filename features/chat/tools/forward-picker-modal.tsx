@@ -1,8 +1,8 @@
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import type { ChatKind } from '@/shared/wire/chat';
@@ -44,7 +44,7 @@ export const ForwardPickerModal = memo(({ visible, ...props }: ForwardPickerModa
 
 function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
   const { messageIds, availableTargets, loads = [], onForwardSuccess } = props;
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation('chat');
   const [query, setQuery] = useState('');
   const [chosen, setChosen] = useState<ForwardChoice[]>([]);
@@ -74,7 +74,7 @@ function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
         const failed = results.filter(({ success }) => success === false);
         if (failed.length === 0 || failed.length < results.length) {
           onForwardSuccess?.();
-          onClose();
+          close();
         }
         if (failed[0]) AppAlert.alert('Forward Failed', failed[0].error || 'Failed to forward message.');
       },
@@ -82,7 +82,7 @@ function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
   );
 
   return (
-    <ChatSheet title={t('Forward')} onClose={onClose} height="75%" minHeight={360}>
+    <ChatSheet title={t('Forward')} onClose={close} height="75%" minHeight={360}>
       <View style={styles.search}>
         <SearchField placeholder={t('Select chats')} value={query} onChange={setQuery} />
       </View>

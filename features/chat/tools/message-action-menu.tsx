@@ -11,7 +11,7 @@ import { Text } from '@/ui/text';
 import { colors, typography } from '@/ui/theme';
 import { chatDarkTheme } from '../chat-theme';
 import { isLocal } from '../conversation/sending';
-import { isYoung } from '../messages/can-unsend';
+import { isYoungEnoughToUnsend } from '../messages/can-unsend';
 import { ReactionRow } from './reaction-row';
 
 interface MessageActionMenuProps {
@@ -46,9 +46,9 @@ export const MessageActionMenu = memo(function MessageActionMenu(props: MessageA
   const { t } = useTranslation('chat');
   const [now] = useState(serverNow);
   if (!visible || !message) return null;
-  // The server doesn't know unsent messages.
-  const isSent = !isLocal(message.id);
-  const isThere = isSent && !message.unsentAt;
+  // The server doesn't know messages that are still being sent or have failed.
+  const isOnServer = !isLocal(message.id);
+  const isIntact = isOnServer && !message.unsentAt;
 
   const rows: Row[] = [
     {
@@ -57,24 +57,24 @@ export const MessageActionMenu = memo(function MessageActionMenu(props: MessageA
       action: props.onCopy,
       isShown: message.type === 'text' && !!message.content && !message.unsentAt,
     },
-    { icon: 'arrow-undo', label: t('reply'), action: props.onReply, isShown: isThere },
+    { icon: 'arrow-undo', label: t('reply'), action: props.onReply, isShown: isIntact },
     {
       icon: 'arrow-redo',
       label: t('forward'),
       action: props.onForward,
-      isShown: isThere && !message.viewOnce,
+      isShown: isIntact && !message.viewOnce,
     },
     {
       icon: message.isPinned ? 'pin-outline' : 'pin',
       label: t(message.isPinned ? 'action_unpin' : 'action_pin'),
       action: props.onPin,
-      isShown: isThere && props.canPin,
+      isShown: isIntact && props.canPin,
     },
     {
       icon: message.isStarred ? 'star-outline' : 'star',
       label: t(message.isStarred ? 'action_unstar' : 'action_star'),
       action: props.onStar,
-      isShown: isThere,
+      isShown: isIntact,
     },
     {
       icon: 'flag',
@@ -87,7 +87,7 @@ export const MessageActionMenu = memo(function MessageActionMenu(props: MessageA
       icon: 'trash',
       label: t('deleteMessage'),
       action: props.onDelete,
-      isShown: (isMine && (!isSent || isYoung(message, now))) || props.canDeleteForEveryone,
+      isShown: (isMine && (!isOnServer || isYoungEnoughToUnsend(message, now))) || props.canDeleteForEveryone,
       color: colors.status.dangerFill,
     },
   ];
@@ -97,7 +97,7 @@ export const MessageActionMenu = memo(function MessageActionMenu(props: MessageA
     <AppModal visible onClose={onClose} backdropColor="rgba(0, 0, 0, 0.5)" contentStyle={styles.centred}>
       <View style={styles.card}>
         <Spoken isTitle text={t('messageActions')} />
-        {isThere && onReact && (
+        {isIntact && onReact && (
           <View style={styles.reactions}>
             <ReactionRow
               onReact={(emoji) => {
@@ -117,7 +117,7 @@ export const MessageActionMenu = memo(function MessageActionMenu(props: MessageA
             }}
             style={({ pressed }) => [
               styles.row,
-              (place > 0 || isThere) && styles.divided,
+              (place > 0 || isIntact) && styles.divided,
               pressed && styles.pressed,
             ]}
           >

@@ -4,13 +4,13 @@ import { perform } from '@/lib/api/perform';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { reportAbuse, unsendDirectMessage, unsendGroupMessage } from '../api';
 import { useChatStore } from '../chat.store';
-import { dropUnsent, isLocal } from '../conversation/sending';
+import { isLocal, removeLocalMessage } from '../conversation/sending';
 import type { OpenConversation } from '../use-conversation';
 import { MessageActionMenu } from './message-action-menu';
 import type { useChatSocial } from './use-chat-social';
 
 function remove({ kind, targetId, conversationKey }: OpenConversation, { id }: ChatMessage): void {
-  if (isLocal(id)) dropUnsent({ kind, targetId }, id);
+  if (isLocal(id)) removeLocalMessage({ kind, targetId }, id);
   else
     void perform(() => (kind === 'dm' ? unsendDirectMessage(id) : unsendGroupMessage(targetId, id)), {
       changes: [],

@@ -8,7 +8,7 @@ export interface MessageRow {
   isDay: boolean;
 }
 
-interface Known {
+interface CachedRows {
   day: MessageRow;
   row: MessageRow;
   /** Calendar day of the message. */
@@ -16,10 +16,10 @@ interface Known {
 }
 
 /** Caches rows by message, so that a new message doesn't render the whole chat again. */
-const known = new WeakMap<ChatMessage, Known>();
+const cache = new WeakMap<ChatMessage, CachedRows>();
 
-function rowsFor(message: ChatMessage): Known {
-  let rows = known.get(message);
+function rowsFor(message: ChatMessage): CachedRows {
+  let rows = cache.get(message);
   if (!rows) {
     const { id } = message;
     rows = {
@@ -27,7 +27,7 @@ function rowsFor(message: ChatMessage): Known {
       row: { key: id, message, isDay: false },
       date: new Date(timeOf(message) || 0).toDateString(),
     };
-    known.set(message, rows);
+    cache.set(message, rows);
   }
   return rows;
 }

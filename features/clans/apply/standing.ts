@@ -1,4 +1,4 @@
-// The viewer's relation to a family, and what the dialog offers because of it.
+// The viewer's relation to a family. It decides what the family's dialog offers.
 import type { OwnApplication } from '@/shared/wire/family';
 
 const HOUR_MS = 3_600_000;
@@ -7,16 +7,18 @@ const WAIT_MS = 24 * HOUR_MS;
 /** How many hours a user still has to wait after a declined application. 0 if they may apply. */
 export function hoursToWait(application: OwnApplication | undefined, now: number): number {
   if (application?.status !== 'rejected' || !application.decidedAt) return 0;
-  const gone = now - Date.parse(application.decidedAt);
-  return gone < WAIT_MS ? Math.max(1, Math.ceil((WAIT_MS - gone) / HOUR_MS)) : 0;
+  const elapsed = now - Date.parse(application.decidedAt);
+  return elapsed < WAIT_MS ? Math.max(1, Math.ceil((WAIT_MS - elapsed) / HOUR_MS)) : 0;
 }
 
+/** "declined" lasts only until the viewer may apply again. */
 export type Standing = 'own' | 'elsewhere' | 'pending' | 'declined' | 'open';
 
 interface Facts {
   clanId: string;
   userClanId?: string | null;
   isPending: boolean;
+  /** How long the viewer has to wait before applying again. */
   hours: number;
 }
 

@@ -24,14 +24,14 @@ export function useMyFamilyApplication(clanId?: string) {
     const pendingClanIds = new Set(pendingApplications.map((one) => one.clanId));
     return { pendingApplications, pendingClanIds };
   }, [applications]);
-  const ofThis = (one: OwnApplication) => one.clanId === clanId;
-  const pendingApplication = derived.pendingApplications.find(ofThis);
+  const isForThisFamily = (one: OwnApplication) => one.clanId === clanId;
+  const pendingApplication = derived.pendingApplications.find(isForThisFamily);
   return {
     applications,
     ...derived,
     isPending: !!pendingApplication,
     isPendingFor: (id: string) => derived.pendingClanIds.has(id),
-    application: applications.find(ofThis),
+    application: applications.find(isForThisFamily),
     pendingApplication,
     isLoading,
     refetch,

@@ -18,7 +18,7 @@ import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { useFoundingFees } from '../founding/fees';
-import { Nothing } from '../parts/notices';
+import { EmptyNotice } from '../parts/empty-notice';
 import { FamilyCard } from './family-card';
 import { type FamilyFilter, shownFamilies } from './shown-families';
 import { useJoining } from './use-joining';
@@ -30,10 +30,10 @@ const SPACE_FOR_BUTTON = 120;
 
 interface FamilyBrowserProps {
   list: Load<FamilyRecord[]>;
-  onFound: () => void;
+  onStartFounding: () => void;
 }
 
-export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
+export function FamilyBrowser({ list, onStartFounding }: FamilyBrowserProps) {
   const { t } = useTranslation('clans');
   const [search, setSearch] = useState('');
   const [filter, setFilter] = useState<FamilyFilter>('all');
@@ -104,13 +104,13 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
         ListEmptyComponent={
           <Loaded of={list}>
             {search ? (
-              <Nothing
+              <EmptyNotice
                 icon="shield-outline"
                 title="No Matching Families"
                 text={`No family matches "${search}". Try another word, or found your own!`}
               />
             ) : (
-              <Nothing
+              <EmptyNotice
                 icon="shield-outline"
                 title="No Families Yet"
                 text="Be the first to found a family on Tavrio, and gather the best gifters and hosts!"
@@ -120,7 +120,7 @@ export function FamilyBrowser({ list, onFound }: FamilyBrowserProps) {
         }
       />
       <View style={[styles.dock, { paddingBottom: bottom }]}>
-        <Pressable onPress={onFound} style={styles.found}>
+        <Pressable onPress={onStartFounding} style={styles.found}>
           <CurrencyIcon type="gold" amount={goldCoins} size={22} />
           <Text numberOfLines={2} style={styles.foundText}>
             {t('foundAClanDualFee')}

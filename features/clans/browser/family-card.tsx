@@ -22,6 +22,7 @@ interface FamilyCardProps {
   family: FamilyRecord;
   /** Position in the shown list, starting at 1. */
   place: number;
+  /** Whether the viewer has a pending application to the family. */
   isApplied: boolean;
   isBusy: boolean;
   onPress: (family: FamilyRecord) => void;

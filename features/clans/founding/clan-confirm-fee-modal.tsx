@@ -21,7 +21,7 @@ interface ClanConfirmFeeModalProps {
   clanTag: string;
   goldFee?: number;
   superCoinsFee?: number;
-  /** If a balance is unknown, the server decides. */
+  /** While a balance is unknown, the button stays enabled, and the server checks whether it is enough. */
   goldBalance?: number;
   superCoinsBalance?: number;
 }
@@ -119,7 +119,7 @@ export function ClanConfirmFeeModal({
           action={t('confirmFound')}
           busy={isPending}
           disabled={!isEnough}
-          isHeld={isPending}
+          isCancelDisabled={isPending}
           onAction={() => onConfirm(currency)}
           onClose={onClose}
         />

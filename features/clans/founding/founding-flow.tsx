@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { useDeed } from '@/hooks/use-deed';
 import { useWallet } from '@/hooks/use-wallet';
 import { type Dialog, useDialogStore } from '@/lib/alert';
-import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { createClan, type FoundingCurrency, type NewFamily } from '../api';
 import { FAMILY_KEYS } from '../refresh';
@@ -25,11 +25,12 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
   const wallet = useWallet();
   /** The family from the form, which the user pays for in the next step. */
   const [submitted, setSubmitted] = useState<NewFamily | null>(null);
-  const [isPaying, setPaying] = useState(false);
+  const [isPaymentOpen, setPaymentOpen] = useState(false);
   const [founded, setFounded] = useState<NewFamily | null>(null);
   /** The new family while it is unknown whether it was founded, and the alert that says so. */
   const [doubt, setDoubt] = useState<{ family: NewFamily; notice: Dialog | null } | null>(null);
 
+  // If the user turns out to be in the new family, it was founded: the celebration replaces the alert.
   useEffect(() => {
     if (!doubt || doubt.family.tag !== ownTag) return;
     const { currentDialog, dismissDialog } = useDialogStore.getState();
@@ -38,24 +39,24 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
     setFounded(doubt.family);
   }, [doubt, ownTag]);
 
-  const found = useDeed(createClan, {
+  const founding = useDeed(createClan, {
     // If the family was founded although the response was lost, the screen shows it once these queries have
     // been loaded again.
     changes: [...FAMILY_KEYS, APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.bootstrap],
     failure(error, family) {
-      setPaying(false);
+      setPaymentOpen(false);
       showOutcome(error, 'Failed to Create Family', 'Could not create family.');
-      if (isOpenQuestion(error)) setDoubt({ family, notice: useDialogStore.getState().currentDialog });
+      if (isOutcomeUnknown(error)) setDoubt({ family, notice: useDialogStore.getState().currentDialog });
     },
     onDone(_, family) {
-      setPaying(false);
+      setPaymentOpen(false);
       setFounded(family);
     },
   });
   const confirm = (currency: FoundingCurrency) => {
     if (!submitted) return;
     setDoubt(null);
-    void found.run(submitted, currency);
+    void founding.run(submitted, currency);
   };
 
   return (
@@ -66,16 +67,16 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
         onSubmit={(family) => {
           setSubmitted(family);
           onClose();
-          setPaying(true);
+          setPaymentOpen(true);
         }}
         goldFee={fees.goldCoins}
         superCoinsFee={fees.superCoins}
       />
       <ClanConfirmFeeModal
-        visible={isPaying}
-        onClose={() => setPaying(false)}
+        visible={isPaymentOpen}
+        onClose={() => setPaymentOpen(false)}
         onConfirm={confirm}
-        isPending={found.busy}
+        isPending={founding.busy}
         clanName={submitted?.name ?? ''}
         clanTag={submitted?.tag ?? ''}
         goldFee={fees.goldCoins}

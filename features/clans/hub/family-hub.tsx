@@ -96,7 +96,7 @@ export function FamilyHub({ id, family, members, role, list, viewerId }: FamilyH
     { key: 'tree', label: t('tabWishingTree'), badgeDot: !!tree.data?.claimableStages?.length },
     { key: 'chat', label: t('tabChat') },
   ] as const;
-  // This tab disappears when the user is no longer a co-leader.
+  // The applications' tab disappears when the user is no longer an officer.
   const shown = tab === 'applications' && !mayReview ? 'members' : tab;
 
   const body: Record<Exclude<TabKey, 'chat' | 'league'>, () => ReactNode> = {

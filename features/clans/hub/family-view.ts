@@ -63,7 +63,7 @@ export function chooseFamilyView({
   return { kind: details.isError || list.isError ? 'failed' : 'browser' };
 }
 
-/** If the records differ, the leader's role takes precedence. */
+/** If the records differ, the highest role counts. */
 export function roleIn(
   family: FamilyRecord,
   { myFamily, userRecord }: Pick<FamilyQueries, 'myFamily' | 'userRecord'>,

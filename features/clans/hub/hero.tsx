@@ -25,9 +25,9 @@ interface HeroProps {
 /** The family's banner: its crest, name and figures. */
 export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
   const { t } = useTranslation('clans');
-  /** Whether the whole motto is shown. A tap opens a long one. */
-  const [isWhole, setWhole] = useState(false);
-  const [explains, setExplains] = useState(false);
+  /** Whether the whole motto is shown, instead of its first two lines. */
+  const [isMottoOpen, setMottoOpen] = useState(false);
+  const [isXpHelpOpen, setXpHelpOpen] = useState(false);
   return (
     <View style={styles.banner}>
       <View style={styles.light} />
@@ -51,8 +51,8 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
           </View>
           <View style={styles.titleRow}>
             <Text
-              numberOfLines={isWhole ? undefined : 2}
-              onPress={() => setWhole(!isWhole)}
+              numberOfLines={isMottoOpen ? undefined : 2}
+              onPress={() => setMottoOpen(!isMottoOpen)}
               style={styles.motto}
             >
               {family.description || t('usualMotto')}
@@ -74,7 +74,7 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
           accessibilityLabel="Family XP rules"
           accessibilityValue={{ text: `Lv.${family.clanLevel}` }}
           hitSlop={8}
-          onPress={() => setExplains(true)}
+          onPress={() => setXpHelpOpen(true)}
           style={[styles.pill, styles.level]}
         >
           <Icon name="star" size={12} color={hues.brown[700]} />
@@ -93,8 +93,8 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
         </View>
       </View>
       <InfoHelpModal
-        visible={explains}
-        onClose={() => setExplains(false)}
+        visible={isXpHelpOpen}
+        onClose={() => setXpHelpOpen(false)}
         title={t('family_xp_explainer_title')}
         subtitle={t('family_xp_explainer_subtitle')}
         badge="RULES"

@@ -17,9 +17,9 @@ import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { getHallOfChampions } from '../api';
-import { Nothing } from '../parts/notices';
+import { EmptyNotice } from '../parts/empty-notice';
 
-const PAGE = 12;
+const PAGE_SIZE = 12;
 
 interface HallOfChampionsModalProps {
   visible: boolean;
@@ -35,7 +35,7 @@ function Hall({ onClose }: { onClose: () => void }) {
   const { height } = useWindowDimensions();
   const hall = useInfiniteQuery({
     queryKey: ['hall-of-champions'],
-    queryFn: ({ pageParam }) => getHallOfChampions(PAGE, pageParam),
+    queryFn: ({ pageParam }) => getHallOfChampions(PAGE_SIZE, pageParam),
     initialPageParam: null as string | null,
     getNextPageParam: (page) => page?.nextBeforeWeekKey || null,
     gcTime: 0,
@@ -70,7 +70,7 @@ function Hall({ onClose }: { onClose: () => void }) {
             contentContainerStyle={styles.list}
             ListEmptyComponent={
               <Loaded of={hall}>
-                <Nothing icon="ribbon" title={t('noPastWeeks')} />
+                <EmptyNotice icon="ribbon" title={t('noPastWeeks')} />
               </Loaded>
             }
             ListFooterComponent={

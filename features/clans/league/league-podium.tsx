@@ -14,6 +14,7 @@ interface Step {
   avatar: number;
   height: number;
   metal: [light: string, middle: string, dark: string];
+  /** The colour of the digit. */
   ink: string;
   face: string[];
 }
@@ -25,7 +26,7 @@ const STEPS: Step[] = [
     avatar: 48,
     height: 112,
     metal: ['#f1f5f9', '#A0B2C6', hues.slate[500]],
-    ink: hues.white,
+    ink: '#1d123f',
     face: ['#5b6b86', '#33335f', '#1d123f'],
   },
   {
@@ -41,7 +42,7 @@ const STEPS: Step[] = [
     avatar: 44,
     height: 98,
     metal: ['#ffd9b0', '#CD7F32', '#7c3f12'],
-    ink: hues.white,
+    ink: '#1d123f',
     face: ['#8a4f22', '#48264a', '#1d123f'],
   },
 ];
@@ -69,7 +70,7 @@ function Column({ step, entry }: { step: Step; entry?: LeagueEntry }) {
         <Avatar uri={entry.avatarUrl} label={entry.clanName} size={avatar} />
       </View>
       <View style={[styles.badge, gradient(diagonal([metal[0], metal[1]]))]}>
-        <Text allowFontScaling={false} style={[styles.digit, { color: isFirst ? ink : '#1d123f' }]}>
+        <Text allowFontScaling={false} style={[styles.digit, { color: ink }]}>
           {place}
         </Text>
       </View>

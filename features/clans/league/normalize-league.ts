@@ -1,4 +1,4 @@
-// Reads the server's league data, and fills in missing fields.
+// Reads the server's league data: accepts several names for some fields, and fills in missing ones.
 import type { FamilyLeague, LeagueEntry, LeagueFamily, OwnLeagueFamily } from '@/shared/wire/family';
 
 /** Super coins that a family must spend in a week to qualify for gold, if the server doesn't say. */
@@ -16,11 +16,11 @@ function numberOf(value: unknown): number {
   return Number.isFinite(number) ? number : 0;
 }
 
-const textOf = (value: unknown, otherwise = ''): string => String(value ?? otherwise);
+const textOf = (value: unknown, fallback = ''): string => String(value ?? fallback);
 
-const familyOf = (source: Source, otherName: string): LeagueFamily => ({
+const familyOf = (source: Source, fallbackName: string): LeagueFamily => ({
   clanId: textOf(source.clanId),
-  clanName: textOf(source.clanName, otherName),
+  clanName: textOf(source.clanName, fallbackName),
   clanTag: textOf(source.clanTag) || undefined,
   clanTier: firstOf(source, 'clanTier', 'tier')?.toString(),
   avatarUrl: textOf(source.avatarUrl) || undefined,
@@ -39,7 +39,7 @@ function entryOf(value: unknown, gateSc: number): LeagueEntry {
   };
 }
 
-function ownOf(source: Source, gateSc: number): OwnLeagueFamily {
+function ownFamilyOf(source: Source, gateSc: number): OwnLeagueFamily {
   const family = familyOf(source, 'My Family');
   const rank = firstOf(source, 'rank');
   const needed = firstOf(source, 'neededToGate', 'remainingToGate');
@@ -61,7 +61,7 @@ export function normalizeCurrentLeague(answer: unknown): FamilyLeague {
     gateSc,
     familyCapGold: numberOf(source.familyCapGold),
     platformCapGold: numberOf(source.platformCapGold),
-    viewerFamily: own && ownOf(own, gateSc),
+    viewerFamily: own && ownFamilyOf(own, gateSc),
     board: board.map((entry) => entryOf(entry, gateSc)),
   };
 }

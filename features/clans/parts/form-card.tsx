@@ -49,15 +49,23 @@ interface FormButtonsProps extends Pick<FormCardProps, 'action' | 'busy' | 'onAc
   /** The action is not possible now. */
   disabled?: boolean;
   /** The running action can no longer be cancelled. */
-  isHeld?: boolean;
+  isCancelDisabled?: boolean;
 }
 
 /** A button to cancel, and a golden one for the action. */
-export function FormButtons({ icon, action, busy, disabled, isHeld, onAction, onClose }: FormButtonsProps) {
+export function FormButtons({
+  icon,
+  action,
+  busy,
+  disabled,
+  isCancelDisabled,
+  onAction,
+  onClose,
+}: FormButtonsProps) {
   const { t } = useTranslation('common');
   return (
     <View style={styles.buttons}>
-      <Pressable disabled={isHeld} onPress={onClose} style={styles.cancel}>
+      <Pressable disabled={isCancelDisabled} onPress={onClose} style={styles.cancel}>
         <Text numberOfLines={1} style={styles.cancelText}>
           {t('cancel')}
         </Text>

@@ -12,12 +12,12 @@ interface IconPickerProps {
   uri?: string | null;
   name: string;
   /** Shows the first letters of the name if there is no picture. */
-  hasLetters?: boolean;
+  showsInitials?: boolean;
   size: number;
   onPick: (image: string) => void;
 }
 
-export function IconPicker({ uri, name, hasLetters = false, size, onPick }: IconPickerProps) {
+export function IconPicker({ uri, name, showsInitials = false, size, onPick }: IconPickerProps) {
   const { t } = useTranslation('clans');
   const pick = async () => {
     try {
@@ -27,7 +27,7 @@ export function IconPicker({ uri, name, hasLetters = false, size, onPick }: Icon
       AppAlert.alert('Photos', 'Could not open your photo library.');
     }
   };
-  const hasIcon = !!uri || hasLetters;
+  const hasIcon = !!uri || showsInitials;
   const label = t(hasIcon ? 'clanIconChange' : 'clanIconAdd');
   return (
     <Pressable accessibilityLabel={label} onPress={() => void pick()} style={styles.picker}>

@@ -16,22 +16,25 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { approveClanApplication, rejectClanApplication } from '../api';
-import { Nothing } from '../parts/notices';
+import { EmptyNotice } from '../parts/empty-notice';
 import { FAMILY_KEYS } from '../refresh';
 import { nameOf } from './roles';
+
+const APPROVE = true;
+const DECLINE = false;
 
 export function ApplicationsTab({ applications }: { applications: UseQueryResult<IncomingApplication[]> }) {
   const { t } = useTranslation('clans');
 
   const { isBusy, run } = useDeed(
-    (id: string, isWelcome: boolean) => (isWelcome ? approveClanApplication : rejectClanApplication)(id),
+    (id: string, isApproval: boolean) => (isApproval ? approveClanApplication : rejectClanApplication)(id),
     {
       each: (id) => id,
       changes: FAMILY_KEYS,
-      failure: (error, _, isWelcome) =>
-        showOutcome(error, t('common:error'), t(isWelcome ? 'notApproved' : 'notDeclined')),
-      onDone: (_, _id, isWelcome) =>
-        isWelcome
+      failure: (error, _, isApproval) =>
+        showOutcome(error, t('common:error'), t(isApproval ? 'notApproved' : 'notDeclined')),
+      onDone: (_, _id, isApproval) =>
+        isApproval
           ? AppAlert.alert(t('approve'), t('applicationApprovedDesc'))
           : AppAlert.alert(t('reject'), t('applicationDeclinedDesc')),
     },
@@ -39,14 +42,14 @@ export function ApplicationsTab({ applications }: { applications: UseQueryResult
   const askToDecline = ({ id, applicant }: IncomingApplication) =>
     AppAlert.alert(t('confirmDeclineTitle', { name: nameOf(applicant) }), t('confirmDeclineDesc'), [
       { text: t('common:cancel'), style: 'cancel' },
-      { text: t('reject'), style: 'destructive', onPress: () => void run(id, false) },
+      { text: t('reject'), style: 'destructive', onPress: () => void run(id, DECLINE) },
     ]);
 
   return (
     <Loaded of={applications}>
       {(list) =>
         list.length === 0 ? (
-          <Nothing
+          <EmptyNotice
             icon="mail-open-outline"
             title={t('noPendingApplications')}
             text={t('newApplicationsWillShowHere')}
@@ -64,7 +67,7 @@ export function ApplicationsTab({ applications }: { applications: UseQueryResult
                 key={one.id}
                 application={one}
                 isBusy={isBusy(one.id)}
-                onDecide={(isWelcome) => (isWelcome ? void run(one.id, true) : askToDecline(one))}
+                onDecide={(isApproval) => (isApproval ? void run(one.id, APPROVE) : askToDecline(one))}
               />
             ))}
           </>
@@ -77,7 +80,7 @@ export function ApplicationsTab({ applications }: { applications: UseQueryResult
 interface ApplicationCardProps {
   application: IncomingApplication;
   isBusy: boolean;
-  onDecide: (isWelcome: boolean) => void;
+  onDecide: (isApproval: boolean) => void;
 }
 
 function ApplicationCard({ application, isBusy, onDecide }: ApplicationCardProps) {
@@ -85,16 +88,16 @@ function ApplicationCard({ application, isBusy, onDecide }: ApplicationCardProps
   const { userId, createdAt, applicant } = application;
   const name = nameOf(applicant);
   const date = formatDay(createdAt, { month: 'short', day: 'numeric' });
-  const button = (isWelcome: boolean) => {
-    const text = t(isWelcome ? 'approve' : 'reject');
+  const button = (isApproval: boolean) => {
+    const text = t(isApproval ? 'approve' : 'reject');
     return (
       <Pressable
         accessibilityLabel={`${text}: ${name}`}
         disabled={isBusy}
-        onPress={() => onDecide(isWelcome)}
-        style={[styles.button, isWelcome ? styles.approve : styles.decline]}
+        onPress={() => onDecide(isApproval)}
+        style={[styles.button, isApproval ? styles.approve : styles.decline]}
       >
-        <Text numberOfLines={1} style={[styles.buttonText, !isWelcome && styles.red]}>
+        <Text numberOfLines={1} style={[styles.buttonText, !isApproval && styles.red]}>
           {text}
         </Text>
       </Pressable>
@@ -126,8 +129,8 @@ function ApplicationCard({ application, isBusy, onDecide }: ApplicationCardProps
         <Text style={styles.date}>{date}</Text>
       </Pressable>
       <View style={styles.buttons}>
-        {button(false)}
-        {button(true)}
+        {button(DECLINE)}
+        {button(APPROVE)}
       </View>
     </View>
   );

@@ -1,7 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import type { FamilyMember } from '@/shared/wire/family';
 import { Icon, type IconName } from '@/ui/icon';
@@ -17,13 +17,13 @@ import { nameOf } from './roles';
 
 interface MemberActionsProps {
   member: FamilyMember;
-  isLeader: boolean;
+  isViewerLeader: boolean;
   onClose: () => void;
 }
 
 /** What the viewer may do with a member. */
-export function MemberActions({ member, isLeader, ...props }: MemberActionsProps) {
-  const onClose = useWhileOpen(props.onClose);
+export function MemberActions({ member, isViewerLeader, ...props }: MemberActionsProps) {
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation('clans');
   const { userId, clanRole, avatarUrl, avatarFrame } = member;
   const name = nameOf(member);
@@ -32,7 +32,7 @@ export function MemberActions({ member, isLeader, ...props }: MemberActionsProps
     changes: FAMILY_KEYS,
     failure: [t('common:error'), t('roleNotUpdated')],
     onDone() {
-      onClose();
+      close();
       AppAlert.alert(t('common:success'), t('roleUpdated'));
     },
   });
@@ -43,7 +43,7 @@ export function MemberActions({ member, isLeader, ...props }: MemberActionsProps
   });
   const askToRemove = () => {
     // The question replaces this card, and its action continues after the card is gone.
-    onClose();
+    close();
     AppAlert.alert(t('confirmKickTitle'), t('confirmKickMessage', { name }), [
       { text: t('common:cancel'), style: 'cancel' },
       { text: t('removeFromFamily'), style: 'destructive', onPress: () => void remove.run() },
@@ -51,7 +51,7 @@ export function MemberActions({ member, isLeader, ...props }: MemberActionsProps
   };
 
   return (
-    <CenterModal visible onClose={onClose} maxWidth={360}>
+    <CenterModal visible onClose={close} maxWidth={360}>
       <PremiumCard variant="elevated" accentHighlight style={styles.card}>
         <View style={styles.head}>
           <Avatar
@@ -70,7 +70,7 @@ export function MemberActions({ member, isLeader, ...props }: MemberActionsProps
             </Text>
           </View>
         </View>
-        {isLeader && clanRole === 'member' && (
+        {isViewerLeader && clanRole === 'member' && (
           <Option
             icon="shield"
             color={hues.sky[400]}
@@ -79,7 +79,7 @@ export function MemberActions({ member, isLeader, ...props }: MemberActionsProps
             onPress={() => void change.run('officer')}
           />
         )}
-        {isLeader && clanRole === 'officer' && (
+        {isViewerLeader && clanRole === 'officer' && (
           <Option
             icon="arrow-down"
             color={hues.slate[400]}
@@ -94,7 +94,7 @@ export function MemberActions({ member, isLeader, ...props }: MemberActionsProps
           text={t('removeFromFamily')}
           onPress={askToRemove}
         />
-        <Option icon="close" color={hues.lilac[600]} text={t('common:cancel')} onPress={onClose} />
+        <Option icon="close" color={hues.lilac[600]} text={t('common:cancel')} onPress={close} />
       </PremiumCard>
     </CenterModal>
   );

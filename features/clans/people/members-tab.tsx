@@ -81,7 +81,7 @@ export function MembersTab({ members, role, viewerId }: MembersTabProps) {
         <MemberActions
           key={target.userId}
           member={target}
-          isLeader={role === 'leader'}
+          isViewerLeader={role === 'leader'}
           onClose={() => setTarget(null)}
         />
       )}

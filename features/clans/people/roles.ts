@@ -10,7 +10,7 @@ export const ROLE_COLORS: Record<FamilyRole, string> = {
   member: 'rgba(255, 255, 255, 0.15)',
 };
 
-/** Users can't manage themselves, and co-leaders can only manage plain members. */
+/** Users can't manage themselves, and officers ("co-leaders" on the screen) can only manage plain members. */
 export const mayManage = (
   viewer: FamilyRole,
   viewerId: string,

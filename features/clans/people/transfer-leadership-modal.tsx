@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import type { FamilyMember } from '@/shared/wire/family';
 import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
@@ -33,7 +33,7 @@ export function TransferLeadershipModal({
     failure(error) {
       // The leadership may have been transferred although the response was lost. Then there is nothing left
       // to choose.
-      if (isOpenQuestion(error)) onClose();
+      if (isOutcomeUnknown(error)) onClose();
       showOutcome(error, "Couldn't transfer", 'Please try again.');
     },
     onDone(_, _userId, leave) {

@@ -1,4 +1,4 @@
-// What each member does for the family in a month, and the rewards for it.
+// The viewer's monthly quests for the family, and their rewards.
 
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
@@ -19,7 +19,7 @@ import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { claimClanQuest, getClanQuests } from '../api';
-import { Nothing } from '../parts/notices';
+import { EmptyNotice } from '../parts/empty-notice';
 import { CLAN_KEYS } from '../refresh';
 import { QuestCard } from './quest-card';
 import { daysUntil, summaryOf } from './quest-facts';
@@ -102,7 +102,7 @@ function Quests({ data }: { data: FamilyQuests }) {
           <Text style={[styles.label, styles.gold]}>{`${Math.round(summary.percent)}%`}</Text>
         </View>
       </PremiumCard>
-      {quests.length === 0 && <Nothing icon="ribbon" title={t('noQuestsAvailable')} />}
+      {quests.length === 0 && <EmptyNotice icon="ribbon" title={t('noQuestsAvailable')} />}
       {summary.sorted.map((quest) => (
         <QuestCard key={quest.id} quest={quest} isBusy={busy} onClaim={() => void run(quest.id)} />
       ))}

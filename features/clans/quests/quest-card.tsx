@@ -10,7 +10,7 @@ import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { metricOf, type QuestState, stateOf } from './quest-facts';
 
-const LOOKS: Record<QuestState, { icon: string; fill: string }> = {
+const STATE_COLORS: Record<QuestState, { icon: string; fill: string }> = {
   claimable: { icon: hues.gold.pure, fill: '#4EFA8B' },
   inProgress: { icon: hues.violet[300], fill: hues.purple[500] },
   claimed: { icon: '#4EFA8B', fill: '#4EFA8B' },
@@ -27,7 +27,7 @@ export function QuestCard({ quest, isBusy, onClaim }: QuestCardProps) {
   const { t } = useTranslation('clans');
   const { metric, target = 0, progress = 0, rewardCoins = 0 } = quest;
   const state = stateOf(quest);
-  const look = LOOKS[state];
+  const stateColors = STATE_COLORS[state];
   const kind = metricOf(metric);
   const title = kind ? t(kind.title, { count: kind.count(target) as never }) : t('tabQuests');
   const share = target > 0 ? Math.min(1, progress / target) : 0;
@@ -35,11 +35,16 @@ export function QuestCard({ quest, isBusy, onClaim }: QuestCardProps) {
     <View
       style={[styles.card, state === 'claimable' && styles.claimable, state === 'claimed' && styles.claimed]}
     >
-      <View style={[styles.disc, { borderColor: `${look.icon}59`, backgroundColor: `${look.icon}1f` }]}>
+      <View
+        style={[
+          styles.disc,
+          { borderColor: `${stateColors.icon}59`, backgroundColor: `${stateColors.icon}1f` },
+        ]}
+      >
         <Icon
           name={state === 'claimed' ? 'checkmark' : (kind?.icon ?? 'ribbon')}
           size={20}
-          color={look.icon}
+          color={stateColors.icon}
         />
       </View>
       <View style={styles.body}>
@@ -53,7 +58,7 @@ export function QuestCard({ quest, isBusy, onClaim }: QuestCardProps) {
         )}
         <View style={styles.line}>
           <View style={styles.bar}>
-            <View style={[styles.fill, { width: `${share * 100}%`, backgroundColor: look.fill }]} />
+            <View style={[styles.fill, { width: `${share * 100}%`, backgroundColor: stateColors.fill }]} />
           </View>
           <Text
             numberOfLines={1}

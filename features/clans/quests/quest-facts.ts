@@ -35,6 +35,7 @@ interface Metric {
   icon: IconName;
   title: string;
   hint: string;
+  /** How the title writes the quest's target. */
   count: (target: number) => string;
 }
 

@@ -9,8 +9,8 @@ import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { MAX_MEMBERS } from '../hub/hero';
+import { EmptyNotice } from '../parts/empty-notice';
 import { plainName } from '../parts/family-name';
-import { Nothing } from '../parts/notices';
 
 const QUIET_RIM = 'rgba(255, 255, 255, 0.08)';
 const MEDALS = [
@@ -48,7 +48,7 @@ export function RankingTab({ list, ownId }: { list: Load<FamilyRecord[]>; ownId:
     <Loaded of={list}>
       {(families) =>
         families.length === 0 ? (
-          <Nothing icon="shield-outline" title={t('noClansFound')} />
+          <EmptyNotice icon="shield-outline" title={t('noClansFound')} />
         ) : (
           families.map((family, index) => (
             <RankingRow key={family._id} family={family} place={index + 1} isOwn={family._id === ownId} />

@@ -12,7 +12,7 @@ import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
-import { Nothing } from '../parts/notices';
+import { EmptyNotice } from '../parts/empty-notice';
 import { featuredIn } from './featured';
 
 const startRoom = () => router.push('/room-create');
@@ -25,9 +25,9 @@ export const RoomsTab = ({ rooms }: { rooms: Load<FamilyRoom[]> }) => (
 function NoRooms() {
   const { t } = useTranslation('clans');
   return (
-    <Nothing icon="radio-outline" title={t('noClanRoomsLive')} text={t('noClanRoomsLiveDesc')}>
+    <EmptyNotice icon="radio-outline" title={t('noClanRoomsLive')} text={t('noClanRoomsLiveDesc')}>
       <ZefaGoldButton title={t('startRoom')} icon="mic" onPress={startRoom} style={styles.start} />
-    </Nothing>
+    </EmptyNotice>
   );
 }
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, Switch, View } from 'react-native';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { askToDiscard } from '@/lib/ask-to-discard';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
@@ -24,34 +24,34 @@ interface FamilySettingsProps {
 
 /** The family's settings, for its leader. */
 export function FamilySettings({ id, family, ...props }: FamilySettingsProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation('clans');
   // The values at the time of opening, whatever is loaded later.
-  const [given] = useState(() => formOf(family));
-  const [form, setForm] = useState(given);
-  const save = useDeed(() => updateClan(id, changesOf(form, given)), {
+  const [original] = useState(() => formOf(family));
+  const [form, setForm] = useState(original);
+  const save = useDeed(() => updateClan(id, changesOf(form, original)), {
     changes: [...FAMILY_KEYS, CHAT_QUERY_KEYS.group()],
     failure: [t('familyNotUpdated'), t('familyNotUpdatedDesc')],
     onDone() {
-      onClose();
+      close();
       AppAlert.alert(t('familyUpdated'), t('familyUpdatedDesc'));
     },
   });
-  const leave = () => (isChanged(form, given) ? askToDiscard(onClose) : onClose());
+  const requestClose = () => (isChanged(form, original) ? askToDiscard(close) : close());
   return (
-    <CenterModal visible onClose={leave} maxWidth={420} deafBackdrop animationType="slide">
+    <CenterModal visible onClose={requestClose} maxWidth={420} deafBackdrop animationType="slide">
       <FormCard
         title={t('editClanSettings')}
         subtitle={t('updateYourClanName4characterTag')}
         action={t('saveChanges')}
         busy={save.busy}
         onAction={() => void save.run()}
-        onClose={leave}
+        onClose={requestClose}
       >
         <IconPicker
           uri={form.image ?? family.avatarUrl}
           name={form.name || family.name}
-          hasLetters
+          showsInitials
           size={84}
           onPick={(image) => setForm((now) => ({ ...now, image }))}
         />

@@ -10,6 +10,7 @@ export interface SettingsForm {
   fights: boolean;
 }
 
+/** Unlike `plainName`, this leaves nothing of a name that consists of ornaments only. */
 const ORNAMENT = /^[^\p{L}\p{N}_\s]+/u;
 
 export const formOf = ({ name, tag, description, clanWarEnabled }: FamilyRecord): SettingsForm => ({
@@ -19,14 +20,14 @@ export const formOf = ({ name, tag, description, clanWarEnabled }: FamilyRecord)
   fights: !!clanWarEnabled,
 });
 
-export const isChanged = (form: SettingsForm, given: SettingsForm): boolean =>
-  (Object.keys(form) as (keyof SettingsForm)[]).some((field) => form[field] !== given[field]);
+export const isChanged = (form: SettingsForm, original: SettingsForm): boolean =>
+  (Object.keys(form) as (keyof SettingsForm)[]).some((field) => form[field] !== original[field]);
 
 /** The fields to send. The form shows the name without its crown, so an unchanged name must not be sent. */
-export function changesOf({ name, tag, motto, image, fights }: SettingsForm, given: SettingsForm) {
+export function changesOf({ name, tag, motto, image, fights }: SettingsForm, original: SettingsForm) {
   const wanted = { name: name.trim(), tag: tag.trim().toUpperCase() };
   return {
-    ...(wanted.name && name !== given.name && { name: wanted.name }),
+    ...(wanted.name && name !== original.name && { name: wanted.name }),
     ...(wanted.tag && { tag: wanted.tag }),
     description: motto.trim(),
     ...(image && { image }),

@@ -42,6 +42,7 @@ export function TreeScene({ stage, waterings }: TreeSceneProps) {
   const isActive = useActive() && !isStill;
   const pulse = useSharedValue(1);
   const sway = useSharedValue(0);
+  /** Progress of the drops that fall after each watering, from 0 to 1. */
   const rain = useSharedValue(0);
 
   useEffect(() => {
@@ -61,7 +62,7 @@ export function TreeScene({ stage, waterings }: TreeSceneProps) {
   }, [isActive, sway]);
 
   const scale = 0.88 + 0.06 * stage;
-  const living = useAnimatedStyle(() => ({
+  const treeStyle = useAnimatedStyle(() => ({
     transform: [{ scale: scale * pulse.get() }, { rotate: `${sway.get() * 1.6 - 0.8}deg` }],
   }));
   const sparks = SPARKS.slice(0, stage >= 4 ? 6 : 4);
@@ -78,7 +79,7 @@ export function TreeScene({ stage, waterings }: TreeSceneProps) {
           gradient(`radial-gradient(circle, ${row.aura[0]}, ${row.aura[1]} 52%, transparent 70%)`),
         ]}
       />
-      <Animated.View style={[styles.tree, living]}>
+      <Animated.View style={[styles.tree, treeStyle]}>
         <Image source={treePicture(stage)} contentFit="contain" style={StyleSheet.absoluteFill} />
       </Animated.View>
       {sparks.map((spark, index) => (
@@ -126,12 +127,13 @@ function Spark({ left, top, size, color, index, isActive }: SparkProps) {
   );
 }
 
+/** Falls after `delay`, which is a share of the whole rain. */
 function Drop({ x, delay, rain }: { x: number; delay: number; rain: SharedValue<number> }) {
   const style = useAnimatedStyle(() => {
-    const way = Math.min(1, Math.max(0, (rain.get() - delay) / 0.62));
+    const progress = Math.min(1, Math.max(0, (rain.get() - delay) / 0.62));
     return {
-      opacity: way > 0 && way < 1 ? 1 - way * 0.4 : 0,
-      transform: [{ translateX: x }, { translateY: way * way * 150 }],
+      opacity: progress > 0 && progress < 1 ? 1 - progress * 0.4 : 0,
+      transform: [{ translateX: x }, { translateY: progress * progress * 150 }],
     };
   });
   return <Animated.View style={[styles.drop, style]} />;

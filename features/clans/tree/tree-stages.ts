@@ -58,7 +58,7 @@ export const treePicture = (stage: number) =>
   PICTURES[stage - 1] ?? require('@/assets/games/fruit_lucky77/spine/tree/tree.png');
 
 const USUAL_GOLD = 50;
-const USUAL_TRIAL = 3;
+const USUAL_TRIAL_DAYS = 3;
 
 export function readTree(tree: WishingTree) {
   const stage = tree.stage || 1;
@@ -75,14 +75,14 @@ export function readTree(tree: WishingTree) {
     progress: next ? Math.min(1, Math.max(0, exp / next)) : 1,
     days,
     claimStage,
-    trialDays: (claimStage && TREE_STAGES[claimStage - 1]?.trialDays) || USUAL_TRIAL,
+    trialDays: (claimStage && TREE_STAGES[claimStage - 1]?.trialDays) || USUAL_TRIAL_DAYS,
     /** There is a reward, but the user has watered the tree on too few days. */
     isLocked: !claimStage && days < DAYS_FOR_REWARD && stage >= 2,
     dailyGold: tree.dailyGold ?? (tree.stage ? row.dailyGold : USUAL_GOLD),
   };
 }
 
-/** The minimum reward for watering tomorrow. A new tree starts every Monday. */
+/** The least gold for watering tomorrow: the tree may still reach another stage. A new tree starts every Monday. */
 export function goldTomorrowAt(stage: number, now: number): number {
   const isSunday = msToIndiaWeekEnd(now) === msToIndiaMidnight(now);
   return TREE_STAGES[isSunday ? 0 : stage - 1]?.dailyGold ?? 0;
@@ -94,5 +94,5 @@ export const wateringDays = ({ myWateringDays, myDaysThisWeek }: WishingTree): n
 /** "+12.5k 🪙" */
 export const rewardLabel = (gold: number): string => (gold >= 1_000 ? `+${gold / 1_000}k 🪙` : `+${gold} 🪙`);
 
-/** True for the usual reward. The translated text that names an amount is only correct for this one. */
-export const isNamedGold = (gold: number): boolean => gold === USUAL_GOLD;
+/** The text `waterSuccess` names the usual amount, so it is only correct for this one. */
+export const isUsualGold = (gold: number): boolean => gold === USUAL_GOLD;

@@ -11,7 +11,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { WishingTree } from '@/shared/wire/family';
 import { claimFamilyTreeStage, getFamilyTree, getTreeLeaderboards, waterFamilyTree } from '../api';
 import { CLAN_KEYS } from '../refresh';
-import { isNamedGold, readTree, wateringDays } from './tree-stages';
+import { isUsualGold, readTree, wateringDays } from './tree-stages';
 
 const OPTIONS = { staleTime: 30_000, refetchOnWindowFocus: 'always' } as const;
 
@@ -66,7 +66,7 @@ export function useTree(clanId: string, isFocused: boolean, onWatered: () => voi
         });
       onWatered();
       if (answer.reason === 'device_limit') say(t('deviceLimitNotice'));
-      else say(t(isNamedGold(readTree(before ?? {}).dailyGold) ? 'waterSuccess' : 'waterSuccessNoGold'));
+      else say(t(isUsualGold(readTree(before ?? {}).dailyGold) ? 'waterSuccess' : 'waterSuccessNoGold'));
     },
   });
 

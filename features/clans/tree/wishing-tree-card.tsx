@@ -38,7 +38,7 @@ export const FamilyWishingTreeCard = memo(function FamilyWishingTreeCard({
 function Card({ clanId, isFocused }: Required<FamilyWishingTreeCardProps>) {
   const { t } = useTranslation('clans');
   const [waterings, setWaterings] = useState(0);
-  const [hasRules, setRules] = useState(false);
+  const [areRulesOpen, setRulesOpen] = useState(false);
   const { tree, boards, water, claim } = useTree(clanId, isFocused, () => setWaterings((count) => count + 1));
   if (!tree.data) return <Loaded of={tree} />;
   const facts = readTree(tree.data);
@@ -56,7 +56,7 @@ function Card({ clanId, isFocused }: Required<FamilyWishingTreeCardProps>) {
               variant="ghost"
               size={18}
               accessibilityLabel="Wishing Tree Rules"
-              onPress={() => setRules(true)}
+              onPress={() => setRulesOpen(true)}
               style={styles.info}
             />
           </View>
@@ -97,7 +97,7 @@ function Card({ clanId, isFocused }: Required<FamilyWishingTreeCardProps>) {
       )}
       <WaterButton tree={tree.data} facts={facts} isBusy={water.busy} onWater={() => void water.run()} />
       <TreeBoards boards={boards} clanId={clanId} />
-      <InfoHelpModal {...TREE_RULES} visible={hasRules} onClose={() => setRules(false)} />
+      <InfoHelpModal {...TREE_RULES} visible={areRulesOpen} onClose={() => setRulesOpen(false)} />
     </View>
   );
 }

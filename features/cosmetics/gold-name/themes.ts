@@ -1,4 +1,5 @@
 import { hues } from '@/ui/theme';
+
 export type GoldNameKey = 'sovereign_gold_name' | 'heirloom_effect_gold_name';
 
 export interface GoldNameTheme {

@@ -1,13 +1,18 @@
 import { getEffectiveMaxSpeakingAnimations, getEffectiveRingCount, shouldMountMicWaveCanvas } from './budget';
 
-test('draws a wave for each speaker, unless there are too many', () => {
+const SPEAKING = true;
+const SILENT = false;
+const APP_ACTIVE = true;
+const APP_IN_BACKGROUND = false;
+
+test('draws waves for speakers only, in an active application, and unless too many speak', () => {
   expect([
-    shouldMountMicWaveCanvas(true),
-    shouldMountMicWaveCanvas(false),
-    shouldMountMicWaveCanvas(true, false),
-    shouldMountMicWaveCanvas(true, true, 4),
-    shouldMountMicWaveCanvas(true, true, 5),
-    shouldMountMicWaveCanvas(true, true, 2, getEffectiveMaxSpeakingAnimations('poor')),
+    shouldMountMicWaveCanvas(SPEAKING),
+    shouldMountMicWaveCanvas(SILENT),
+    shouldMountMicWaveCanvas(SPEAKING, APP_IN_BACKGROUND),
+    shouldMountMicWaveCanvas(SPEAKING, APP_ACTIVE, 4),
+    shouldMountMicWaveCanvas(SPEAKING, APP_ACTIVE, 5),
+    shouldMountMicWaveCanvas(SPEAKING, APP_ACTIVE, 2, getEffectiveMaxSpeakingAnimations('poor')),
   ]).toEqual([true, false, false, true, false, false]);
 });
 

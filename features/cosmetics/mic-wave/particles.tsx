@@ -3,7 +3,7 @@ import Animated, { css } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
 import type { MicWaveStyle, MicWaveVariant } from '../mic-wave-styles';
 
-// Each shape is centred and two units wide. It points up, which is outwards.
+// Each shape is centred and about two units wide. It points up, which is away from the avatar.
 const dot = 'M0 -1A1 1 0 1 1 0 1A1 1 0 1 1 0 -1Z';
 const star = 'M0 -1.5L0.35 -0.35L1.5 0L0.35 0.35L0 1.5L-0.35 0.35L-1.5 0L-0.35 -0.35Z';
 const SHAPES: Partial<Record<MicWaveVariant, string>> = {
@@ -22,6 +22,7 @@ const SHAPES: Partial<Record<MicWaveVariant, string>> = {
 };
 
 const COUNTS: Partial<Record<MicWaveVariant, number>> = { equalizer: 12, dual: 12, halo: 8, gold: 8 };
+/** Side length of the drawing, relative to the avatar's size. */
 const CANVAS = 2.05;
 /** Where the particles start, relative to the avatar's size. */
 const ORBIT = 0.6;

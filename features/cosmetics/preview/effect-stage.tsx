@@ -8,7 +8,7 @@ import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import type { StageProps } from './item';
-import { SIDES, styles as shared } from './styles';
+import { SIDE_MARGIN, styles as shared } from './styles';
 import { useEffectFile } from './use-effect-file';
 
 /** Previews rides, rings and all other animations. */
@@ -18,11 +18,11 @@ export function EffectStage({ item }: StageProps) {
   const reference = (item.type === 'ride' && resolveRideAnim(item.assetUrl)) || (item.assetUrl ?? '');
   const asset = useAssetRef(reference);
   const { state, key, settle, retry } = useEffectFile(asset);
-  // Callers pass the picture's URL or its path on the CDN.
   const isTall = !!asset && asset.height > asset.width * 1.2;
+  // Callers pass the picture's URL or its path on the CDN.
   const icon = item.iconUrl && (resolveAssetRef(item.iconUrl)?.url ?? item.iconUrl);
   return (
-    <View style={[styles.stage, isTall && styles.high]}>
+    <View style={[styles.stage, isTall && styles.tallStage]}>
       {state !== 'ready' && !!icon && <Image source={icon} style={styles.icon} contentFit="contain" />}
       {state !== 'failed' && (
         <ZefaAnimation
@@ -35,7 +35,7 @@ export function EffectStage({ item }: StageProps) {
           onError={() => settle('failed')}
           // Most animations are made for a whole screen and come in from an edge, so show their middle at
           // full width.
-          style={isTall ? [styles.tall, { aspectRatio: asset.width / asset.height }] : styles.whole}
+          style={isTall ? [styles.tallAnimation, { aspectRatio: asset.width / asset.height }] : styles.whole}
         />
       )}
       {state === 'loading' && (
@@ -59,15 +59,15 @@ export function EffectStage({ item }: StageProps) {
 const styles = StyleSheet.create({
   stage: {
     alignSelf: 'stretch',
-    marginHorizontal: -SIDES,
+    marginHorizontal: -SIDE_MARGIN,
     height: 220,
     alignItems: 'center',
     justifyContent: 'center',
     overflow: 'hidden',
   },
   icon: { position: 'absolute', width: 120, height: 100 },
-  high: { height: 290 },
-  tall: { width: '100%' },
+  tallStage: { height: 290 },
+  tallAnimation: { width: '100%' },
   whole: { ...StyleSheet.absoluteFill },
   veil: {
     ...StyleSheet.absoluteFill,

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { colors, fonts, hues, radii } from '@/ui/theme';
 
 /** The margin on both sides of a preview. */
-export const SIDES = 18;
+export const SIDE_MARGIN = 18;
 
 /** Styles that the previews share. */
 export const styles = StyleSheet.create({

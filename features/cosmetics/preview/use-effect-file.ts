@@ -5,18 +5,19 @@ import { isEffectFormat } from '@/ui/media/animation-format';
 
 export type FileState = 'loading' | 'ready' | 'failed';
 
-interface Held {
+/** How far one attempt to load a file is. */
+interface Download {
   /** Identifies the asset and the attempt. */
   key: string;
   state: FileState;
   uri: string | null;
 }
 
-function begin(key: string, asset: AssetRecord | null): Held {
+function begin(key: string, asset: AssetRecord | null): Download {
   const uri = asset && getCachedEffectUri(asset);
   // Pictures and unknown assets are shown directly, without a download.
-  const isThere = !!uri || !asset || !isEffectFormat(asset.format);
-  return { key, uri, state: isThere ? 'ready' : 'loading' };
+  const isReady = !!uri || !asset || !isEffectFormat(asset.format);
+  return { key, uri, state: isReady ? 'ready' : 'loading' };
 }
 
 /**
@@ -26,13 +27,14 @@ function begin(key: string, asset: AssetRecord | null): Held {
 export function useEffectFile(asset: AssetRecord | null) {
   const [attempt, setAttempt] = useState(0);
   const key = `${attempt} ${asset?.url}`;
-  const [held, setHeld] = useState(() => begin(key, asset));
-  const shown = held.key === key ? held : begin(key, asset);
-  if (shown !== held) setHeld(shown);
+  const [download, setDownload] = useState(() => begin(key, asset));
+  const current = download.key === key ? download : begin(key, asset);
+  // After a retry or a change of the asset, `download` is outdated.
+  if (current !== download) setDownload(current);
   const settle = (state: 'ready' | 'failed', uri: string | null = null) =>
-    setHeld((now) => (now.key === key ? { key, state, uri: uri ?? now.uri } : now));
+    setDownload((now) => (now.key === key ? { key, state, uri: uri ?? now.uri } : now));
 
-  const isLoading = shown.state === 'loading';
+  const isLoading = current.state === 'loading';
   // biome-ignore lint/correctness/useExhaustiveDependencies: the key identifies the file and the attempt
   useEffect(() => {
     if (!isLoading) return;
@@ -42,5 +44,5 @@ export function useEffectFile(asset: AssetRecord | null) {
     );
   }, [key]);
 
-  return { ...shown, settle, retry: () => setAttempt((count) => count + 1) };
+  return { ...current, settle, retry: () => setAttempt((count) => count + 1) };
 }

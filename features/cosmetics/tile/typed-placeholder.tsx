@@ -1,9 +1,9 @@
 import { SvgXml } from 'react-native-svg';
 import { placeholderFor } from '@/lib/assets/typed-placeholders';
 
-const drawingIn = (address: string) => address.slice(address.indexOf(',') + 1).replaceAll('%23', '#');
+const svgIn = (dataUrl: string) => dataUrl.slice(dataUrl.indexOf(',') + 1).replaceAll('%23', '#');
 
 /** Draws the placeholder itself, because not every image view can read an SVG from a data URL. */
 export const TypedPlaceholder = ({ category, size }: { category: string; size: number }) => (
-  <SvgXml xml={drawingIn(placeholderFor(category))} width={size} height={size} />
+  <SvgXml xml={svgIn(placeholderFor(category))} width={size} height={size} />
 );

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import type { CanvasLayout } from '@/features/minigames/round-title';
+import type { CanvasLayout } from '@/features/minigames/round-game-parts';
 import { formatMultiplier } from '@/shared/crash-curve';
 import { perScale } from '@/ui/per-scale';
 import { Text } from '@/ui/text';

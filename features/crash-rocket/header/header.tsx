@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { CanvasLayout } from '@/features/minigames/round-title';
+import type { CanvasLayout } from '@/features/minigames/round-game-parts';
 import { formatKnown } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';

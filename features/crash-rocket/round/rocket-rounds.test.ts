@@ -31,23 +31,23 @@ async function open() {
   return { rounds, close };
 }
 
-test.each<[string, () => Reply, held: number, isSent: boolean]>([
-  ['was accepted is not sent again if its response was lost', lost, 10_000, true],
-  ['never reached the server can be sent again', lost, 0, false],
+test.each<[string, () => Reply, coinsInRound: number, isAccepted: boolean]>([
+  ['counts as accepted if its response is lost but the round contains it', lost, 10_000, true],
+  ['does not count as accepted if it never reached the server', lost, 0, false],
   [
-    'was refused can be sent with another amount',
+    'does not count as accepted if the server refuses it',
     () => ({ status: 402, body: { code: 'INSUFFICIENT_BALANCE' } }),
     0,
     false,
   ],
-])('a stake that %s', async (_, answer, held, isSent) => {
+])('a stake is sent once, and %s', async (_, answer, coinsInRound, isAccepted) => {
   const { callsOf } = fakeBackend({
-    [ROUND]: () => snapshot('r1', 'betting', callsOf(BET).length > 0 ? held : 0),
+    [ROUND]: () => snapshot('r1', 'betting', callsOf(BET).length > 0 ? coinsInRound : 0),
     [BET]: answer,
   });
   const { rounds, close } = await open();
-  expect(await rounds.bet(10_000)).toBe(isSent);
-  expect(rounds.getState().confirmedBet).toBe(held);
+  expect(await rounds.bet(10_000)).toBe(isAccepted);
+  expect(rounds.getState().confirmedBet).toBe(coinsInRound);
   expect(callsOf(BET)).toHaveLength(1);
   close();
 });
@@ -71,6 +71,7 @@ test('can cash out a bet whose response arrives after the launch, and keeps the 
   queryClient.setQueryData(WALLET_QUERY_KEY, { goldCoins: 102_000 });
   [roundId, phase] = ['r7', 'betting'];
   emitRoundGamePhase({ game: 'crash-rocket', roundId, phase });
+  // This balance is older than the payout.
   answer.give({ body: { success: true, newBalanceCoins: 90_000, balanceVersion: 7 } });
   await betting;
   expect(queryClient.getQueryData(WALLET_QUERY_KEY)).toEqual({ goldCoins: 102_000 });
@@ -82,11 +83,11 @@ test('keeps a cash-out when the game is closed and opened again, and shows its p
   const answer = later<Reply>();
   fakeBackend({ [ROUND]: () => snapshot('r2', 'calculating', 10_000), [CASH_OUT]: () => answer.promise });
   const first = await open();
-  const leaving = first.rounds.cashOut();
+  const cashingOut = first.rounds.cashOut();
   // Closed before the response arrives.
   first.close();
   answer.give({ body: { success: true, ...PAID } });
-  await leaving;
+  await cashingOut;
 
   const second = await open();
   expect(second.rounds.getState()).toMatchObject({ myCashout: PAID, celebration: PAID });
@@ -112,17 +113,17 @@ test.each([
   ['before the game was opened', 'r3', true],
   ['while the game is open', 'r4', false],
 ])('finds a cash-out that was made on another phone %s', async (_, roundId, isEarly) => {
-  let hasLeft = isEarly;
+  let isInHistory = isEarly;
   fakeBackend({
     [ROUND]: () => snapshot(roundId, 'calculating', 10_000),
     [CASH_OUT]: () => ({ status: 409, body: { code: 'ALREADY_CASHED_OUT' } }),
     'GET /games/crash-rocket/history/me?limit=10': () => ({
-      body: { rounds: hasLeft ? [{ roundId, ...PAID }] : [] },
+      body: { rounds: isInHistory ? [{ roundId, ...PAID }] : [] },
     }),
   });
   const { rounds, close } = await open();
   await settle();
-  hasLeft = true;
+  isInHistory = true;
   if (!isEarly) await rounds.cashOut();
   expect(rounds.getState().myCashout).toEqual(PAID);
   close();

@@ -11,7 +11,7 @@ import { invalidateWallet } from '@/hooks/use-wallet';
 import { doOnce } from '@/lib/api/deeds';
 import { ApiError } from '@/lib/api/error';
 import { listOf } from '@/lib/api/json';
-import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { applyWalletBalance } from '@/lib/balance-guard';
 import {
   onCrashUserCashout,
@@ -31,15 +31,24 @@ import type {
   RoundPhaseEvent,
   RoundSettlement,
 } from '@/shared/wire/minigames';
-import { type CashOut, openRocket, type RocketEvent, type RocketState, rocketReducer } from './rocket-state';
+import {
+  type CashOut,
+  initialRocketState,
+  type RocketEvent,
+  type RocketState,
+  rocketReducer,
+} from './rocket-state';
 
 export const GAME = 'crash-rocket';
 export const NAME = 'Zevuv Udoriv';
 const SUBSCRIBE_EVERY_MS = 20_000;
+/** If no burst is reported this long after the announced end of a flight, it counts as overdue. */
 const OVERDUE_MS = 2_000;
+/** How long a burst may be overdue before the player can load the round again. */
 const TIMEOUT_MS = 3_500;
-const BUSY_MS = 500;
-const MAX_TRIES = 12;
+const BUSY_RETRY_MS = 500;
+const MAX_CASH_OUT_TRIES = 12;
+/** Pause between snapshots that show whether a bet without a response was accepted. */
 const READ_AGAIN_MS = 1_500;
 
 export interface RocketCallbacks {
@@ -50,18 +59,18 @@ export interface RocketCallbacks {
   onBurst?: (roundId: string, hasLost: boolean) => void;
   onSettled?: (settlement: RoundSettlement) => void;
   onCashedOut?: () => void;
-  /** The player has closed the message with their payout. */
+  /** The message with the player's payout was closed, by the player or by the next round. */
   onCollected?: (roundId: string) => void;
 }
 
-interface Exit {
+interface LatestCashOut {
   roundId: string;
   cashOut: CashOut;
   isCollected: boolean;
 }
 
 /** The latest cash-out of each user. Module state, so that it survives when the game is closed. */
-const exits = new Map<string | null, Exit>();
+const latestCashOuts = new Map<string | null, LatestCashOut>();
 
 /** Finds a cash-out in the user's history. It may have been made on another phone. */
 async function findCashOut(roundId: string): Promise<CashOutAnswer | undefined> {
@@ -74,7 +83,7 @@ const messageOf = (error: unknown) => (error instanceof Error ? error.message : 
 
 export class RocketRounds {
   private callbacks: RocketCallbacks = {};
-  private state = openRocket(Date.now());
+  private state = initialRocketState(Date.now());
   private readonly listeners = new Set<() => void>();
   private overdue?: ReturnType<typeof setTimeout>;
   private timeout?: ReturnType<typeof setTimeout>;
@@ -97,7 +106,7 @@ export class RocketRounds {
   open(): () => void {
     this.isOpen = true;
     this.follow();
-    const ends = [
+    const cleanups = [
       onRoundGamePhase(GAME, (phaseEvent) => this.onPhase(phaseEvent as RoundPhaseEvent)),
       onRoundGameResult(GAME, ({ multiplier }) => this.onBurst(multiplier as number | undefined)),
       onRoundGameSettled(GAME, (settlement) => this.callbacks.onSettled?.(settlement as RoundSettlement)),
@@ -116,7 +125,7 @@ export class RocketRounds {
       clearInterval(renewal);
       clearTimeout(this.overdue);
       clearTimeout(this.timeout);
-      for (const end of ends) end();
+      for (const cleanup of cleanups) cleanup();
       this.callbacks.onGround?.();
       void unsubscribeRoundGame(GAME).catch(() => {});
     };
@@ -129,9 +138,7 @@ export class RocketRounds {
 
   collect = (): void => this.apply({ type: 'collect' });
 
-  /**
-   * True if the whole bet was accepted, so that the chips can be cleared. Only one call may run at a time.
-   */
+  /** True if the whole bet was accepted, so that the chips can be cleared. Only one call may run at a time. */
   async bet(coins: number): Promise<boolean> {
     const { roundId, confirmedBet } = this.state;
     let answer: RocketBetAnswer;
@@ -140,7 +147,7 @@ export class RocketRounds {
       answer = await placeCrashRocketBet(coins, roundId);
     } catch (error) {
       console.warn('[CrashRocket] Bet failed:', messageOf(error));
-      if (!isOpenQuestion(error)) {
+      if (!isOutcomeUnknown(error)) {
         // The displayed balance may be wrong, because the coins were spent elsewhere.
         invalidateWallet();
         showOutcome(error, NAME);
@@ -157,7 +164,7 @@ export class RocketRounds {
     }
     if (!answer?.success) return false;
     // After a cash-out the wallet holds more than the balance in this older response.
-    if (exits.get(session.userId())?.roundId === roundId) invalidateWallet();
+    if (latestCashOuts.get(session.userId())?.roundId === roundId) invalidateWallet();
     else applyWalletBalance(queryClient, answer.newBalanceCoins, answer.balanceVersion);
     const total = confirmedBet + (answer.actualTotalBet ?? coins);
     if (roundId) this.apply({ type: 'staked', roundId, total });
@@ -176,8 +183,8 @@ export class RocketRounds {
         const isBusy =
           error instanceof ApiError &&
           (error.status === 429 || /^(?:BUSY|RATE_LIMITED)$|_IN_PROGRESS$/.test(error.code ?? ''));
-        if (!isFlying || !isBusy || tries >= MAX_TRIES) throw error;
-        await sleep(BUSY_MS);
+        if (!isFlying || !isBusy || tries >= MAX_CASH_OUT_TRIES) throw error;
+        await sleep(BUSY_RETRY_MS);
       }
     }
   }
@@ -188,8 +195,8 @@ export class RocketRounds {
     try {
       answer = await doOnce({
         name: `cash out ${roundId}`,
-        ask: (key) => this.requestCashOut(roundId, key),
-        look: () => findCashOut(roundId),
+        send: (key) => this.requestCashOut(roundId, key),
+        findResult: () => findCashOut(roundId),
         mayRepeat: 'keyed',
         onFound: (late) => this.noteCashOut(roundId, late),
       });
@@ -198,7 +205,7 @@ export class RocketRounds {
       const hasCashedOut = error instanceof ApiError && error.code === 'ALREADY_CASHED_OUT';
       if (hasCashedOut) answer = await findCashOut(roundId).catch(() => undefined);
       // Don't show a message if the rocket burst before the cash-out: the player sees that.
-      if (!answer && (hasCashedOut || isOpenQuestion(error))) showOutcome(error, NAME);
+      if (!answer && (hasCashedOut || isOutcomeUnknown(error))) showOutcome(error, NAME);
     }
     // This response's balance has no version and may be ignored as outdated, so the wallet is reloaded.
     applyWalletBalance(queryClient, answer?.newBalanceCoins);
@@ -208,24 +215,22 @@ export class RocketRounds {
     if (this.isOpen) this.callbacks.onCashedOut?.();
   }
 
-  /**
-   * Called for the response to a cash-out, and for the settlement of the round in case the response was lost.
-   */
+  /** Shows a cash-out once. It may be known from its response, from the history and from the round's settlement. */
   noteCashOut(roundId: string, { multiplier = 1, payout = 0 }: Partial<CashOut>): void {
     const user = session.userId();
-    if (exits.get(user)?.roundId === roundId) return;
+    if (latestCashOuts.get(user)?.roundId === roundId) return;
     const cashOut = { multiplier, payout };
-    exits.set(user, { roundId, cashOut, isCollected: false });
-    this.showExit();
+    latestCashOuts.set(user, { roundId, cashOut, isCollected: false });
+    this.showLatestCashOut();
   }
 
-  private showExit(): void {
-    const exit = exits.get(session.userId());
-    if (exit && this.isOpen) this.apply({ type: 'cashedOut', ...exit });
+  private showLatestCashOut(): void {
+    const latest = latestCashOuts.get(session.userId());
+    if (latest && this.isOpen) this.apply({ type: 'cashedOut', ...latest });
   }
 
   /** Looks for a cash-out from before a restart or from another phone. */
-  private async lookForExit(): Promise<void> {
+  private async lookForEarlierCashOut(): Promise<void> {
     const { phase, roundId, confirmedBet, myCashout } = this.state;
     if (phase !== 'calculating' || confirmedBet === 0 || myCashout) return;
     const { multiplier = 1, payout = 0 } = (await findCashOut(roundId).catch(() => undefined)) ?? {};
@@ -243,8 +248,8 @@ export class RocketRounds {
       if (!this.isOpen) return true;
       this.callbacks.onSnapshot?.(snapshot);
       this.apply({ type: 'snapshot', snapshot });
-      this.showExit();
-      void this.lookForExit();
+      this.showLatestCashOut();
+      void this.lookForEarlierCashOut();
       return true;
     } catch (error) {
       console.warn('[CrashRocket] Snapshot failed:', error);
@@ -275,10 +280,10 @@ export class RocketRounds {
     this.state = rocketReducer(before, event, Date.now());
     if (this.state === before) return;
     this.watchFlight(before);
-    const exit = exits.get(session.userId());
-    if (exit && before.celebration && !this.state.celebration) {
-      exit.isCollected = true;
-      this.callbacks.onCollected?.(exit.roundId);
+    const latest = latestCashOuts.get(session.userId());
+    if (latest && before.celebration && !this.state.celebration) {
+      latest.isCollected = true;
+      this.callbacks.onCollected?.(latest.roundId);
     }
     for (const listener of this.listeners) listener();
   }

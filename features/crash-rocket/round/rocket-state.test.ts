@@ -1,10 +1,16 @@
-import { mainControlOf, openRocket, type RocketEvent, type RocketState, rocketReducer } from './rocket-state';
+import {
+  initialRocketState,
+  mainControlOf,
+  type RocketEvent,
+  type RocketState,
+  rocketReducer,
+} from './rocket-state';
 
 const NOW = 1_000_000;
-/** This phone's clock is ten seconds fast. */
+/** The server's time. This phone's clock is ten seconds fast. */
 const SERVER = NOW - 10_000;
 const play = (...events: RocketEvent[]): RocketState =>
-  events.reduce((state, event) => rocketReducer(state, event, NOW), openRocket(NOW));
+  events.reduce((state, event) => rocketReducer(state, event, NOW), initialRocketState(NOW));
 
 const betting = (roundId: string, endsIn = 6_000, sentAt = SERVER): RocketEvent => ({
   type: 'phase',
@@ -86,7 +92,7 @@ test('changes the large button with the phases of a round and the stake', () => 
     [betting('r2', 6_000, SERVER + 9), 1_000, 'bet'],
     [launch('r2', SERVER + 10), 1_000, 'watching'],
   ];
-  let state = openRocket(NOW);
+  let state = initialRocketState(NOW);
   for (const [event, pending, control] of steps) {
     state = rocketReducer(state, event, NOW);
     expect(mainControlOf(state, pending)).toBe(control);

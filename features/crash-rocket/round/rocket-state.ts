@@ -7,6 +7,7 @@ export interface CashOut {
 }
 
 export interface RocketState {
+  /** "calculating" while the rocket flies, "result" after it has burst. */
   phase: RoundPhase;
   roundId: string;
   /** The phone's clock minus the server's, in milliseconds. */
@@ -26,13 +27,12 @@ export interface RocketState {
   todayTotalWagered: number | null;
   /** Newest first. */
   historyMultipliers: number[];
+  /** What players of this round were paid, newest first. */
   cashoutFeed: CashOut[];
   /** The accepted bets of this round. */
   confirmedBet: number;
   myCashout: CashOut | null;
-  /**
-   * A payout that the player hasn't seen yet. It may be from a round that ended while the game was closed.
-   */
+  /** A payout that the player hasn't seen yet. It may be from a round that ended while the game was closed. */
   celebration: CashOut | null;
 }
 
@@ -40,6 +40,7 @@ export type RocketEvent =
   | { type: 'snapshot'; snapshot: RocketSnapshot }
   | { type: 'phase'; phaseEvent: RoundPhaseEvent }
   | { type: 'burst'; multiplier?: number }
+  /** Somebody in this round has cashed out. */
   | { type: 'notice'; cashOut: CashOut }
   | { type: 'overdue' | 'timeout' | 'retry' | 'collect' }
   /** `total` is everything that the server has accepted in this round. */
@@ -50,7 +51,7 @@ const FIRST_COUNTDOWN_MS = 10_000;
 const MAX_BURSTS = 14;
 const MAX_NOTICES = 5;
 
-export const openRocket = (now: number): RocketState => ({
+export const initialRocketState = (now: number): RocketState => ({
   phase: 'betting',
   roundId: '',
   clockOffset: 0,
@@ -79,7 +80,7 @@ function burstOf(entry: RoundHistoryEntry | undefined | null): number | null {
 }
 
 /** Resets everything about the burst of a rocket. */
-const onGround = { exploded: false, crashMultiplier: null, stalled: false, isTimeout: false } as const;
+const noBurst = { exploded: false, crashMultiplier: null, stalled: false, isTimeout: false } as const;
 
 /** State that is reset for each new round. */
 const noStake = { confirmedBet: 0, myCashout: null, celebration: null, cashoutFeed: [] };
@@ -90,9 +91,9 @@ interface Times {
 }
 
 function enterPhase(state: RocketState, phase: RoundPhase, { startsAt, endsAt }: Times, now: number) {
-  if (phase === 'betting') return { ...state, ...onGround, phase, bettingEndsAt: endsAt ?? now };
+  if (phase === 'betting') return { ...state, ...noBurst, phase, bettingEndsAt: endsAt ?? now };
   if (phase === 'calculating')
-    return { ...state, ...onGround, phase, flightStartMs: startsAt ?? now, flightEndsAt: endsAt ?? 0 };
+    return { ...state, ...noBurst, phase, flightStartMs: startsAt ?? now, flightEndsAt: endsAt ?? 0 };
   return { ...state, phase };
 }
 
@@ -103,6 +104,7 @@ function renew(state: RocketState, { endsAt }: Times): RocketState {
   return state.phase === 'calculating' ? { ...state, flightEndsAt: endsAt } : state;
 }
 
+/** `isLaunch`: the rocket starts right now. Otherwise the flight may have begun earlier. */
 function takePhase(
   state: RocketState,
   phaseEvent: RoundPhaseEvent,
@@ -113,23 +115,27 @@ function takePhase(
   // A late response must not restart an earlier phase.
   if (serverNow !== undefined && serverNow < state.newestServerTime) return state;
   const clockOffset = serverNow === undefined ? state.clockOffset : now - serverNow;
-  const own = (time?: number) => (isNumber(time) ? time + clockOffset : undefined);
+  const toPhoneTime = (time?: number) => (isNumber(time) ? time + clockOffset : undefined);
   const isNew = roundId !== state.roundId;
-  const known = {
+  const updated = {
     ...state,
     ...(isNew && state.roundId !== '' && noStake),
     roundId,
     clockOffset,
     newestServerTime: serverNow ?? state.newestServerTime,
   };
-  const times = { startsAt: isLaunch ? now : own(phaseEvent.startsAt), endsAt: own(phaseEvent.endsAt) };
-  if (!isNew && phase === state.phase) return renew(known, times);
-  return enterPhase(known, phase, times, now);
+  const times = {
+    startsAt: isLaunch ? now : toPhoneTime(phaseEvent.startsAt),
+    endsAt: toPhoneTime(phaseEvent.endsAt),
+  };
+  if (!isNew && phase === state.phase) return renew(updated, times);
+  return enterPhase(updated, phase, times, now);
 }
 
 function takeSnapshot(state: RocketState, snapshot: RocketSnapshot, now: number): RocketState {
   const { lastResult, myTotalBet, todayTotalWagered } = snapshot;
-  let next = { ...takePhase(state, snapshot, now, false), stalled: false, isTimeout: false };
+  const isLaunch = false;
+  let next = { ...takePhase(state, snapshot, now, isLaunch), stalled: false, isTimeout: false };
   const history =
     snapshot.recentHistory ??
     snapshot.history ??
@@ -143,7 +149,7 @@ function takeSnapshot(state: RocketState, snapshot: RocketSnapshot, now: number)
     next = { ...next, confirmedBet: myTotalBet };
   // The event of the burst was missed.
   if (next.phase === 'result' && !next.exploded)
-    next = { ...next, ...onGround, exploded: true, crashMultiplier: burstOf(lastResult) ?? 1 };
+    next = { ...next, ...noBurst, exploded: true, crashMultiplier: burstOf(lastResult) ?? 1 };
   return next;
 }
 
@@ -157,7 +163,7 @@ export function rocketReducer(state: RocketState, event: RocketEvent, now: numbe
       const multiplier = event.multiplier ?? 1;
       const historyMultipliers = [multiplier, ...state.historyMultipliers].slice(0, MAX_BURSTS);
       const burst = { exploded: true, crashMultiplier: multiplier, phase: 'result' } as const;
-      return { ...state, ...onGround, ...burst, historyMultipliers };
+      return { ...state, ...noBurst, ...burst, historyMultipliers };
     }
     case 'notice':
       return { ...state, cashoutFeed: [event.cashOut, ...state.cashoutFeed].slice(0, MAX_NOTICES) };

@@ -1,5 +1,5 @@
 import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'react';
-import { useRoundResultGuarantee } from '@/features/minigames/round-title';
+import { useRoundResultGuarantee } from '@/features/minigames/round-game-parts';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { useRoundGameSounds } from '@/features/minigames/use-round-game-sounds';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
@@ -16,7 +16,7 @@ export function useRocket(walletCoins?: number) {
   const [selectedChip, setSelectedChip] = useState(FIRST_STAKE);
   const [pendingStake, setPendingStake] = useState(FIRST_STAKE);
   const betting = useOneAtATime();
-  const leaving = useOneAtATime();
+  const cashingOut = useOneAtATime();
   const sounds = useRoundGameSounds(GAME);
   const { trigger } = useGameHaptics();
   const { controller } = useRoundResultGuarantee(GAME, true, {
@@ -31,7 +31,7 @@ export function useRocket(walletCoins?: number) {
 
   useInsertionEffect(() => {
     rounds.setCallbacks({
-      onSnapshot({ lastResult: _, ...snapshot }) {
+      onSnapshot(snapshot) {
         controller.onSnapshotArrived(snapshot);
         controller.onForegroundOrReconnect(snapshot.phase === 'result' ? undefined : snapshot.roundId);
       },
@@ -60,10 +60,10 @@ export function useRocket(walletCoins?: number) {
 
   const { phase, roundId, confirmedBet, myCashout } = state;
 
-  const changeStake = (change: StakeControl['change'], isSilent = false) => {
+  const changeStake = (change: StakeControl['change'], isHapticsOff = false) => {
     setPendingStake((stake) => change(stake, walletCoins));
     sounds.playSelect();
-    if (!isSilent) trigger('tap');
+    if (!isHapticsOff) trigger('tap');
   };
 
   const placeBet = () =>
@@ -78,7 +78,7 @@ export function useRocket(walletCoins?: number) {
     });
 
   const cashOut = () =>
-    leaving.run(async () => {
+    cashingOut.run(async () => {
       if (phase === 'calculating' && confirmedBet > 0 && !myCashout) await rounds.cashOut();
     });
 
@@ -88,7 +88,7 @@ export function useRocket(walletCoins?: number) {
     selectedChip,
     pendingStake,
     isBetting: betting.busy,
-    isCashingOut: leaving.busy,
+    isCashingOut: cashingOut.busy,
     soundEnabled: sounds.soundEnabled,
     toggleSound: () => sounds.setSoundEnabled((isOn) => !isOn),
     selectChip(value: number, change: StakeControl['change']) {

@@ -7,7 +7,7 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
-import type { CanvasLayout } from '@/features/minigames/round-title';
+import type { CanvasLayout } from '@/features/minigames/round-game-parts';
 import { formatNumber } from '@/lib/formatters';
 import { announce } from '@/lib/platform/screen-reader';
 import { crashPayout, formatMultiplier, multiplierAtElapsedMs } from '@/shared/crash-curve';
@@ -37,8 +37,8 @@ export function Arena({ layout: { u, modalScale }, state, isCashingOut }: ArenaP
   const styles = stylesFor(modalScale);
   const { progress, seconds } = useFlight({ phase, flightStartMs, flightEndsAt, isStopped: stalled });
   const isOver = phase === 'result';
-  const isFresh = flightStartMs > 0;
-  const shake = useShake(isOver && isFresh);
+  const hasSeenFlight = flightStartMs > 0;
+  const shake = useShake(isOver && hasSeenFlight);
   const notice = cashoutFeed[0];
   return (
     <View style={styles.arena}>
@@ -70,7 +70,7 @@ export function Arena({ layout: { u, modalScale }, state, isCashingOut }: ArenaP
           </Text>
         </View>
       )}
-      {isOver && <Explosion u={u} progress={progress} isFresh={isFresh} />}
+      {isOver && <Explosion u={u} progress={progress} hasSeenFlight={hasSeenFlight} />}
     </View>
   );
 }

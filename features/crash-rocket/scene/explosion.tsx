@@ -17,14 +17,14 @@ const RUN = { duration: 900, easing: Easing.out(Easing.cubic) };
 
 interface ExplosionProps {
   /** False if the rocket burst before the game was opened. Then only the fire is shown. */
-  isFresh: boolean;
+  hasSeenFlight: boolean;
   u: (units: number) => number;
   progress: Flight['progress'];
 }
 
 /** A flash, a shock wave, and a fire that stays. */
-export function Explosion({ u, progress, isFresh }: ExplosionProps) {
-  const run = useSharedValue(isFresh ? 0 : 1);
+export function Explosion({ u, progress, hasSeenFlight }: ExplosionProps) {
+  const run = useSharedValue(hasSeenFlight ? 0 : 1);
   useEffect(() => {
     run.set(withTiming(1, RUN));
   }, [run]);
@@ -57,7 +57,7 @@ export function Explosion({ u, progress, isFresh }: ExplosionProps) {
       <Animated.View style={[styles.place, place]}>
         <Animated.View style={[round(120), styles.wave, { borderRadius: u(60) }, wave]} />
         <View style={round(300)}>
-          <ParticleBurst active={isFresh} color={hues.gold[600]} count={36} size={u(300)} />
+          <ParticleBurst active={hasSeenFlight} color={hues.gold[600]} count={36} size={u(300)} />
         </View>
         <Animated.View style={[round(90), fire]}>
           <Image

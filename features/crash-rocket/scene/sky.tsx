@@ -16,7 +16,8 @@ import type { Flight } from './use-flight';
 
 const PICTURE_HEIGHT = 2_100;
 /**
- * Seconds of flight, and the part of the picture at the upper edge then: town, clouds, planets, deep space.
+ * Which part of the picture is at the arena's upper edge after so many seconds of flight, in units from the picture's
+ * top. The rocket passes a town, clouds and planets on its way to deep space.
  */
 const SECONDS = [0, 1.5, 6, 12, 20, 34, 66];
 const EDGE = [1_750, 1_690, 1_400, 1_040, 720, 300, 0];
@@ -47,7 +48,9 @@ export const Sky = memo(({ u, seconds, isFlying }: SkyProps) => {
   );
 });
 
+/** How far the lines move before the animation starts again. */
 const STEP = 175;
+/** An SVG path. Each row is a line: x, y, length. */
 const LINES = [
   [30, 40, 46],
   [96, 128, 30],
@@ -61,23 +64,23 @@ const LINES = [
 ]
   .flatMap(([x = 0, y = 0, length = 0]) =>
     // Repeated along the direction of movement, so that the animation loops seamlessly.
-    [-2, -1, 0, 1, 2, 3].map((turn) => {
-      const [left, top] = [x - turn * STEP, y + turn * STEP];
+    [-2, -1, 0, 1, 2, 3].map((copy) => {
+      const [left, top] = [x - copy * STEP, y + copy * STEP];
       return `M${left} ${top}l${-length} ${length}`;
     }),
   )
   .join('');
 
 function SpeedLines({ u, seconds }: Omit<SkyProps, 'isFlying'>) {
-  const way = useSharedValue(0);
+  const progress = useSharedValue(0);
   useEffect(() => {
-    way.set(withRepeat(withTiming(1, { duration: 420, easing: Easing.linear }), -1));
-    return () => cancelAnimation(way);
-  }, [way]);
+    progress.set(withRepeat(withTiming(1, { duration: 420, easing: Easing.linear }), -1));
+    return () => cancelAnimation(progress);
+  }, [progress]);
   const step = u(STEP);
   const rush = useAnimatedStyle(() => ({
     opacity: interpolate(seconds.get(), [0.6, 5, 20], [0, 0.28, 0.65], 'clamp'),
-    transform: [{ translateX: -step * way.get() }, { translateY: step * way.get() }],
+    transform: [{ translateX: -step * progress.get() }, { translateY: step * progress.get() }],
   }));
   return (
     <Animated.View style={[StyleSheet.absoluteFill, { overflow: 'visible' }, rush]}>

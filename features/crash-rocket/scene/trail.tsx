@@ -13,18 +13,19 @@ interface TrailProps {
 const { width, height } = ARENA;
 const picture = { viewBox: `0 0 ${width} ${height}`, width: '100%', height: '100%' } as const;
 
-/** Draws the whole trail once, and reveals it with a window that grows during the flight. */
+/** Draws the whole trail once, and reveals it with a window that slides over it during the flight. */
 export const Trail = memo(({ u, progress }: TrailProps) => {
   const [unit, full] = [u(1), u(width)];
-  const shown = useAnimatedStyle(() => ({
+  const windowStyle = useAnimatedStyle(() => ({
     transform: [{ translateX: unit * placeAt(progress.get()).x - full }],
   }));
-  const held = useAnimatedStyle(() => ({
+  // Moves against the window, so that the trail stays in its place.
+  const trailStyle = useAnimatedStyle(() => ({
     transform: [{ translateX: full - unit * placeAt(progress.get()).x }],
   }));
   return (
-    <Animated.View style={[styles.window, shown]}>
-      <Animated.View style={[StyleSheet.absoluteFill, held]}>
+    <Animated.View style={[styles.window, windowStyle]}>
+      <Animated.View style={[StyleSheet.absoluteFill, trailStyle]}>
         <Svg {...picture}>
           <Defs>
             <LinearGradient id="areaGradient" x1="0" y1="0" x2="0" y2="1">

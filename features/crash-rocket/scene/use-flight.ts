@@ -11,8 +11,8 @@ import {
 const MIN_FLIGHT_MS = 1_000;
 /** Used if the server hasn't sent the end of the flight. */
 const USUAL_FLIGHT_MS = 5_000;
-/** The background picture ends at this height. */
-const HIGHEST_SECONDS = 66;
+/** The background picture ends after so many seconds of flight. */
+const MAX_SKY_SECONDS = 66;
 const RETURN = { duration: 900, easing: Easing.inOut(Easing.cubic) };
 
 export interface FlightTimes {
@@ -52,7 +52,7 @@ export function useFlight({ phase, flightStartMs, flightEndsAt, isStopped }: Fli
     };
     const length = flightEndsAt > 0 ? flightEndsAt - flightStartMs : USUAL_FLIGHT_MS;
     run(progress, 1, Math.max(MIN_FLIGHT_MS, length));
-    run(seconds, HIGHEST_SECONDS, HIGHEST_SECONDS * 1_000);
+    run(seconds, MAX_SKY_SECONDS, MAX_SKY_SECONDS * 1_000);
     return () => {
       cancelAnimation(progress);
       cancelAnimation(seconds);

@@ -152,6 +152,7 @@ function CashOutButton({ rocket, modalScale }: MainControlProps) {
         disabled={isCashingOut}
         // Reacts to the touch itself, as the rocket may burst before the finger is lifted.
         onPressIn={() => void rocket.cashOut()}
+        // Screen readers only cause this event.
         onPress={() => void rocket.cashOut()}
         style={isCashingOut && { opacity: 0.7 }}
       >

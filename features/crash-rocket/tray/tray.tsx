@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import { CHIP_COLORS, ChipArt } from '@/features/minigames/round-decor';
-import { type CanvasLayout, RoundGameLoadingOverlay } from '@/features/minigames/round-title';
+import { type CanvasLayout, RoundGameLoadingOverlay } from '@/features/minigames/round-game-parts';
 import { formatKnown } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { perScale } from '@/ui/per-scale';

@@ -65,25 +65,29 @@ test('curves a line at its points, and draws a dot for a tap', () => {
 });
 
 const BOX = [at(0.25, 0.25), at(0.75, 0.25), at(0.75, 0.75), at(0.25, 0.75), at(0.25, 0.25)];
-const cells = (actions: CanvasAction[], id = 'f') =>
+/** Cells of the grid on which fills are computed. */
+const GRID_CELLS = 240 * 180;
+/** The share of the canvas that the tap "f" fills. */
+const filledShare = (actions: CanvasAction[]) =>
   fillRegions(actions)
-    .get(id)!
-    .reduce((sum, { from, to }) => sum + to - from + 1, 0) /
-  (240 * 180);
+    .get('f')!
+    .reduce((sum, { from, to }) => sum + to - from + 1, 0) / GRID_CELLS;
 
 test('fills only the enclosed area', () => {
   const box = stroke('a', BOX);
-  expect(cells([box, tap('f', 0.5, 0.5)])).toBeCloseTo(0.24, 1);
-  expect(cells([box, tap('f', 0.1, 0.1)])).toBeCloseTo(0.74, 1);
-  expect(cells([tap('f', 1, 1)])).toBe(1);
+  expect(filledShare([box, tap('f', 0.5, 0.5)])).toBeCloseTo(0.24, 1);
+  expect(filledShare([box, tap('f', 0.1, 0.1)])).toBeCloseTo(0.74, 1);
+  expect(filledShare([tap('f', 1, 1)])).toBe(1);
   // A tap on the line itself only fills the line.
-  expect(cells([box, tap('f', 0.25, 0.5)])).toBeLessThan(0.04);
+  expect(filledShare([box, tap('f', 0.25, 0.5)])).toBeLessThan(0.04);
   // The box was drawn after the fill, so it doesn't limit it.
-  expect(cells([tap('f', 0.5, 0.5), box])).toBe(1);
+  expect(filledShare([tap('f', 0.5, 0.5), box])).toBe(1);
+  // The eraser opens the box, so the fill flows out.
   const gap = stroke('b', [at(0.25, 0.45), at(0.25, 0.55)], { tool: 'eraser', size: 18 });
-  expect(cells([box, gap, tap('f', 0.5, 0.5)])).toBeGreaterThan(0.9);
-  expect(cells([box, tap('e', 0.5, 0.5), tap('f', 0.5, 0.5)])).toBe(0);
-  expect(cells([box, tap('e', 0.5, 0.5), tap('f', 0.5, 0.5, '#00ff00')])).toBeCloseTo(0.24, 1);
+  expect(filledShare([box, gap, tap('f', 0.5, 0.5)])).toBeGreaterThan(0.9);
+  // An earlier tap has already given the area this colour.
+  expect(filledShare([box, tap('e', 0.5, 0.5), tap('f', 0.5, 0.5)])).toBe(0);
+  expect(filledShare([box, tap('e', 0.5, 0.5), tap('f', 0.5, 0.5, '#00ff00')])).toBeCloseTo(0.24, 1);
 });
 
 test('fills the same area whether strokes arrive whole or in pieces, even with the thinnest pen', () => {
@@ -93,7 +97,7 @@ test('fills the same area whether strokes arrive whole or in pieces, even with t
     tap('f', 0.5, 0.5),
   ];
   expect(fillRegions(pieces)).toEqual(fillRegions(whole));
-  expect(cells(whole)).toBeLessThan(0.26);
+  expect(filledShare(whole)).toBeLessThan(0.26);
 });
 
 /** The area that the path fills. Its holes run in the opposite direction, so they are subtracted. */
@@ -104,11 +108,11 @@ function areaOf(path: string): number {
       .slice(1)
       .split('L')
       .map((place) => place.split(' ').map(Number) as [number, number]);
-    const twice = places.reduce((area, [x, y], i) => {
+    const doubledArea = places.reduce((area, [x, y], i) => {
       const [nextX, nextY] = places[(i + 1) % places.length]!;
       return area + x * nextY - nextX * y;
     }, 0);
-    return sum + twice / 2;
+    return sum + doubledArea / 2;
   }, 0);
 }
 
@@ -117,6 +121,6 @@ test('outlines the filled area without its holes', () => {
   for (const place of [0.1, 0.5]) {
     const actions = [ring, tap('f', place, place)];
     const area = areaOf(regionPath(fillRegions(actions).get('f')!, 1_000, 1_000)) / 1_000_000;
-    expect(area).toBeCloseTo(cells(actions), 2);
+    expect(area).toBeCloseTo(filledShare(actions), 2);
   }
 });

@@ -13,13 +13,13 @@ import { strokePath } from './stroke-path';
 export type CanvasTool = DrawTool | 'fill';
 
 /** Used until the canvas has been measured. */
-const USUAL = { width: 340, height: 255 };
+const INITIAL_SIZE = { width: 340, height: 255 };
 /** Points closer together than this are skipped. The distance is squared. */
-const NEAR = 2.25;
+const MIN_DISTANCE_SQUARED = 2.25;
 
 interface DrawingCanvasProps {
   actions: readonly CanvasAction[];
-  /** Whether touches draw. */
+  /** Whether the user may draw now. */
   isArtist: boolean;
   selectedTool: CanvasTool;
   selectedColor: string;
@@ -40,8 +40,8 @@ interface Pen {
 const LIFTED: Pen = { isDown: false, x: 0, y: 0, path: '' };
 const LivePath = Animated.createAnimatedComponent(Path);
 
-/** Gives a share from 0 to 1. A finger beyond the edge draws along it. */
-function part(value: number, whole: number): number {
+/** Returns a share from 0 to 1, so that a finger beyond the edge draws along it. */
+function shareOf(value: number, whole: number): number {
   'worklet';
   return Math.min(1, Math.max(0, value / whole));
 }
@@ -57,12 +57,12 @@ export const DrawingCanvas = memo(function DrawingCanvas({
   onEndStroke,
   onFill,
 }: DrawingCanvasProps) {
-  const [{ width, height }, setSize] = useState(USUAL);
+  const [{ width, height }, setSize] = useState(INITIAL_SIZE);
   const [marksOf] = useState(createMarks);
   const pen = useSharedValue(LIFTED);
   const tool = selectedTool === 'eraser' ? 'eraser' : 'brush';
 
-  // Keep the live line until the finished stroke is drawn below it.
+  // Removes the line under the finger only once the finished stroke has been drawn below it.
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs after each change of the canvas
   useEffect(() => {
     scheduleOnUI(() => {
@@ -81,15 +81,15 @@ export const DrawingCanvas = memo(function DrawingCanvas({
     .onBegin(({ x, y }) => {
       'worklet';
       pen.set({ isDown: true, x, y, path: `M${x} ${y}L${x + 0.1} ${y + 0.1}` });
-      scheduleOnRN(add, part(x, width), part(y, height));
+      scheduleOnRN(add, shareOf(x, width), shareOf(y, height));
     })
     .onUpdate(({ x, y }) => {
       'worklet';
       const last = pen.get();
-      if (!last.isDown || (x - last.x) ** 2 + (y - last.y) ** 2 < NEAR) return;
+      if (!last.isDown || (x - last.x) ** 2 + (y - last.y) ** 2 < MIN_DISTANCE_SQUARED) return;
       const curve = `Q${last.x} ${last.y} ${(last.x + x) / 2} ${(last.y + y) / 2}`;
       pen.set({ isDown: true, x, y, path: last.path + curve });
-      scheduleOnRN(add, part(x, width), part(y, height));
+      scheduleOnRN(add, shareOf(x, width), shareOf(y, height));
     })
     .onFinalize(() => {
       'worklet';
@@ -102,7 +102,7 @@ export const DrawingCanvas = memo(function DrawingCanvas({
     .enabled(isArtist && selectedTool === 'fill')
     .onEnd(({ x, y }, isTap) => {
       'worklet';
-      if (isTap) scheduleOnRN(fill, part(x, width), part(y, height));
+      if (isTap) scheduleOnRN(fill, shareOf(x, width), shareOf(y, height));
     });
   const livePath = useAnimatedProps(() => ({ d: pen.get().path }));
 

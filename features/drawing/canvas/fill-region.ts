@@ -9,7 +9,7 @@ const COLUMNS = 240;
 const ROWS = 180;
 /** Stroke sizes refer to a canvas of this width, in layout units. */
 const USUAL_WIDTH = 360;
-const UNIT = COLUMNS / USUAL_WIDTH;
+const CELLS_PER_UNIT = COLUMNS / USUAL_WIDTH;
 
 /** Adjacent cells of a row, including `to`. */
 interface Run {
@@ -24,9 +24,9 @@ type Grid = string[];
 function drawLine(grid: Grid, from: DrawPoint, to: DrawPoint, size: number, color: string): void {
   const [ax, ay] = [from.x * COLUMNS, from.y * ROWS];
   const [dx, dy] = [to.x * COLUMNS - ax, to.y * ROWS - ay];
-  const length = dx * dx + dy * dy;
+  const lengthSquared = dx * dx + dy * dy;
   // Even the thinnest line must be closed, or the fill would leak through it.
-  const radius = Math.max(0.75, (size * UNIT) / 2);
+  const radius = Math.max(0.75, (size * CELLS_PER_UNIT) / 2);
   const top = Math.max(0, Math.floor(Math.min(ay, ay + dy) - radius));
   const bottom = Math.min(ROWS - 1, Math.ceil(Math.max(ay, ay + dy) + radius));
   const left = Math.max(0, Math.floor(Math.min(ax, ax + dx) - radius));
@@ -34,7 +34,7 @@ function drawLine(grid: Grid, from: DrawPoint, to: DrawPoint, size: number, colo
   for (let row = top; row <= bottom; row++)
     for (let column = left; column <= right; column++) {
       const [x, y] = [column + 0.5 - ax, row + 0.5 - ay];
-      const along = length === 0 ? 0 : Math.min(1, Math.max(0, (x * dx + y * dy) / length));
+      const along = lengthSquared === 0 ? 0 : Math.min(1, Math.max(0, (x * dx + y * dy) / lengthSquared));
       if ((x - along * dx) ** 2 + (y - along * dy) ** 2 <= radius * radius)
         grid[row * COLUMNS + column] = color;
     }
@@ -44,24 +44,24 @@ function drawLine(grid: Grid, from: DrawPoint, to: DrawPoint, size: number, colo
 function flood(grid: Grid, { x, y, color }: FillAction): Run[] {
   const startColumn = Math.min(COLUMNS - 1, Math.floor(x * COLUMNS));
   const startRow = Math.min(ROWS - 1, Math.floor(y * ROWS));
-  const found = grid[startRow * COLUMNS + startColumn];
-  if (found === color) return [];
+  const oldColor = grid[startRow * COLUMNS + startColumn];
+  if (oldColor === color) return [];
   const runs: Run[] = [];
-  const open: [column: number, row: number][] = [[startColumn, startRow]];
-  while (open.length > 0) {
-    const [column, row] = open.pop()!;
-    const line = row * COLUMNS;
-    if (grid[line + column] !== found) continue;
+  const pending: [column: number, row: number][] = [[startColumn, startRow]];
+  while (pending.length > 0) {
+    const [column, row] = pending.pop()!;
+    const rowStart = row * COLUMNS;
+    if (grid[rowStart + column] !== oldColor) continue;
     let from = column;
     let to = column;
-    while (from > 0 && grid[line + from - 1] === found) from--;
-    while (to < COLUMNS - 1 && grid[line + to + 1] === found) to++;
-    grid.fill(color, line + from, line + to + 1);
+    while (from > 0 && grid[rowStart + from - 1] === oldColor) from--;
+    while (to < COLUMNS - 1 && grid[rowStart + to + 1] === oldColor) to++;
+    grid.fill(color, rowStart + from, rowStart + to + 1);
     runs.push({ row, from, to });
     for (const next of [row - 1, row + 1]) {
       if (next < 0 || next >= ROWS) continue;
       for (let cell = from; cell <= to; cell++)
-        if (grid[next * COLUMNS + cell] === found) open.push([cell, next]);
+        if (grid[next * COLUMNS + cell] === oldColor) pending.push([cell, next]);
     }
   }
   return runs;
@@ -76,8 +76,8 @@ export function fillRegions(actions: readonly CanvasAction[]): Map<string, Run[]
   actions.forEach((action, index) => {
     if (action.type === 'stroke') return;
     for (const { tool, color, size, points } of mergeStrokes(actions.slice(drawn, index)))
-      for (const [place, point] of points.entries())
-        drawLine(grid, points[Math.max(0, place - 1)]!, point, size, tool === 'eraser' ? PAPER : color);
+      for (const [i, point] of points.entries())
+        drawLine(grid, points[Math.max(0, i - 1)]!, point, size, tool === 'eraser' ? PAPER : color);
     drawn = index;
     regions.set(action.id, flood(grid, action));
   });
@@ -86,6 +86,7 @@ export function fillRegions(actions: readonly CanvasAction[]): Map<string, Run[]
 
 /** The edges of the area: for each corner the corners to which edges lead. The area is on their right. */
 function edgesOf(runs: readonly Run[]): Map<number, number[]> {
+  // The grid has a border of empty cells here, so that cells at its edge need no special case.
   const wide = COLUMNS + 2;
   const inside = new Uint8Array(wide * (ROWS + 2));
   for (const { row, from, to } of runs)
@@ -122,7 +123,7 @@ export function regionPath(runs: readonly Run[], width: number, height: number):
   const wide = COLUMNS + 2;
   const short = (value: number) => Math.round(value * 10) / 10;
   let path = '';
-  const walk = (start: number): void => {
+  const addLoop = (start: number): void => {
     const corners: [number, number][] = [];
     let corner = start;
     do {
@@ -138,6 +139,6 @@ export function regionPath(runs: readonly Run[], width: number, height: number):
     path += `M${places.join('L')}z`;
   };
   // Two loops may touch at a corner, which then starts both.
-  for (const start of edges.keys()) while (edges.has(start)) walk(start);
+  for (const start of edges.keys()) while (edges.has(start)) addLoop(start);
   return path;
 }

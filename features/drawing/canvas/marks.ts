@@ -13,10 +13,10 @@ export function createMarks() {
   let regions: ReturnType<typeof fillRegions> = new Map();
 
   return (actions: readonly CanvasAction[]): Mark[] => {
-    const until = actions.slice(0, actions.findLastIndex(({ type }) => type !== 'stroke') + 1);
-    if (until.length !== known.length || until.some((action, i) => action !== known[i])) {
-      regions = fillRegions(until);
-      known = until;
+    const upToLastFill = actions.slice(0, actions.findLastIndex(({ type }) => type !== 'stroke') + 1);
+    if (upToLastFill.length !== known.length || upToLastFill.some((action, i) => action !== known[i])) {
+      regions = fillRegions(upToLastFill);
+      known = upToLastFill;
     }
     const marks: Mark[] = [];
     let drawn = 0;
@@ -24,7 +24,7 @@ export function createMarks() {
       for (const stroke of mergeStrokes(actions.slice(drawn, end)))
         marks.push({ key: `${drawn}/${stroke.key}`, stroke });
     };
-    until.forEach((action, i) => {
+    upToLastFill.forEach((action, i) => {
       if (action.type === 'stroke') return;
       drawLines(i);
       drawn = i + 1;

@@ -13,7 +13,7 @@ interface ChipStackProps {
   size?: number;
 }
 
-/** An amount on a chip, from 1000 on in whole thousands. */
+/** A chip with an amount below it. Amounts from 1000 on are shown in whole thousands. */
 export const ChipStack = memo(function ChipStack({
   amount,
   currencyType = 'coins',

@@ -1,20 +1,20 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-const WIDEST = 600;
+const MAX_WIDTH = 600;
 
 /** The largest 4:3 canvas that fits into the remaining space. */
 export function Easel({ children }: { children: ReactNode }) {
-  const [place, setPlace] = useState({ width: 0, height: 0 });
-  const [wanted, setWanted] = useState(0);
-  const width = Math.min(place.width, WIDEST, (place.height * 4) / 3);
+  const [space, setSpace] = useState({ width: 0, height: 0 });
+  const [wantedHeight, setWantedHeight] = useState(0);
+  const width = Math.min(space.width, MAX_WIDTH, (space.height * 4) / 3);
   return (
     <View
       onLayout={({ nativeEvent: { layout } }) => {
-        setPlace({ width: layout.width, height: layout.height });
-        setWanted(Math.round((Math.min(layout.width, WIDEST) * 3) / 4));
+        setSpace({ width: layout.width, height: layout.height });
+        setWantedHeight(Math.round((Math.min(layout.width, MAX_WIDTH) * 3) / 4));
       }}
-      style={[styles.easel, { flexBasis: wanted || 270 }]}
+      style={[styles.easel, { flexBasis: wantedHeight || 270 }]}
     >
       {width > 0 && (
         <View style={[styles.frame, { width, height: Math.round((width * 3) / 4) }]}>{children}</View>

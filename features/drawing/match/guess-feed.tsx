@@ -50,7 +50,7 @@ export const DrawingGuessFeed = memo(function DrawingGuessFeed({
 const Line = memo(function Line({ userName, text, isCorrect, isArtist, scoreAwarded }: FeedLine) {
   return (
     <Animated.View
-      entering={FadeInDown.springify().damping(14)}
+      entering={FadeInDown.springify().dampingRatio(0.7)}
       style={[styles.line, isCorrect ? styles.correct : isArtist && styles.artist]}
     >
       {isCorrect ? (

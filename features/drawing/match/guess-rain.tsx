@@ -13,7 +13,7 @@ import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import type { GuessFeedEntry } from '../session/drawing-session';
 
-const MOST = 6;
+const MAX_DROPS = 6;
 const FALL_MS = 2_600;
 
 export const GuessRain = memo(function GuessRain({ guesses }: { guesses: readonly GuessFeedEntry[] }) {
@@ -23,7 +23,7 @@ export const GuessRain = memo(function GuessRain({ guesses }: { guesses: readonl
   return (
     <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} style={styles.sky}>
       {guesses
-        .slice(-MOST)
+        .slice(-MAX_DROPS)
         .filter(({ timestamp }) => timestamp > since)
         .map((guess) => (
           <Drop key={guess.id} guess={guess} height={height} />
@@ -43,6 +43,7 @@ function Drop({ guess, height }: { guess: GuessFeedEntry; height: number }) {
   const tilt = (place - 0.5) * 16;
   const motion = useAnimatedStyle(() => {
     const p = fall.get();
+    // A correct guess doesn't fall: it pops up over the drawing.
     if (isCorrect)
       return {
         opacity: interpolate(p, [0, 0.05, 0.75, 1], [0, 1, 1, 0]),

@@ -54,17 +54,17 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
   const { t } = useTranslation('games');
   const [text, setText] = useState('');
   const haptics = useGameHaptics();
-  const aside = useSharedValue(0);
+  const offset = useSharedValue(0);
   useEffect(() => {
     if (!soClose) return;
     haptics.error();
-    aside.set(withSequence(...[6, -6, 4, 0].map((to) => withTiming(to, { duration: 50 }))));
+    offset.set(withSequence(...[6, -6, 4, 0].map((to) => withTiming(to, { duration: 50 }))));
     return () => {
-      cancelAnimation(aside);
-      aside.set(0);
+      cancelAnimation(offset);
+      offset.set(0);
     };
-  }, [soClose, aside, haptics]);
-  const shake = useAnimatedStyle(() => ({ transform: [{ translateX: aside.get() }] }));
+  }, [soClose, offset, haptics]);
+  const shake = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
 
   const guess = text.trim();
   const send = () => {

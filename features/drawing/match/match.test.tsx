@@ -16,7 +16,7 @@ test.each([
   [15, 60, 25, '#f56565'],
   [90, 60, 100, '#48bb78'],
   [10, 0, 0, '#f56565'],
-])('%d of %d seconds fill %d percent', (left, total, percent, color) => {
+])('%d of %d seconds fill %d percent of the time bar, in %s', (left, total, percent, color) => {
   expect(timeBar(left, total)).toEqual({ percent, color });
 });
 
@@ -63,7 +63,7 @@ test('picks the first word if the artist does not choose, and sends it once howe
   await render(<WordChoice state={state} isArtist />);
   await act(() => jest.advanceTimersByTimeAsync(7_000));
   expect(choose).not.toHaveBeenCalled();
-  // The state that ends the choice is late, too.
+  // The picker stays open, because the server's next state hasn't arrived either.
   await act(() => jest.advanceTimersByTimeAsync(9_000));
   expect(choose).toHaveBeenCalledTimes(1);
   jest.useRealTimers();

@@ -52,7 +52,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
   const now = useTurnClock(status === 'drawing' || status === 'word_choice');
   const isDrawing = isArtist && status === 'drawing';
   const maySkip = isHost || isArtist || (!!me && players.length <= 2);
-  const isEarly = !mayEndTurn(
+  const isTooEarly = !mayEndTurn(
     {
       startedAt: turn?.startedAtMs ?? deadline,
       deadlineAt: deadline,
@@ -80,10 +80,10 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
         {maySkip && (
           <Pressable
             isPlain
-            disabled={isEarly}
+            disabled={isTooEarly}
             hitSlop={6}
             onPress={skip}
-            style={[styles.skip, isEarly && styles.early]}
+            style={[styles.skip, isTooEarly && styles.early]}
           >
             <Text numberOfLines={1} style={styles.skipText}>
               {isArtist ? 'Done' : 'Skip'}
@@ -125,7 +125,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
         />
         <GuessRain guesses={guessFeed} />
         {status === 'turn_end' && turn?.word && (
-          <Animated.View entering={ZoomIn.springify().damping(12)} style={styles.reveal}>
+          <Animated.View entering={ZoomIn.springify().dampingRatio(0.6)} style={styles.reveal}>
             <Text style={styles.revealLabel}>{t('drawing.wordWas')}</Text>
             <Text numberOfLines={1} adjustsFontSizeToFit style={styles.revealWord}>
               {turn.word.toUpperCase()}

@@ -8,7 +8,7 @@ import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
 const COLORS = [hues.red[500], hues.green[500], hues.blue[500], hues.yellow[500]];
-const ARTIST = hues.amber[400];
+const ARTIST_COLOR = hues.amber[400];
 export const PENCIL = '✏\uFE0F';
 
 interface DrawingPlayersBarProps {
@@ -32,7 +32,9 @@ export const DrawingPlayersBar = memo(function DrawingPlayersBar({
         const badge = isArtist ? PENCIL : player.hasGuessedThisTurn ? '✓' : null;
         return (
           <View key={userId} style={[styles.tile, player.hasQuit && styles.gone]}>
-            <View style={[styles.ring, { borderColor: isArtist ? ARTIST : color }, isArtist && styles.lit]}>
+            <View
+              style={[styles.ring, { borderColor: isArtist ? ARTIST_COLOR : color }, isArtist && styles.lit]}
+            >
               <Avatar
                 uri={avatarUrl}
                 label={displayName}
@@ -90,7 +92,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 10,
-    backgroundColor: ARTIST,
+    backgroundColor: ARTIST_COLOR,
   },
   found: { backgroundColor: hues.green[500] },
   sign: { fontSize: 11, lineHeight: 15, fontWeight: '900', color: hues.white },

@@ -14,7 +14,7 @@ interface DrawingWordPickerModalProps {
   visible: boolean;
   words: readonly string[];
   timeoutMs?: number;
-  /** May be called again while the picker is open. */
+  /** When the time is up, this is called every second until the picker closes. */
   onPickWord: (word: string) => void;
 }
 

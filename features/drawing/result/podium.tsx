@@ -140,7 +140,10 @@ interface PlaceProps {
 
 function Place({ rank, mark, height, color, delay, player, payout }: PlaceProps) {
   const rise = useSharedValue(0);
-  useEffect(() => rise.set(withDelay(delay, withSpring(1, { damping: 11, stiffness: 110 }))), [rise, delay]);
+  useEffect(
+    () => rise.set(withDelay(delay, withSpring(1, { damping: 11, stiffness: 110, mass: 1 }))),
+    [rise, delay],
+  );
   const pedestal = useAnimatedStyle(() => ({ height: Math.max(0, height * rise.get()) }));
   const isFirst = rank === 1;
   return (

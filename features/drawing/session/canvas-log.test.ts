@@ -14,10 +14,10 @@ const idsOf = (log: CanvasLog) => log.actions.map(({ id }) => id);
 
 test("ends with the server's canvas, even if events are reordered, repeated or lost", () => {
   for (let seed = 1; seed <= 200; seed++) {
-    let turn = seed;
+    let seedState = seed;
     const random = () => {
-      turn = (turn * 48_271) % 2_147_483_647;
-      return turn / 2_147_483_647;
+      seedState = (seedState * 48_271) % 2_147_483_647;
+      return seedState / 2_147_483_647;
     };
     const log = new CanvasLog();
     const all = Array.from({ length: 12 }, (_, index) => piece(`s${index >> 1}:${index % 2}`, index + 1));
@@ -48,11 +48,26 @@ test('undo removes all pieces of a stroke, and later events continue after it', 
   expect(log.undo('b:1', 4)).toBe(true);
   expect(idsOf(log)).toEqual(['a:0']);
   expect(log.apply(piece('c:0', 5))).toBe(true);
+  // Events 6 and 7 are missing.
   expect(log.undo(undefined, 8)).toBe(false);
   expect(idsOf(log)).toEqual(['a:0']);
   log.clear(2);
   expect(log.apply(piece('d:0', 3))).toBe(true);
   expect(idsOf(log)).toEqual(['d:0']);
+});
+
+test('keeps what the artist has drawn since pressing Clear', () => {
+  const log = new CanvasLog();
+  log.addOwn(piece('old', 0));
+  log.apply(piece('old:0', 1));
+  log.clearOwn();
+  log.addOwn(piece('new', 0));
+  log.clear(2);
+  log.apply(piece('new:0', 3));
+  expect(idsOf(log)).toEqual(['new']);
+  // The artist has cleared the canvas on another phone.
+  log.clear(4);
+  expect(idsOf(log)).toEqual([]);
 });
 
 test("keeps the artist's own strokes whole, before and after a snapshot", () => {
@@ -63,6 +78,7 @@ test("keeps the artist's own strokes whole, before and after a snapshot", () => 
   expect(idsOf(log)).toEqual(['mine']);
   log.addOwn(piece('gone', 0));
   log.addOwn(piece('unsent', 0));
+  // The artist has undone this stroke.
   log.actions = log.actions.filter(({ id }) => id !== 'gone');
   const actions = [piece('old:0', 1), piece('mine:0', 2), piece('mine:1', 3), piece('gone:0', 4)];
   log.load({ actions, canvasSeq: 4 });

@@ -5,40 +5,42 @@ import { groupOf } from '../canvas/merge-strokes';
 export class CanvasLog {
   actions: CanvasAction[] = [];
   /** Sequence number of the last applied action. */
-  private mark = 0;
+  private lastSeq = 0;
   /** Actions that arrived before an earlier one. */
   private early = new Map<number, CanvasAction>();
   /** Ids of this player's own strokes. They are already on the canvas in one piece. */
-  private own = new Set<string>();
+  private ownGroups = new Set<string>();
+  /** How often this player has cleared the canvas without the server's event having arrived yet. */
+  private unconfirmedClears = 0;
 
   /** False if an earlier action is missing. */
   apply(action: CanvasAction): boolean {
     const seq = action.seq ?? 0;
-    if (seq > this.mark + 1) {
+    if (seq > this.lastSeq + 1) {
       this.early.set(seq, action);
       return false;
     }
-    if (seq <= this.mark) return true;
-    this.mark = seq;
-    if (!this.own.has(groupOf(action))) this.actions = [...this.actions, action];
+    if (seq <= this.lastSeq) return true;
+    this.lastSeq = seq;
+    if (!this.ownGroups.has(groupOf(action))) this.actions = [...this.actions, action];
     this.applyEarly();
     return true;
   }
 
   private applyEarly(): void {
-    for (const seq of this.early.keys()) if (seq <= this.mark) this.early.delete(seq);
-    const next = this.early.get(this.mark + 1);
+    for (const seq of this.early.keys()) if (seq <= this.lastSeq) this.early.delete(seq);
+    const next = this.early.get(this.lastSeq + 1);
     if (next) this.apply(next);
   }
 
   /** Adds a finished stroke or a fill of this player. */
   addOwn(action: CanvasAction): void {
-    this.own.add(groupOf(action));
+    this.ownGroups.add(groupOf(action));
     this.actions = [...this.actions, action];
   }
 
   /** Call it when this player begins a stroke, so that the server's copies of it are ignored. */
-  claim = (group: string): void => void this.own.add(group);
+  claim = (group: string): void => void this.ownGroups.add(group);
 
   /** Removes a whole stroke. False if an earlier action is missing. */
   undo(undoneActionId?: string, newSeq = 0): boolean {
@@ -46,7 +48,7 @@ export class CanvasLog {
     this.actions = group
       ? this.actions.filter((action) => groupOf(action) !== group)
       : this.actions.slice(0, -1);
-    return this.moveTo(newSeq);
+    return this.advanceTo(newSeq);
   }
 
   undoLast(): void {
@@ -54,49 +56,60 @@ export class CanvasLog {
     if (last) this.actions = this.actions.filter((action) => groupOf(action) !== groupOf(last));
   }
 
-  clear(newSeq = 0): void {
+  /** Clears the canvas before the server's event arrives. */
+  clearOwn(): void {
     this.actions = [];
-    this.moveTo(newSeq);
+    this.unconfirmedClears += 1;
   }
 
-  private moveTo(newSeq: number): boolean {
-    const isGap = newSeq > this.mark + 1;
-    if (newSeq) this.mark = newSeq;
+  clear(newSeq = 0): void {
+    const isOwn = this.unconfirmedClears > 0;
+    if (isOwn) this.unconfirmedClears -= 1;
+    // The player may have gone on drawing since pressing Clear.
+    this.actions = isOwn ? this.actions.filter((action) => this.ownGroups.has(groupOf(action))) : [];
+    this.advanceTo(newSeq);
+  }
+
+  /** False if actions before this number are missing. */
+  private advanceTo(newSeq: number): boolean {
+    const isGap = newSeq > this.lastSeq + 1;
+    if (newSeq) this.lastSeq = newSeq;
     this.applyEarly();
     return !isGap;
   }
 
   load({ actions, canvasSeq = 0 }: CanvasSnapshot): void {
     // Newer events have already been applied.
-    if (canvasSeq < this.mark) return;
-    this.mark = canvasSeq;
+    if (canvasSeq < this.lastSeq) return;
+    this.lastSeq = canvasSeq;
     this.actions = this.withOwn(actions);
     this.applyEarly();
   }
 
   /** Keeps this player's own strokes whole, because the server may not have received their last pieces yet. */
   private withOwn(actions: CanvasAction[]): CanvasAction[] {
-    const own = new Map(
+    const ownActions = new Map(
       this.actions
-        .filter((action) => this.own.has(groupOf(action)))
+        .filter((action) => this.ownGroups.has(groupOf(action)))
         .map((action) => [groupOf(action), action]),
     );
     const known = new Set<string>();
     const merged = actions.flatMap((action) => {
       const group = groupOf(action);
-      if (!this.own.has(group)) return [action];
-      const whole = known.has(group) ? undefined : own.get(group);
+      if (!this.ownGroups.has(group)) return [action];
+      const whole = known.has(group) ? undefined : ownActions.get(group);
       known.add(group);
       return whole ?? [];
     });
-    return [...merged, ...[...own].flatMap(([group, action]) => (known.has(group) ? [] : [action]))];
+    return [...merged, ...[...ownActions].flatMap(([group, action]) => (known.has(group) ? [] : [action]))];
   }
 
   /** Call it when a new turn starts. */
   reset(): void {
     this.actions = [];
-    this.mark = 0;
+    this.lastSeq = 0;
     this.early.clear();
-    this.own.clear();
+    this.ownGroups.clear();
+    this.unconfirmedClears = 0;
   }
 }

@@ -1,7 +1,7 @@
 // One match of Guess My Drawing on this phone: the state, the canvas, the guesses, and the artist's own
 // strokes.
 import { keepInStep } from '@/features/table-games/keep-in-step';
-import { lookFor, notePlayed, noteSeen, playedLast } from '@/features/table-games/table-deeds';
+import { forgetPlayed, lastPlayedId, lookFor, notePlayed } from '@/features/table-games/table-deeds';
 import { onTableGameEvent } from '@/lib/event-buses';
 import { tapSuccess, tapWarning } from '@/lib/platform/haptics';
 import { randomText } from '@/lib/random-text';
@@ -75,7 +75,7 @@ export class DrawingSession {
     soCloseHint: null,
   };
   /** Sequence number of the newest state. */
-  private mark = 0;
+  private lastSeq = 0;
   private isOpen = false;
   private hintTimer: ReturnType<typeof setTimeout> | undefined;
   private readonly canvas = new CanvasLog();
@@ -151,8 +151,8 @@ export class DrawingSession {
 
   private applyState(state: DrawMatchState): void {
     const seq = state.stateSeq ?? 0;
-    if (seq < this.mark) return;
-    this.mark = seq;
+    if (seq < this.lastSeq) return;
+    this.lastSeq = seq;
     const { matchState, ended } = this.view;
     const isSeated = state.players?.some(({ userId }) => userId === this.userId);
     this.change({
@@ -163,7 +163,7 @@ export class DrawingSession {
     });
     const isRunning = ['word_choice', 'drawing', 'turn_end'].includes(state.status);
     if (isRunning && isSeated) notePlayed(GAME, this.matchId);
-    else if (playedLast(GAME) === this.matchId) noteSeen(GAME);
+    else if (lastPlayedId(GAME) === this.matchId) forgetPlayed(GAME);
     this.steps?.expect(isRunning ? state.turn?.deadlineAtMs : undefined);
     if (state.status !== 'word_choice') return;
     this.canvas.reset();
@@ -180,9 +180,9 @@ export class DrawingSession {
     DRAW_STROKE: ({ stroke }) => this.follow(stroke),
     DRAW_FILL: ({ fill }) => this.follow(fill),
     DRAW_UNDO: ({ undoneActionId, newSeq }) => {
-      const isWhole = this.canvas.undo(undoneActionId, newSeq);
+      const isComplete = this.canvas.undo(undoneActionId, newSeq);
       this.showCanvas();
-      if (!isWhole) void this.loadCanvas();
+      if (!isComplete) void this.loadCanvas();
     },
     DRAW_CLEAR: ({ newSeq }) => {
       this.canvas.clear(newSeq);
@@ -193,6 +193,7 @@ export class DrawingSession {
     DRAW_HINT: (hint) => this.applyHint(hint),
   };
 
+  /** Applies a stroke or fill from the server. If an earlier one is missing, loads the whole canvas. */
   private follow(action?: CanvasAction): void {
     if (!action) return;
     if (this.canvas.apply(action)) this.showCanvas();
@@ -233,8 +234,8 @@ export class DrawingSession {
   }
 
   addLocalPoint = (point: DrawPoint, color: string, size: number, tool: DrawTool): void => {
-    const begun = this.sender.addPoint(point, color, size, tool);
-    if (begun) this.canvas.claim(begun);
+    const newStroke = this.sender.addPoint(point, color, size, tool);
+    if (newStroke) this.canvas.claim(newStroke);
   };
 
   endLocalStroke = (): void => {
@@ -259,7 +260,7 @@ export class DrawingSession {
   };
 
   sendLocalClear = (): void => {
-    this.canvas.clear();
+    this.canvas.clearOwn();
     this.showCanvas();
     this.sender.clear();
   };

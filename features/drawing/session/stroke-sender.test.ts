@@ -2,7 +2,7 @@ import { ApiError } from '@/lib/api/error';
 import type { DrawPoint, StrokePiece } from '@/shared/wire/drawing';
 import { StrokeSender } from './stroke-sender';
 
-/** A slow network, on which each request is answered by `answer`. */
+/** A slow network: each call of `answer` answers the oldest open request. */
 function slowNetwork() {
   const sent: (StrokePiece | string)[] = [];
   const keys: string[] = [];
@@ -25,6 +25,7 @@ function slowNetwork() {
     else call?.resolve();
     await jest.advanceTimersByTimeAsync(0);
   };
+  /** The requests that were sent. A piece of a stroke is ":" and its number. */
   const names = () => sent.map((what) => (typeof what === 'string' ? what : what.id.replace(/^\w+/, '')));
   return { sender, sent, keys, answer, names };
 }
@@ -77,7 +78,7 @@ test('sends undo, clear and fill after the strokes before them, even if a piece 
   expect(names()).toEqual([':0', 'undo', ':0', 'fill', ':0', 'clear']);
 });
 
-test('resends lost requests once and in order, until the turn is over', async () => {
+test('resends a lost request with the same key before the next one, until the turn is over', async () => {
   const { sender, sent, keys, answer, names } = slowNetwork();
   const lost = new TypeError('Failed to fetch');
   add(sender, 1);

@@ -1,12 +1,12 @@
 // Sends the artist's drawing in small pieces while the finger moves, one request at a time and in order.
 import { onlineOrAfter } from '@/lib/api/deeds';
-import { isOpenQuestion } from '@/lib/api/server-error';
+import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { randomText } from '@/lib/random-text';
 import type { DrawPoint, DrawTool, FillTap, StrokeAction, StrokePiece } from '@/shared/wire/drawing';
 
 /** Points that are drawn within this time are sent together, as one piece. */
 const PIECE_MS = 90;
-const PAUSE_MS = 500;
+const RETRY_PAUSE_MS = 500;
 /** No turn lasts longer. Retries stop after this time, as users who have left aren't told when a turn ends. */
 const LONGEST_TURN_MS = 60_000;
 
@@ -137,9 +137,9 @@ export class StrokeSender {
         await request(key);
         return;
       } catch (error) {
-        if (!isOpenQuestion(error)) return;
+        if (!isOutcomeUnknown(error)) return;
       }
-      await onlineOrAfter(PAUSE_MS);
+      await onlineOrAfter(RETRY_PAUSE_MS);
     }
   }
 

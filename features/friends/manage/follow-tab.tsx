@@ -23,7 +23,7 @@ interface FollowTabProps {
   bottom: number;
   isFollowing: boolean;
   onClose: () => void;
-  onOpenCard: (userId: string, otherwise?: UserIdentity) => void;
+  onOpenCard: (userId: string, fallback?: UserIdentity) => void;
   onFollow: (person: UserIdentity) => void;
 }
 
@@ -38,7 +38,7 @@ export function FollowTab({
   onFollow,
 }: FollowTabProps) {
   const { t } = useTranslation('common');
-  const { text, setText, load, isAsked, found, find } = search;
+  const { text, setText, load, hasSearched, found, find } = search;
   const isFollowed = useIsFollowed();
   return (
     <>
@@ -96,10 +96,10 @@ export function FollowTab({
           </PersonRow>
         )}
         ListEmptyComponent={
-          <Loaded of={isAsked ? load : []}>
+          <Loaded of={hasSearched ? load : []}>
             <StateBlock
               icon="🔍"
-              title={isAsked ? 'No Users Found' : 'Search to Follow People'}
+              title={hasSearched ? 'No Users Found' : 'Search to Follow People'}
               text={t('typeAnyNameOrUserId')}
             />
           </Loaded>

@@ -15,7 +15,7 @@ import { UserRoomChip } from '../user-room-chip';
 import { filterFriends } from './find-friend';
 import { SearchBar } from './search-bar';
 
-/** The label of the other tab. It isn't translated. */
+/** The label of the tab beside this one, where users find people to follow. It isn't translated. */
 export const FOLLOW_TAB = '+ Follow';
 
 const STATUS: Record<string, string> = { online: '🟢 Online', 'in-room': '🎧 In Room' };
@@ -27,7 +27,7 @@ interface FriendsTabProps {
   presence: RoomPresence;
   bottom: number;
   onClose: () => void;
-  onOpenCard: (userId: string, otherwise?: Friend) => void;
+  onOpenCard: (userId: string, fallback?: Friend) => void;
   onUnfollow: (friend: Friend) => void;
 }
 
@@ -76,7 +76,7 @@ export function FriendsTab({
                   accessibilityLabel="Unfollow"
                   hitSlop={6}
                   onPress={() => onUnfollow(item)}
-                  style={[styles.button, styles.end]}
+                  style={[styles.button, styles.unfollow]}
                 >
                   <Icon name="close" size={16} color="#ff9aa6" />
                 </Pressable>
@@ -114,5 +114,5 @@ const styles = StyleSheet.create({
     borderWidth: 1,
   },
   chat: { borderColor: 'rgba(255, 200, 77, 0.5)', backgroundColor: 'rgba(255, 200, 77, 0.12)' },
-  end: { borderColor: 'rgba(248, 113, 113, 0.45)', backgroundColor: 'rgba(248, 113, 113, 0.1)' },
+  unfollow: { borderColor: 'rgba(248, 113, 113, 0.45)', backgroundColor: 'rgba(248, 113, 113, 0.1)' },
 });

@@ -15,17 +15,17 @@ export function usePeopleSearch() {
     // Keeps the previous results while loading, but not an empty list.
     placeholderData: (before) => (listOf(before).length > 0 ? before : undefined),
   });
-  const wanted = text.trim();
+  const typed = text.trim();
   return {
     text,
     setText,
     load,
     found: listOf(load.data),
     /** Whether the results belong to the text in the field. */
-    isAsked: wanted !== '' && wanted === sought,
+    hasSearched: typed !== '' && typed === sought,
     find: () => {
-      if (wanted && wanted === sought) void load.refetch();
-      else if (wanted) setSought(wanted);
+      if (typed && typed === sought) void load.refetch();
+      else if (typed) setSought(typed);
     },
   };
 }

@@ -21,6 +21,7 @@ const surface = gradient(
 const banner = gradient(across(['rgba(250, 204, 21, 0.17)', 'rgba(168, 85, 247, 0.2)']));
 const bar = gradient(across([hues.violet[900], '#24104f']));
 
+/** On phones set to large letters, text grows by 25 % at most, so that it fits. */
 const bigLetters = { maxFontSizeMultiplier: 1.25 } as const;
 
 interface BoardSheetProps {
@@ -134,6 +135,7 @@ export const StandingBar = ({ rank, children }: StandingBarProps) => (
   </View>
 );
 
+/** A number with its label below. */
 export const Figure = ({ label, children }: { label: string; children: ReactNode }) => (
   <View style={styles.figure}>
     {children}

@@ -21,17 +21,20 @@ interface RankedPeopleProps<Player extends RankedPlayer> {
   presence: RoomPresence;
   /** For the places one to three on the podium. */
   avatarSizes: readonly [number, number, number];
+  /** Heights of the podium's steps, for the places one to three. */
   pillars: readonly [number, number, number];
   /** Shown above the first place. */
   crown: string;
   scoreOf: (player: Player, isFirst: boolean) => ReactNode;
-  /** Shown below the score on the podium. */
+  /** Shown below the score on the podium. `place` is 0 for the winner. */
   prizeOf?: (place: number) => ReactNode;
+  /** The small text below a name in the list. */
   lineOf: (player: Player) => string;
   rowScoreOf: (player: Player) => ReactNode;
   onClose: () => void;
 }
 
+/** On phones set to large letters, text grows by 25 % at most, so that it fits. */
 const bigLetters = { maxFontSizeMultiplier: 1.25 } as const;
 
 export function RankedPeople<Player extends RankedPlayer>({

@@ -125,7 +125,7 @@ export const styles = StyleSheet.create({
   messageText: { fontSize: 13, lineHeight: 19, color: colors.text.quiet, textAlign: 'center' },
 });
 
-/** Border and background colours of the first three places. */
+/** Emoji, border colour and background of the first three places. */
 export const MEDALS = [
   { emoji: '🥇', edge: colors.accent.brightGold, tint: 'rgba(250, 204, 21, 0.22)' },
   { emoji: '🥈', edge: hues.slate[300], tint: 'rgba(203, 213, 225, 0.16)' },

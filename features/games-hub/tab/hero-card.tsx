@@ -11,7 +11,9 @@ import { tabStyles } from './styles';
 
 interface HeroCardProps {
   hero: Hero;
+  /** The text of the main button. */
   play: string;
+  /** What screen readers say instead of `play`. */
   playLabel?: string;
   playIcon?: IconName;
   onPlay: () => void;
@@ -30,16 +32,19 @@ const shade = (towards: string) =>
 export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks, more }: HeroCardProps) {
   const { scale, s } = useScale();
   const styles = tabStyles(scale);
-  const isTurned = I18nManager.getConstants().isRTL;
+  const isRightToLeft = I18nManager.getConstants().isRTL;
   const [light, depth] = hero.colors;
   return (
     <View style={[styles.hero, { borderColor: tint(light, 0.47) }]}>
       <Image
-        source={(isTurned && hero.turnedBanner) || hero.banner}
+        source={(isRightToLeft && hero.rightToLeftBanner) || hero.banner}
         contentFit="cover"
-        style={[StyleSheet.absoluteFill, isTurned && !hero.turnedBanner && { transform: [{ scaleX: -1 }] }]}
+        style={[
+          StyleSheet.absoluteFill,
+          isRightToLeft && !hero.rightToLeftBanner && { transform: [{ scaleX: -1 }] },
+        ]}
       />
-      <View style={[StyleSheet.absoluteFill, shade(isTurned ? 'left' : 'right')]} />
+      <View style={[StyleSheet.absoluteFill, shade(isRightToLeft ? 'left' : 'right')]} />
       <View style={styles.heroHead}>
         <Image source={hero.icon} contentFit="contain" style={styles.heroIcon} />
         <View style={styles.titles}>

@@ -81,8 +81,8 @@ export interface Hero {
   badges: { icon: IconName; text: string }[];
   icon: number;
   banner: number;
-  /** For right-to-left languages, if the image contains digits and can't be mirrored. */
-  turnedBanner?: number;
+  /** Another image for right-to-left languages, if `banner` contains digits and can't be mirrored. */
+  rightToLeftBanner?: number;
   /** Colours of the button and the card's border. */
   colors: readonly [HexColor, HexColor];
 }
@@ -129,7 +129,7 @@ export const CASUAL_GAMES: CasualGame[] = [
     badges: [players('1v1 Head to Head'), modes('Casual & Pro Call')],
     icon: GAME_ICONS.pool!,
     banner: require('@/assets/games/banners/hero_pool.webp'),
-    turnedBanner: require('@/assets/games/banners/hero_pool_turned.webp'),
+    rightToLeftBanner: require('@/assets/games/banners/hero_pool_turned.webp'),
     colors: ['#34D399', '#047857'],
     hasRanks: true,
   },
@@ -141,7 +141,7 @@ export const CASUAL_GAMES: CasualGame[] = [
     badges: [players('2 - 4 Players'), modes('Classic & Stacking')],
     icon: GAME_ICONS.viru!,
     banner: require('@/assets/games/banners/hero_viru.webp'),
-    turnedBanner: require('@/assets/games/banners/hero_viru_turned.webp'),
+    rightToLeftBanner: require('@/assets/games/banners/hero_viru_turned.webp'),
     colors: ['#FF8A3D', '#D42A4B'],
     hasRanks: true,
   },

@@ -17,7 +17,7 @@ interface LuckyGameCardProps {
 export function LuckyGameCard({ card, width, onPress }: LuckyGameCardProps) {
   const styles = tabStyles(useScale().scale);
   const [light, depth] = card.colors;
-  const stage = gradient(
+  const background = gradient(
     `radial-gradient(circle at 50% 34%, ${light}, ${light}00 66%)`,
     down([depth, '#0E0626']),
   );
@@ -25,7 +25,7 @@ export function LuckyGameCard({ card, width, onPress }: LuckyGameCardProps) {
     <Pressable
       accessibilityLabel={card.title}
       onPress={onPress}
-      style={[styles.lucky, { width, borderColor: tint(light, 0.53) }, stage]}
+      style={[styles.lucky, { width, borderColor: tint(light, 0.53) }, background]}
     >
       <Image source={card.icon} contentFit="contain" style={styles.luckyIcon} />
       <Text numberOfLines={1} style={styles.luckyTitle}>

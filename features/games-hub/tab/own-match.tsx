@@ -19,7 +19,7 @@ import { useScreenFocus } from '@/ui/use-active';
 import { QUICK_MATCHES } from './lists';
 import { tabStyles } from './styles';
 
-const ENDS = ['TABLE_GAME_FINISHED', 'GAME_RESULT'];
+const END_EVENTS = ['TABLE_GAME_FINISHED', 'GAME_RESULT'];
 
 function goBackTo(table: OwnTable): Promise<void> {
   tapFirmly();
@@ -38,14 +38,14 @@ export function OwnMatch({ onAppear }: { onAppear: () => void }) {
     staleTime: 0,
   });
   useEffect(() => {
-    const ends = [
+    const unsubscribers = [
       onGameResult(() => void refetch()),
       onTableGameEvent(({ type }) => {
-        if (ENDS.includes(type)) void refetch();
+        if (END_EVENTS.includes(type)) void refetch();
       }),
     ];
     return () => {
-      for (const end of ends) end();
+      for (const end of unsubscribers) end();
     };
   }, [refetch]);
   const matchId = match?._id;

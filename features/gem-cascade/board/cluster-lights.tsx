@@ -41,8 +41,8 @@ export const ClusterLights = memo(({ clusters, gems, bursting, size }: ClusterLi
     width: size,
     height: size,
   });
-  const isBursting = new Set(bursting);
-  const lit = clusters.flatMap(({ cells }) => cells).filter((cell) => !isBursting.has(cell));
+  const burstingCells = new Set(bursting);
+  const lit = clusters.flatMap(({ cells }) => cells).filter((cell) => !burstingCells.has(cell));
   return (
     <View style={[StyleSheet.absoluteFill, styles.untouchable]}>
       {clusters.length > 0 && <Animated.View style={[StyleSheet.absoluteFill, styles.dark]} />}

@@ -14,7 +14,7 @@ const EASE_OUT = cubicBezier(0.5, 1, 0.89, 1);
 export type ColumnMode = 'rest' | 'run' | 'land';
 
 interface ColumnMotion {
-  stones?: CSSStyle<ViewStyle>;
+  gemLayer?: CSSStyle<ViewStyle>;
   /** Hides the reel until the old gems are gone. */
   cover?: CSSStyle<ViewStyle>;
   reel?: CSSStyle<ViewStyle>;
@@ -31,7 +31,7 @@ function motionOf(mode: ColumnMode, column: number, pace: Pace, size: number): C
   const exitDelay = column * pace.exitStagger;
   if (mode === 'run')
     return {
-      stones: {
+      gemLayer: {
         animationName: slide(0, height + size),
         animationDuration: pace.exitMs,
         animationDelay: exitDelay,
@@ -55,7 +55,7 @@ function motionOf(mode: ColumnMode, column: number, pace: Pace, size: number): C
   const whole = landMs(pace);
   const percent = (ms: number) => `${(ms / whole) * 100}%` as const;
   return {
-    stones: {
+    gemLayer: {
       animationName: {
         from: { transform: [{ translateY: -height }] },
         [percent(slowMs(pace))]: { transform: [{ translateY: 0 }] },
@@ -78,9 +78,12 @@ interface ColumnProps {
   column: number;
   /** From top to bottom. */
   gems: readonly number[];
+  /** How many cells each gem falls. */
   falls: readonly number[];
+  /** Whether each gem has burst. */
   gone: readonly boolean[];
   fallMs: number;
+  /** The number of the fall, so that an equal one starts a new animation. */
   turn: number;
   mode: ColumnMode;
   pace: Pace;
@@ -92,7 +95,7 @@ const isSame = (a: readonly unknown[], b: readonly unknown[]) => a.every((value,
 export const Column = memo(
   ({ column, gems, falls, gone, fallMs, turn, mode, pace, size }: ColumnProps) => {
     const height = GRID_ROWS * size;
-    const { stones, cover, reel } = motionOf(mode, column, pace, size);
+    const { gemLayer, cover, reel } = motionOf(mode, column, pace, size);
 
     return (
       <View style={[styles.column, { left: column * size, width: size, height }]}>
@@ -111,7 +114,7 @@ export const Column = memo(
             </Animated.View>
           </Animated.View>
         )}
-        <Animated.View style={[StyleSheet.absoluteFill, stones]}>
+        <Animated.View style={[StyleSheet.absoluteFill, gemLayer]}>
           {gems.map((symbol, row) => (
             <Gem key={row} {...{ symbol, size, row, fallMs, turn }} fall={falls[row]!} isGone={gone[row]!} />
           ))}

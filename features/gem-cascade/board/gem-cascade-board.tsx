@@ -13,6 +13,7 @@ export interface GemBoardHandle {
   /** The old gems fall out, and the reels turn until `land` is called. */
   beginSpin(isTurbo: boolean): void;
   land(board: readonly number[], isTurbo: boolean, startedAt: number): Promise<void>;
+  /** Gems fall into the places of the removed ones, and new ones follow from above. */
   drop(boardAfter: readonly number[], removedCells: readonly number[], isTurbo: boolean): Promise<void>;
   /** Stops all animations and shows this board. */
   settle(board: readonly number[]): void;
@@ -51,7 +52,7 @@ const landing = (shown: Shown, column: number, board: readonly number[]): Shown 
   modes: shown.modes.map((mode, i) => (i === column ? 'land' : mode)),
 });
 
-/** Plays the animations. The promise of each one resolves, even if it was cut short. */
+/** Plays the animations. The promise of each one resolves, even if `settle` cuts it short. */
 class BoardMotion implements GemBoardHandle {
   private readonly waits = new Waits();
   private waiting: (() => void)[] = [];
@@ -72,7 +73,7 @@ class BoardMotion implements GemBoardHandle {
       const runs = ALL_RUN.map((_, column) => runsOnMs(column, elapsed, pace));
       for (const [column, run] of runs.entries())
         this.waits.after(run, () => this.show((shown) => landing(shown, column, board)));
-      this.waits.after(Math.max(...runs) + landMs(pace), () => this.end(() => atRest(board)));
+      this.waits.after(Math.max(...runs) + landMs(pace), () => this.finishMove(() => atRest(board)));
     });
     return this.untilRest();
   }
@@ -81,13 +82,13 @@ class BoardMotion implements GemBoardHandle {
     const falls = fallsOf(removedCells);
     const fallMs = fallTime(falls, paceOf(isTurbo));
     this.show(({ turn }) => ({ ...atRest(board), falls, fallMs, turn: turn + 1 }));
-    this.waits.after(fallMs, () => this.end());
+    this.waits.after(fallMs, () => this.finishMove());
     return this.untilRest();
   }
 
   settle(board: readonly number[]): void {
     this.waits.drop();
-    this.end(() => atRest(board));
+    this.finishMove(() => atRest(board));
   }
 
   stop(): void {
@@ -98,7 +99,7 @@ class BoardMotion implements GemBoardHandle {
     return new Promise((done) => this.waiting.push(done));
   }
 
-  private end(change?: (shown: Shown) => Shown): void {
+  private finishMove(change?: (shown: Shown) => Shown): void {
     if (change) this.show(change);
     const waiting = this.waiting;
     this.waiting = [];

@@ -4,7 +4,7 @@ import Animated, { cubicBezier } from 'react-native-reanimated';
 
 /** A sprite sheet with all gems side by side. Below each one is its burst. */
 const SHEET = require('@/assets/games/gem-cascade/gems.webp');
-const STONES = 8;
+const SYMBOL_COUNT = 8;
 
 interface PictureProps {
   symbol: number;
@@ -22,7 +22,7 @@ export const GemPicture = ({ symbol, size, isBurst = false }: PictureProps) => (
         position: 'absolute',
         top: isBurst ? -size : 0,
         left: -symbol * size,
-        width: STONES * size,
+        width: SYMBOL_COUNT * size,
         height: 2 * size,
       }}
     />

@@ -10,10 +10,10 @@ test.each([
   [[0, 1, 2, 3, 4, 5], [6, 6, 6, 6, 6, 6], 330, 225],
   [[0], [1, 0, 0, 0, 0, 0], 250, 175],
   [[], [0, 0, 0, 0, 0, 0], 250, 175],
-])('after removing rows %p, gems fall %p cells', (rows, expected, time, hurried) => {
+])('after removing rows %p, gems fall %p cells', (rows, expected, time, turboTime) => {
   const falls = fallsOf(rows.map((row) => row * GRID_COLS));
   expect(falls.filter((_, cell) => cell % GRID_COLS === 0)).toEqual(expected);
-  expect([fallTime(falls, NORMAL), fallTime(falls, TURBO)]).toEqual([time, hurried]);
+  expect([fallTime(falls, NORMAL), fallTime(falls, TURBO)]).toEqual([time, turboTime]);
 });
 
 test('lets every gem of a cascade fall from its previous place', () => {
@@ -32,11 +32,13 @@ test('lets every gem of a cascade fall from its previous place', () => {
 });
 
 test.each([
+  // The earliest and the latest end of a spin, in milliseconds.
   ['at normal speed', NORMAL, 1_318, 1_533],
   ['at turbo speed', TURBO, 835, 985],
 ])('%s, the reels stop in time, but not too early', (_, pace, first, last) => {
   const stopsAfter = (elapsed: number) =>
     [0, 1, 2, 3, 4, 5].map((column) => elapsed + runsOnMs(column, elapsed, pace));
+  // When the spin ends if the response arrives before the old gems are gone.
   const atOnce = Math.max(...stopsAfter(clearedMs(pace))) + landMs(pace);
   expect(atOnce).toBeGreaterThanOrEqual(first);
   expect(atOnce).toBeLessThanOrEqual(last + 1);

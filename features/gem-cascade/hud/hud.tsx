@@ -37,9 +37,9 @@ export function GemCascadeHud(props: HudProps) {
   const { balance, stake, isSpinning, canSkip, autoSpinsLeft, isTurbo, bottomInset = 0 } = props;
   const { t } = useTranslation('games');
   const { width } = useWindowDimensions();
-  const [isChoosing, setChoosing] = useState(false);
+  const [isAutoMenuOpen, setAutoMenuOpen] = useState(false);
   const diameter = Math.min(LARGEST_CHIP, Math.floor((width - 62) / STAKE_CHIPS.length));
-  const isShort = !isSpinning && balance !== undefined && balance < stake;
+  const isShortOfGold = !isSpinning && balance !== undefined && balance < stake;
 
   return (
     <View style={[styles.panel, { paddingBottom: bottomInset + 12 }]}>
@@ -53,7 +53,7 @@ export function GemCascadeHud(props: HudProps) {
           <ReadOut label="Stake" value={stake} color={hues.amber[400]} />
         </View>
       </View>
-      {isShort && (
+      {isShortOfGold && (
         <Text style={styles.hint}>
           {balance < STAKE_CHIPS[0]
             ? `You need at least ${STAKE_CHIPS[0]} Gold to spin.`
@@ -82,14 +82,14 @@ export function GemCascadeHud(props: HudProps) {
           onPress={props.onToggleTurbo}
         />
         <View>
-          {isChoosing && autoSpinsLeft === 0 && !isSpinning && (
+          {isAutoMenuOpen && autoSpinsLeft === 0 && !isSpinning && (
             <View style={styles.menu}>
               {AUTO_COUNTS.map((count) => (
                 <Pressable
                   key={count}
                   accessibilityLabel={`${count} auto spins`}
                   onPress={() => {
-                    setChoosing(false);
+                    setAutoMenuOpen(false);
                     props.onStartAuto(count);
                   }}
                   style={styles.choice}
@@ -113,7 +113,7 @@ export function GemCascadeHud(props: HudProps) {
               icon="infinite"
               label={t('gemCascade.auto')}
               disabled={isSpinning}
-              onPress={() => setChoosing((isOpen) => !isOpen)}
+              onPress={() => setAutoMenuOpen((isOpen) => !isOpen)}
             />
           )}
         </View>
@@ -126,11 +126,11 @@ export function GemCascadeHud(props: HudProps) {
           />
         )}
         <SpinButton
-          label={isSpinning ? 'SPINNING' : isShort ? 'LOW GOLD' : t('gemCascade.spin')}
+          label={isSpinning ? 'SPINNING' : isShortOfGold ? 'LOW GOLD' : t('gemCascade.spin')}
           isSpinning={isSpinning}
-          disabled={isSpinning || isShort}
+          disabled={isSpinning || isShortOfGold}
           onPress={() => {
-            setChoosing(false);
+            setAutoMenuOpen(false);
             props.onSpin();
           }}
         />

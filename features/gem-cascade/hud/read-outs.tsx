@@ -87,7 +87,7 @@ const appear = {
 
 const current = gradient(down([hues.amber[200], hues.amber[500], hues.amber[700]]));
 
-/** The multiplier ladder with its current step. */
+/** The multiplier ladder, on which each further fall of a spin pays more. Highlights the current step. */
 export const GemCascadeLadder = memo(({ multiplier }: { multiplier: number }) => (
   <View style={styles.ladder}>
     <Text style={styles.ladderLabel}>COMBO</Text>

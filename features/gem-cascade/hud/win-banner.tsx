@@ -68,7 +68,7 @@ export function GemCascadeWinBanner({ tier, amount, multiplier, onDone, onTickSo
           <Animated.View
             key={symbol}
             style={[
-              styles.stone,
+              styles.gem,
               {
                 animationName: {
                   from: {
@@ -153,7 +153,7 @@ const FLYING = [
 const styles = StyleSheet.create({
   layer: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.7)' },
   stage: { alignItems: 'center', justifyContent: 'center' },
-  stone: { position: 'absolute', zIndex: 1 },
+  gem: { position: 'absolute', zIndex: 1 },
   card: {
     width: 292,
     alignItems: 'center',

@@ -14,17 +14,17 @@ const answer: GemCascadeSpinResult = {
   multiplier100: 180,
 };
 
-type Tell = (result: GemCascadeSpinResult) => void;
+type Deliver = (result: GemCascadeSpinResult) => void;
 
-function start(send: (stake: number, onFound: Tell) => Promise<GemCascadeSpinResult>) {
+function start(send: (stake: number, onFound: Deliver) => Promise<GemCascadeSpinResult>) {
   let play: GemPlay = IDLE;
-  const seen: string[] = [];
+  const sounds: string[] = [];
   const host = {
     send,
     show: (changes: Partial<GemPlay>) => {
       play = { ...play, ...changes };
     },
-    onSound: (sound: string) => void seen.push(sound),
+    onSound: (sound: string) => void sounds.push(sound),
     onFinish: jest.fn(),
     onFail: jest.fn(),
     onPaid: jest.fn(),
@@ -46,26 +46,26 @@ function start(send: (stake: number, onFound: Tell) => Promise<GemCascadeSpinRes
       finishMove();
     },
   });
-  return { game, host, seen, settled, play: () => play };
+  return { game, host, sounds, settled, play: () => play };
 }
 
 beforeEach(() => jest.useFakeTimers());
 
 test('plays a cascade step by step, and reloads the balance at its end', async () => {
-  const { game, host, seen, play } = start(async () => answer);
+  const { game, host, sounds, play } = start(async () => answer);
   const spin = game.spin(100, false);
   await jest.advanceTimersByTimeAsync(310);
   expect(play()).toMatchObject({ isSpinning: true, canSkip: true, multiplier: 1, lastWin: 0 });
   expect(play().activeClusters).toHaveLength(1);
   await jest.advanceTimersByTimeAsync(5_000);
   await spin;
-  expect(seen).toEqual(['land', 'line', 'burst', 'land', 'line', 'burst', 'land']);
+  expect(sounds).toEqual(['land', 'line', 'burst', 'land', 'line', 'burst', 'land']);
   expect(play()).toMatchObject({ isSpinning: false, canSkip: false, multiplier: 2, lastWin: 900 });
   expect(host.onFinish).toHaveBeenCalledTimes(1);
   expect(host.onPaid).toHaveBeenCalledTimes(1);
 });
 
-// During the landing, while a cluster is lit, and during a fall.
+// The player skips during the landing, while a cluster is lit, or during a fall.
 test.each([100, 500, 1_150])('skipping after %d ms shows the result once', async (ms) => {
   const { game, host, settled, play } = start(async () => answer);
   void game.spin(100, false);
@@ -89,25 +89,25 @@ test('restores the previous board after a failed spin, and reloads the balance',
 });
 
 test('plays a result that is found after its spin has failed, unless another spin is running', async () => {
-  let tell: Tell = () => {};
+  let deliver: Deliver = () => {};
   const { game, host, play } = start((stake, onFound) => {
     if (stake === 100) return new Promise(() => {});
-    tell = onFound;
+    deliver = onFound;
     return Promise.reject(new TypeError('Failed to fetch'));
   });
   await game.spin(500, false);
   expect(play()).toMatchObject({ isSpinning: false, lastWin: 0 });
-  tell(answer);
+  deliver(answer);
   await jest.advanceTimersByTimeAsync(5_000);
   expect(play()).toMatchObject({ isSpinning: false, lastWin: 900 });
   void game.spin(100, false);
-  tell(answer);
+  deliver(answer);
   await jest.advanceTimersByTimeAsync(5_000);
   expect(play()).toMatchObject({ isSpinning: true, lastWin: 0 });
   expect(host.onFinish).toHaveBeenCalledTimes(1);
 });
 
-test('reloads the balance when the game is closed during a fall', async () => {
+test('reloads the balance when the game is closed while a result is played', async () => {
   const { game, host } = start(async () => answer);
   void game.spin(100, false);
   await jest.advanceTimersByTimeAsync(500);
@@ -116,13 +116,13 @@ test('reloads the balance when the game is closed during a fall', async () => {
 });
 
 test('does not play a result that arrives after the game was closed, but reloads the balance', async () => {
-  let tell: Tell = () => {};
-  const { game, host, seen } = start(() => new Promise((done) => (tell = done)));
+  let deliver: Deliver = () => {};
+  const { game, host, sounds } = start(() => new Promise((done) => (deliver = done)));
   void game.spin(100, false);
   game.close();
-  tell(answer);
+  deliver(answer);
   await jest.advanceTimersByTimeAsync(5_000);
-  expect(seen).toEqual([]);
+  expect(sounds).toEqual([]);
   expect(host.onFinish).not.toHaveBeenCalled();
   expect(host.onPaid).toHaveBeenCalledTimes(1);
 });

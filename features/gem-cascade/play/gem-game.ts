@@ -54,12 +54,13 @@ export class GemGame {
   private current = 0;
   /** The last board at rest. It is shown again after a failed spin. */
   private settled = OPENING_BOARD;
+  /** The result that is being played. */
   private answer: GemCascadeSpinResult | null = null;
   private isIdle = true;
 
   constructor(private readonly host: GemGameHost) {}
 
-  /** The board's `ref`: gets the board while it is mounted. */
+  /** Called by the board when it mounts, and with null when it unmounts. */
   readonly attach = (board: GemBoardHandle | null): void => {
     this.board = board;
   };
@@ -130,7 +131,7 @@ export class GemGame {
     this.host.show({ canSkip: true });
     await this.board?.land(initialBoard, isTurbo, startedAt);
     if (!isCurrent()) return;
-    this.rest(initialBoard);
+    this.onRest(initialBoard);
     for (const [step, { stepMultiplier, clusters, removedCells, boardAfter }] of steps.entries()) {
       this.host.show({ multiplier: stepMultiplier, activeClusters: clusters });
       this.host.onSound('line');
@@ -141,13 +142,13 @@ export class GemGame {
       this.host.show(NO_CLUSTERS);
       await this.board?.drop(boardAfter, removedCells, isTurbo);
       if (!isCurrent()) return;
-      this.rest(boardAfter);
+      this.onRest(boardAfter);
       await this.waits.pause(restMs);
     }
     this.finish(result);
   }
 
-  private rest(board: readonly number[]): void {
+  private onRest(board: readonly number[]): void {
     this.settled = board;
     this.host.onSound('land');
   }

@@ -83,13 +83,13 @@ export function useGemSpins(balance = Number.POSITIVE_INFINITY) {
   });
 
   // Auto spins stop in the background, where the player wouldn't see the coins go.
-  const isWaiting = autoSpinsLeft > 0 && !isSpinning && !win && isAppActive;
+  const isAutoSpinDue = autoSpinsLeft > 0 && !isSpinning && !win && isAppActive;
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change starts the full pause again
   useEffect(() => {
-    if (!isWaiting) return;
+    if (!isAutoSpinDue) return;
     const timer = setTimeout(spin, isTurbo ? 350 : 800);
     return () => clearTimeout(timer);
-  }, [isWaiting, isTurbo, autoSpinsLeft, stake, balance]);
+  }, [isAutoSpinDue, isTurbo, autoSpinsLeft, stake, balance]);
 
   return {
     ...play,

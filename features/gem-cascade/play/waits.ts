@@ -16,6 +16,7 @@ export class Waits {
     return new Promise((done) => this.after(ms, done));
   }
 
+  /** Cancels all timers. */
   drop(): void {
     for (const timer of this.timers) clearTimeout(timer);
     this.timers.clear();

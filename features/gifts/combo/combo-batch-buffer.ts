@@ -5,7 +5,7 @@ import { hasLeft } from '@/features/rooms/api';
 import { invalidateWallet, normalizeWalletBalances, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import type { ApiError } from '@/lib/api/client';
 import { doOnce } from '@/lib/api/deeds';
-import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { randomText } from '@/lib/random-text';
 import { session } from '@/lib/session';
@@ -23,7 +23,7 @@ const MAX_ATTEMPTS = 3;
 const RETRY_PAUSE_MS = 600;
 
 interface ComboOptions {
-  /** Taps are sent when there was none for this long. */
+  /** Pending taps are sent when no further one has followed for this long. */
   idleFlushMs?: number;
   /** During steady tapping, a request is sent at least this often. */
   maxIntervalMs?: number;
@@ -94,7 +94,10 @@ export class ComboBatchBuffer {
     else this.idleTimer = setTimeout(() => void this.flush(), idleFlushMs);
   }
 
-  /** Sends all pending taps. Resolves to false if that has finally failed; never rejects. */
+  /**
+   * Sends all pending taps. If a request is running, they follow it. Resolves to false if the request has finally
+   * failed; never rejects.
+   */
   async flush(): Promise<boolean> {
     clearTimeout(this.idleTimer);
     if (this.pendingQuantity <= 0) return true;
@@ -136,10 +139,10 @@ export class ComboBatchBuffer {
     try {
       result = await doOnce({
         name: key,
-        ask: () => withPatience(request),
+        send: () => withPatience(request),
         mayRepeat: 'keyed',
-        called: gift.name,
-        look: lookForGift(this.seed.isSuperCoin, cost, recipientIds.length, request),
+        noticeTitle: gift.name,
+        findResult: lookForGift(this.seed.isSuperCoin, cost, recipientIds.length, request),
       });
     } catch (error) {
       this.fail(error, cost);
@@ -158,10 +161,10 @@ export class ComboBatchBuffer {
 
   private fail(error: unknown, cost: number): void {
     this.destroy();
-    // The balance now belongs to another user of this phone.
+    // If another user has signed in, the balance and the screen are theirs.
     if (session.userId() === this.sender) {
       // If the outcome is unknown, the gift may have been paid: reload the balance instead of refunding.
-      if (!isOpenQuestion(error)) refundWallet(this.queryClient, this.seed.isSuperCoin, cost);
+      if (!isOutcomeUnknown(error)) refundWallet(this.queryClient, this.seed.isSuperCoin, cost);
       this.refresh();
       showOutcome(error, t('giftFailed'), t('giftSendFailed'));
     }

@@ -19,11 +19,11 @@ const TIERS: [from: number, colors: ComboColors][] = [
   [25, { gradient: ['#FF3D71', '#FF1744', '#D500F9'], text: '#FF5252', shadow: '#FF1744' }],
   [10, { gradient: ['#FF8A00', '#FF5722', '#E91E63'], text: '#FFA726', shadow: '#FF5722' }],
 ];
-const FIRST: ComboColors = {
+const START_COLORS: ComboColors = {
   gradient: ['#FFD54A', '#FF8A00', '#FF3D71'],
   text: '#FFE08A',
   shadow: '#FF8A00',
 };
 
 export const getComboTierColors = (count: number): ComboColors =>
-  TIERS.find(([from]) => count >= from)?.[1] ?? FIRST;
+  TIERS.find(([from]) => count >= from)?.[1] ?? START_COLORS;

@@ -18,7 +18,7 @@ const seed: GiftComboSeed = {
   isSuperCoin: false,
   roomId: 'r1',
 };
-const PRICE = 20;
+const TAP_COST = 20;
 const START = 10_000;
 
 beforeEach(() => jest.useFakeTimers());
@@ -51,13 +51,13 @@ function begin(replies: (Reply | Promise<Reply>)[] = [], changes: Partial<GiftCo
 test('sends steady taps in batches, and updates the balance with each tap', async () => {
   const { buffer, tap, quantities, gold } = begin();
   buffer.recordTap();
-  expect(gold()).toBe(START - PRICE);
+  expect(gold()).toBe(START - TAP_COST);
   await jest.advanceTimersByTimeAsync(100);
   await tap(9, 100);
   expect(quantities()).toEqual([18]);
   await jest.advanceTimersByTimeAsync(350);
   expect(quantities()).toEqual([18, 2]);
-  expect(gold()).toBe(START - 10 * PRICE);
+  expect(gold()).toBe(START - 10 * TAP_COST);
 });
 
 test('sends taps that were made during a request, even after the button has disappeared', async () => {
@@ -70,6 +70,7 @@ test('sends taps that were made during a request, even after the button has disa
   await tap(3, 10);
   void buffer.flush();
   buffer.destroy();
+  // No longer counts.
   buffer.recordTap();
   expect(quantities()).toEqual([2]);
   arrive({ body: {} });
@@ -101,7 +102,7 @@ test('a refusal refunds the coins, shows the reason and ends the combo', async (
   const refused = { status: 402, body: { code: 'INSUFFICIENT_COINS', message: 'Too few coins' } };
   const { buffer, tap, quantities, gold, onError } = begin([refused], { recipientIds: ['a', 'b'] });
   buffer.recordTap();
-  expect(gold()).toBe(START - 2 * PRICE);
+  expect(gold()).toBe(START - 2 * TAP_COST);
   await jest.advanceTimersByTimeAsync(350);
   expect(gold()).toBe(START);
   expect(useDialogStore.getState().currentDialog).toMatchObject({

@@ -13,7 +13,7 @@ import type { GiftDrawerStyles } from './drawer-styles';
 import { clockText } from './gift-cell';
 
 export const GIFT_QUANTITY_PRESETS = [1, 5, 10, 66, 99];
-const MOST = 99;
+const MAX_QUANTITY = 99;
 
 export interface Bill {
   gift?: Gift;
@@ -137,7 +137,7 @@ export function ActionTray({ bill, onQuantity, styles, ...actions }: ActionTrayP
           </Text>
           <Pressable
             hitSlop={hitSlopFor(24)}
-            onPress={() => choose(quantity >= MOST ? 1 : quantity + 1)}
+            onPress={() => choose(quantity >= MAX_QUANTITY ? 1 : quantity + 1)}
             style={styles.totalPill}
           >
             <Text numberOfLines={1} style={styles.totalText}>

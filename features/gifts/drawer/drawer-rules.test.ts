@@ -48,8 +48,12 @@ test('shortens names, and uses an emoji for gifts without an image', () => {
 });
 
 test('the grid always shows two or three complete rows', () => {
-  expect([3, 2].map((rows) => giftGridHeight(rows, 511, 1))).toEqual([361, 242]);
-  expect([100, 300, 361, 900].map((height) => snapGiftGridRows(height, 511, 1))).toEqual([2, 2, 3, 3]);
+  const windowWidth = 511;
+  const scale = 1;
+  expect([3, 2].map((rows) => giftGridHeight(rows, windowWidth, scale))).toEqual([361, 242]);
+  expect([100, 300, 361, 900].map((height) => snapGiftGridRows(height, windowWidth, scale))).toEqual([
+    2, 2, 3, 3,
+  ]);
 });
 
 test('shows the id of users with similar names', () => {
@@ -59,17 +63,22 @@ test('shows the id of users with similar names', () => {
 });
 
 const people = [...'abcdefghijklmno'].map((userId) => ({ userId }));
-const room = Number.POSITIVE_INFINITY;
+const NO_LIMIT = Number.POSITIVE_INFINITY;
+const CAN_BE_EMPTY = true;
 
 test('keeps at least one recipient selected, and never more than the limit', () => {
-  expect(toggleRecipient(['a'], 'a', room)).toEqual(['a']);
-  expect(toggleRecipient(['a', 'b'], 'a', room)).toEqual(['b']);
+  expect(toggleRecipient(['a'], 'a', NO_LIMIT)).toEqual(['a']);
+  expect(toggleRecipient(['a', 'b'], 'a', NO_LIMIT)).toEqual(['b']);
   expect(toggleRecipient([...'abcdefghij'], 'k', 10)).toBeNull();
+});
 
-  expect(toggleAll(['o'], people, 10, true)).toEqual(['o', ...'abcdefghi']);
-  expect(toggleAll(['a', 'o'], people.slice(0, 1), 10, true)).toEqual(['o']);
-  expect(toggleAll([...'abcdefghijklmno'], people, room, false)).toEqual(['a']);
+test('selects all up to the limit, or deselects them, but keeps one if the selection must not be empty', () => {
+  expect(toggleAll(['o'], people, 10, CAN_BE_EMPTY)).toEqual(['o', ...'abcdefghi']);
+  expect(toggleAll(['a', 'o'], people.slice(0, 1), 10, CAN_BE_EMPTY)).toEqual(['o']);
+  expect(toggleAll([...'abcdefghijklmno'], people, NO_LIMIT, !CAN_BE_EMPTY)).toEqual(['a']);
+});
 
+test('deselects users who have left, and selects the first one present if nobody remains', () => {
   expect(keepPresent(['z', 'b'], people)).toEqual(['b']);
   expect(keepPresent(['z'], people)).toEqual(['a']);
 });

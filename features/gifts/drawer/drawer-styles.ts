@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
 import { colors, fonts, hues, radii, spacing, ZefaTokens } from '@/ui/theme';
-import { CARD_MARGIN, CARD_RATIO, CARD_SHARE, GRID_SIDE } from './grid-size';
+import { CARD_MARGIN, CARD_RATIO, CARD_SHARE, GRID_SIDE_PADDING } from './grid-size';
 
 export const AMBER = hues.amber[400];
 const GOLD = colors.accent.gold;
@@ -108,13 +108,13 @@ export const getGiftDrawerStyles = perScale((px, font) =>
     },
     oddsButtonText: { fontSize: font(13), fontWeight: '700', color: AMBER },
 
-    grid: { flexShrink: 1, marginTop: spacing.xs, paddingHorizontal: px(GRID_SIDE) },
+    grid: { flexShrink: 1, marginTop: spacing.xs, paddingHorizontal: px(GRID_SIDE_PADDING) },
     gridRows: { paddingVertical: px(CARD_MARGIN) },
     placeholders: { flexDirection: 'row', flexWrap: 'wrap' },
     empty: { alignItems: 'center', paddingTop: px(70), gap: 6 },
     emptyEmoji: { fontSize: 34, opacity: 0.7 },
     emptyText: { fontSize: 14, color: colors.text.secondary },
-    // A quarter of the row without margins. Must match grid-size.ts.
+    // The padding is the margin between the cards. grid-size.ts calculates the card's size from the same numbers.
     cell: { width: '25%', maxWidth: `${CARD_SHARE * 100 + 1}%`, padding: px(CARD_MARGIN) },
     card: {
       width: '100%',
@@ -168,6 +168,7 @@ export const getGiftDrawerStyles = perScale((px, font) =>
       color: hues.amber[200],
       textAlign: 'center',
     },
+    // The banner that is shown if the user has too few coins.
     short: {
       flexDirection: 'row',
       alignItems: 'center',

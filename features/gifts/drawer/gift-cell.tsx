@@ -66,9 +66,11 @@ interface GiftCellProps {
 
 export const GiftCell = memo(function GiftCell({ gift, isSelected, pause, onSelect }: GiftCellProps) {
   const styles = getGiftDrawerStyles(useScale().scale);
-  const { name, displayName, iconUrl, assetKey, category, customizationMeta: order } = gift;
+  const { name, displayName, iconUrl, assetKey, category, customizationMeta: customization } = gift;
   const isMadeToOrder = category === 'customization';
-  const shownName = isMadeToOrder ? (order?.displayName ?? displayName ?? name) : formatGiftDisplayName(name);
+  const shownName = isMadeToOrder
+    ? (customization?.displayName ?? displayName ?? name)
+    : formatGiftDisplayName(name);
   return (
     <View style={styles.cell}>
       <Pressable
@@ -83,7 +85,7 @@ export const GiftCell = memo(function GiftCell({ gift, isSelected, pause, onSele
         </Text>
         {isMadeToOrder && (
           <Text numberOfLines={1} style={styles.profileId}>
-            {`ID: ${order?.profileId ?? gift.profileId ?? ''}`}
+            {`ID: ${customization?.profileId ?? gift.profileId ?? ''}`}
           </Text>
         )}
         <Price gift={gift} pause={pause} />

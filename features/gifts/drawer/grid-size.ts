@@ -8,11 +8,11 @@ export const GIFT_GRID_MAX_ROWS = 3;
 export const CARD_RATIO = 1.05;
 /** Maximum width of a card, as a share of the grid. */
 export const CARD_SHARE = 0.24;
-export const GRID_SIDE = 4;
+export const GRID_SIDE_PADDING = 4;
 export const CARD_MARGIN = 2;
 
 export function giftGridRowHeight(windowWidth: number, scale: number): number {
-  const usable = windowWidth - 2 * scaledLength(GRID_SIDE, scale);
+  const usable = windowWidth - 2 * scaledLength(GRID_SIDE_PADDING, scale);
   const margins = 2 * scaledLength(CARD_MARGIN, scale);
   const width = Math.min(usable / GIFT_GRID_COLUMNS - margins, usable * CARD_SHARE);
   return width / CARD_RATIO + margins;

@@ -35,10 +35,10 @@ export function findRecipients<Person extends GiftRecipient>(
 }
 
 /** Selects or deselects a user. The last one can't be deselected. Returns null if the limit is reached. */
-export function toggleRecipient(selected: string[], userId: string, most: number): string[] | null {
+export function toggleRecipient(selected: string[], userId: string, limit: number): string[] | null {
   if (selected.includes(userId))
     return selected.length > 1 ? selected.filter((id) => id !== userId) : selected;
-  return selected.length < most ? [...selected, userId] : null;
+  return selected.length < limit ? [...selected, userId] : null;
 }
 
 export const areAllSelected = (selected: string[], pool: readonly GiftRecipient[]): boolean =>
@@ -48,12 +48,12 @@ export const areAllSelected = (selected: string[], pool: readonly GiftRecipient[
 export function toggleAll(
   selected: string[],
   pool: readonly GiftRecipient[],
-  most: number,
+  limit: number,
   canBeEmpty: boolean,
 ): string[] {
   const ids = idsOf(pool);
   if (!areAllSelected(selected, pool))
-    return [...new Set([...selected, ...ids.slice(0, most)])].slice(0, most);
+    return [...new Set([...selected, ...ids.slice(0, limit)])].slice(0, limit);
   return canBeEmpty ? selected.filter((id) => !ids.includes(id)) : ids.slice(0, 1);
 }
 

@@ -5,7 +5,7 @@ const present = (...ids: string[]) => ({
   people: ids.map((userId) => ({ userId })),
   isVisible: true,
   isGroup: false,
-  most: Number.POSITIVE_INFINITY,
+  limit: Number.POSITIVE_INFINITY,
 });
 
 test('nobody is selected after the recipient has left, until that one returns or another is chosen', async () => {

@@ -15,10 +15,10 @@ interface RecipientRules {
   isVisible: boolean;
   isGroup: boolean;
   /** Maximum number of recipients. */
-  most: number;
+  limit: number;
 }
 
-export function useRecipients({ people, isVisible, isGroup, most }: RecipientRules) {
+export function useRecipients({ people, isVisible, isGroup, limit }: RecipientRules) {
   const [selected, setSelected] = useState<string[]>([]);
   /** The user has changed the selection. */
   const [hasChosen, setHasChosen] = useState(false);
@@ -45,6 +45,7 @@ export function useRecipients({ people, isVisible, isGroup, most }: RecipientRul
     } else if (people.length > 0) {
       const wanted = lost ?? selected;
       const present = keepPresent(wanted, people);
+      // If all have left, `keepPresent` selects somebody else.
       const areAllGone = wanted.length > 0 && !wanted.includes(present[0]!);
       setSelected(areAllGone ? [] : present);
       setLost(areAllGone ? wanted : null);
@@ -63,9 +64,9 @@ export function useRecipients({ people, isVisible, isGroup, most }: RecipientRul
     hasAll: areAllSelected(selected, pool),
     toggle(userId: string) {
       tick();
-      // If the user is preselected, choosing somebody else replaces them instead of paying for both.
-      const isMineByDefault = !hasChosen && selected.length === 1 && selected[0] === me;
-      const next = isMineByDefault && userId !== me ? [userId] : toggleRecipient(selected, userId, most);
+      // If users themselves are preselected, choosing somebody else replaces them. Otherwise they would pay for both.
+      const isMePreselected = !hasChosen && selected.length === 1 && selected[0] === me;
+      const next = isMePreselected && userId !== me ? [userId] : toggleRecipient(selected, userId, limit);
       setHasChosen(true);
       setLost(null);
       setIsFull(next === null);
@@ -76,7 +77,7 @@ export function useRecipients({ people, isVisible, isGroup, most }: RecipientRul
       setHasChosen(true);
       setLost(null);
       setIsFull(false);
-      setSelected(toggleAll(selected, pool, most, isGroup));
+      setSelected(toggleAll(selected, pool, limit, isGroup));
     },
   };
 }

@@ -15,7 +15,7 @@ interface GiftMediaProps {
 }
 
 /** Detects formats other than video by the format's name or the file extension. */
-function drawnFormatOf({ animationFormat, animationAssetUrl, videoUri }: GiftAnimation) {
+function vectorFormatOf({ animationFormat, animationAssetUrl, videoUri }: GiftAnimation) {
   return (['svga', 'pag'] as const).find(
     (format) =>
       animationFormat === format ||
@@ -24,19 +24,20 @@ function drawnFormatOf({ animationFormat, animationAssetUrl, videoUri }: GiftAni
 }
 
 export const canPlayGift = (gift: GiftAnimation): boolean =>
-  gift.category === 'customization' || hasPlayer(drawnFormatOf(gift) ?? 'vap');
+  gift.category === 'customization' || hasPlayer(vectorFormatOf(gift) ?? 'vap');
 
 function Player({ gift, uri, onEnd }: GiftMediaProps) {
   const hasSounds = useEffectsPrefs((prefs) => prefs.giftSounds);
   const isSpeakerMuted = useRoomStore((room) => room.isSpeakerMuted);
   const muted = !hasSounds || isSpeakerMuted;
-  const format = drawnFormatOf(gift);
-  const player = { style: StyleSheet.absoluteFill, muted, onComplete: onEnd, onError: onEnd };
+  const format = vectorFormatOf(gift);
+  const playerProps = { style: StyleSheet.absoluteFill, muted, onComplete: onEnd, onError: onEnd };
 
   if (gift.category === 'customization')
     return <CustomizationGiftVideo uri={uri} muted={muted} onEnd={onEnd} />;
-  if (format) return <ZefaAnimation {...player} src={uri} assetId={gift.animationAssetUrl} format={format} />;
-  return <VapView {...player} src={uri} opaque={gift.animationFormat === 'video'} />;
+  if (format)
+    return <ZefaAnimation {...playerProps} src={uri} assetId={gift.animationAssetUrl} format={format} />;
+  return <VapView {...playerProps} src={uri} opaque={gift.animationFormat === 'video'} />;
 }
 
 /** Plays the animation file of a gift. */

@@ -14,6 +14,9 @@ type Step =
   | { spring: number; damping: number; stiffness?: number }
   | { hold: number };
 
+/** Ends a spring once its movement is too small to see, so that the next step begins in time. */
+const SETTLING = { mass: 1, energyThreshold: 1e-3 };
+
 export const CHANNELS = ['opacity', 'scale', 'rotation', 'x', 'y', 'x1', 'y1', 'x2', 'y2', 'y3'] as const;
 
 /** `x` and `y` move the gift, the numbered ones its three particles. In points; rotation in degrees. */
@@ -140,7 +143,7 @@ export function animate(steps: Step[]): number {
     }
     const move =
       'spring' in step
-        ? withSpring(step.spring, { damping: step.damping, stiffness: step.stiffness ?? 100 })
+        ? withSpring(step.spring, { ...SETTLING, damping: step.damping, stiffness: step.stiffness ?? 100 })
         : withTiming(step.to, { duration: step.ms, easing: step.easing });
     moves.push(pause > 0 ? withDelay(pause, move) : move);
     pause = 0;

@@ -18,7 +18,10 @@ beforeEach(() => {
   useDialogStore.setState({ currentDialog: null });
 });
 
-/** Sends a gift and returns before the server has responded. */
+/**
+ * Sends a gift and returns before the server has responded. `movements` is the history of the wallet. `next` returns
+ * the response to each request; without it, all wait for the one that is passed to `answered`.
+ */
 function send(order: Partial<GiftOrder>, movements: object[] = [], next?: () => Reply) {
   const reply = later<Reply>();
   const steps: string[] = [];

@@ -8,7 +8,7 @@ const BARS = [
   { height: 6, ms: 350 },
 ];
 
-/** Three small bars, like a sound meter. They move while somebody is in the room. */
+/** Three small bars, like a sound meter. */
 export function Bars({ color, moves = false }: { color: string; moves?: boolean }) {
   const isStill = !moves || isLowEndDevice;
   return (

@@ -1,4 +1,4 @@
-// The texts of a room card, made from the room's entry in a list.
+// What a room card shows, taken from the room's entry in a list.
 
 import { listOf } from '@/lib/api/json';
 import { getCountryMeta } from '@/lib/countries';
@@ -15,7 +15,7 @@ const FLAG_OF_LOCATION: Record<string, string> = {
 };
 
 export function roomFlag({ country, location }: Pick<RoomListItem, 'country' | 'location'>): string {
-  // "Global" is not a country, but could be mistaken for a country code.
+  // These locations have their own flags. "Global" could otherwise be mistaken for a country code.
   const place = country || (location && location in FLAG_OF_LOCATION ? null : location);
   return getCountryMeta(place)?.flagEmoji || FLAG_OF_LOCATION[location ?? ''] || '🇮🇳';
 }
@@ -26,11 +26,10 @@ export const shownTags = (tags: RoomListItem['tags'], atMost: number): string[] 
     .filter((tag) => tag.trim().toLowerCase() !== 'demo')
     .slice(0, atMost);
 
-/** How many faces a card shows at most. */
-const FACES = 4;
+const MAX_FACES = 4;
 
 /** Pictures of the people on the room's seats, as far as the server sends them. */
 export const facesOf = ({ seatsArray }: RoomListItem): string[] =>
   listOf(seatsArray)
     .flatMap((seat) => seat?.avatarUrl ?? [])
-    .slice(0, FACES);
+    .slice(0, MAX_FACES);

@@ -14,10 +14,7 @@ const FRESH_MS = 10_000;
 
 export type OpenRoom = (roomId: string, options?: { pin: string }) => unknown;
 
-/**
- * Call it when the finger touches the card. Loads the room early; until then its screen shows the list's
- * data.
- */
+/** Begins to load a room when a finger touches its card. Until it has loaded, its screen shows the list's data. */
 export function prepareRoom(room: RoomListItem): void {
   const queryKey = APP_QUERY_KEYS.room.detail(room._id);
   if (queryClient.getQueryData(queryKey) === undefined) {
@@ -34,7 +31,7 @@ export function prepareRoom(room: RoomListItem): void {
 
 interface Attempt {
   roomId: string;
-  isAsking: boolean;
+  isAskingForPin: boolean;
   isBusy: boolean;
   pin: string;
   error: string | null;
@@ -42,7 +39,7 @@ interface Attempt {
 
 const untried = (roomId: string): Attempt => ({
   roomId,
-  isAsking: false,
+  isAskingForPin: false,
   isBusy: false,
   pin: '',
   error: null,
@@ -92,8 +89,8 @@ export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
     );
     change({ isBusy: false });
     if (hasGoneElsewhere()) return;
-    if (isPinWanted(refusal)) change({ isAsking: true, pin: '', error: null });
-    // After any other error, `open` gets the same error again, and shows it.
+    if (isPinWanted(refusal)) change({ isAskingForPin: true, pin: '', error: null });
+    // No PIN is needed, or there was another error: then `open` gets the same error again, and shows it.
     else open(roomId);
   };
 
@@ -104,7 +101,7 @@ export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
     const hasGoneElsewhere = watchNavigation();
     try {
       await getRoom(roomId, pin);
-      change({ isAsking: false });
+      change({ isAskingForPin: false });
       if (!hasGoneElsewhere()) open(roomId, { pin });
     } catch (error) {
       change({ pin: '', error: problemOf(error) });
@@ -117,6 +114,6 @@ export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
     enter,
     submitPin,
     typePin: (pin: string) => change({ pin, error: null }),
-    cancel: () => change({ isAsking: false }),
+    cancel: () => change({ isAskingForPin: false }),
   };
 }

@@ -46,7 +46,7 @@ export function RoomList(props: RoomListProps) {
   const [isPulled, setPulled] = useState(false);
   const isCovered = useIsCovered();
   const [headHeight, setHeadHeight] = useState(0);
-  /** Replaces a card, which has about a hundred views, with one of the same height while the list is covered. */
+  /** An empty view as high as the card. It replaces the card's hundred views while an open room covers the list. */
   const renderPlaceholder = ({ index }: ListRenderItemInfo<RoomListItem>) => (
     <View style={{ height: list.current?.getLayout(index)?.height }} />
   );

@@ -10,7 +10,7 @@ const wrapper = ({ children }: PropsWithChildren) => (
   <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
 );
 
-test('keeps the region of shown rooms after a late response and after a restart', async () => {
+test('ignores a suggested region that arrives after the rooms, and begins with it at the next start', async () => {
   useAuthStore.setState({ userId: 'asha' });
   const start = async () => {
     queryClient.clear();
@@ -24,19 +24,20 @@ test('keeps the region of shown rooms after a late response and after a restart'
     return { result, unmount, tell };
   };
   const first = await start();
-  expect(first.result.current.isChoosing).toBe(true);
-  await waitFor(() => expect(first.result.current.isChoosing).toBe(false), { timeout: 3_000 });
+  expect(first.result.current.isUndecided).toBe(true);
+  await waitFor(() => expect(first.result.current.isUndecided).toBe(false), { timeout: 3_000 });
   await first.tell();
   expect(first.result.current.region).toBe('ALL');
   await first.unmount();
 
   const second = await start();
-  expect(second.result.current).toMatchObject({ isChoosing: false, region: 'IN' });
+  expect(second.result.current).toMatchObject({ isUndecided: false, region: 'IN' });
   await second.tell();
   await second.unmount();
 
+  // The region is remembered for each user.
   useAuthStore.setState({ userId: 'somebody else' });
   const other = await start();
-  expect(other.result.current.isChoosing).toBe(true);
+  expect(other.result.current.isUndecided).toBe(true);
   await other.unmount();
 });

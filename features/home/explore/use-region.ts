@@ -4,7 +4,7 @@ import { listOf } from '@/lib/api/json';
 import { useAuthStore } from '@/store/auth.store';
 import { EXPLORE_DEFAULT_TAB_CONFIG } from '../explore-config';
 import { keepRegion, lastRegion, regionsQuery } from '../first-rooms';
-import { suitingRegion } from '../rules/explore-list';
+import { suggestedRegion } from '../rules/explore-list';
 
 /** How long the rooms wait for the list of regions. */
 const PATIENCE_MS = 1_500;
@@ -18,22 +18,22 @@ export function useRegion(country?: string | null) {
   const { data } = useQuery(regionsQuery(userId));
   const [last] = useState(lastRegion);
   const [picked, setPicked] = useState<string | null>(null);
-  const suiting = suitingRegion(data?.myRegion, country);
+  const suggested = suggestedRegion(data?.myRegion, country);
   useEffect(() => {
-    if (suiting) keepRegion(suiting);
-  }, [suiting]);
+    if (suggested) keepRegion(suggested);
+  }, [suggested]);
 
-  const isChoosing = picked === null && !last && !data;
+  const isUndecided = picked === null && !last && !data;
   useEffect(() => {
-    if (!isChoosing) return;
+    if (!isUndecided) return;
     const timer = setTimeout(() => setPicked(EXPLORE_DEFAULT_TAB_CONFIG), PATIENCE_MS);
     return () => clearTimeout(timer);
-  }, [isChoosing]);
+  }, [isUndecided]);
   return {
     regions: listOf(data?.regions),
-    region: picked ?? last ?? suiting ?? EXPLORE_DEFAULT_TAB_CONFIG,
+    region: picked ?? last ?? suggested ?? EXPLORE_DEFAULT_TAB_CONFIG,
     pick: setPicked,
     /** True while the suggested region is unknown. Rooms of another region would only flash up. */
-    isChoosing,
+    isUndecided,
   };
 }

@@ -14,6 +14,7 @@ const FACE = 60;
 
 interface FriendsRowProps {
   friends: readonly FriendOnMic[];
+  /** The list's side margin. The row scrolls across it to the edges of the screen. */
   bleed: number;
   onOpenRoom: (roomId: string) => void;
 }
@@ -65,7 +66,7 @@ export function FriendsRow({ friends, bleed, onOpenRoom }: FriendsRowProps) {
 }
 
 function Face({ url, name }: { url?: string | null; name: string }) {
-  const shipped = avatarImageSource(url);
+  const bundledPicture = avatarImageSource(url);
   const initial = (
     <View style={[styles.picture, styles.initial]}>
       <Text allowFontScaling={false} style={styles.letter}>
@@ -75,8 +76,8 @@ function Face({ url, name }: { url?: string | null; name: string }) {
   );
   return (
     <View style={styles.ring}>
-      {typeof shipped === 'number' ? (
-        <Image source={shipped} style={styles.picture} contentFit="cover" />
+      {typeof bundledPicture === 'number' ? (
+        <Image source={bundledPicture} style={styles.picture} contentFit="cover" />
       ) : (
         <SafeImage source={url} style={styles.picture} contentFit="cover" fallback={initial} />
       )}

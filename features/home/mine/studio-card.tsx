@@ -87,14 +87,14 @@ function StatusLine({ room }: { room: OwnRoom }) {
   const taken = listOf(room.seatsArray).filter((seat) => seat?.userId).length;
   const isOnAir = taken > 0;
   return (
-    <View style={styles.gauge}>
+    <View style={styles.status}>
       <View
         style={[
           styles.dot,
           { backgroundColor: isOnAir ? colors.status.dangerDeep : ZefaTokens.colors.success },
         ]}
       />
-      <Text numberOfLines={1} style={styles.gaugeText}>
+      <Text numberOfLines={1} style={styles.statusText}>
         {isOnAir
           ? `${t('onAir', 'ON AIR')} · ${taken}/${room.maxSeats}`
           : t('studioReady', 'Studio ready · Tap to enter')}
@@ -184,9 +184,9 @@ const styles = StyleSheet.create({
     lineHeight: 28,
     color: colors.text.bright,
   },
-  gauge: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  status: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 8, height: 8, borderRadius: 4 },
-  gaugeText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: colors.text.pale },
+  statusText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '600', color: colors.text.pale },
   enter: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -44,11 +44,8 @@ export const firstPageOnly = (list: ExplorePages | undefined): ExplorePages | un
     ? { pages: list.pages.slice(0, 1), pageParams: list.pageParams.slice(0, 1) }
     : list;
 
-/**
- * The suggested region: India for users who live there, the whole world for others. Null keeps the current
- * region.
- */
-export function suitingRegion(myRegion?: string | null, country?: string | null): string | null {
+/** India for users who live there, the whole world for others. Null if the server hasn't told the user's region. */
+export function suggestedRegion(myRegion?: string | null, country?: string | null): string | null {
   if (!myRegion) return null;
   return myRegion === 'IN' || country?.toUpperCase() === 'IN' ? 'IN' : 'ALL';
 }

@@ -25,7 +25,7 @@ export function claimDailyOpening(store: Store, now: number, userId: string): bo
     const openedFor = store.getString(key)?.split(' ') ?? [];
     // Enough to distinguish the phone's users, without identifying somebody who has deleted their account.
     const user = userId.slice(-5);
-    // "true" counts for all users.
+    // Earlier versions stored "true", which counts for all users.
     if (openedFor.includes('true') || openedFor.includes(user)) return false;
     store.set(key, [...openedFor, user].join(' '));
     return true;

@@ -1,6 +1,6 @@
 import type { Friend } from '@/features/friends/api';
 import type { RoomListItem } from '@/shared/wire/room';
-import { roomsOfPages, suitingRegion } from './explore-list';
+import { roomsOfPages, suggestedRegion } from './explore-list';
 import { friendName, friendsOnMic, mineRows } from './mine-list';
 import { claimDailyOpening, type OwnRecord, shouldShowWelcomeReward } from './rewards';
 import { throttled } from './throttle';
@@ -22,7 +22,7 @@ test.each<[string | null, string | null, string | null]>([
   [null, 'IN', null],
   ['', 'IN', null],
 ])('region %s and country %s choose %s', (myRegion, country, region) => {
-  expect(suitingRegion(myRegion, country)).toBe(region);
+  expect(suggestedRegion(myRegion, country)).toBe(region);
 });
 
 test('lists a room only once when it is on two pages', () => {
@@ -33,7 +33,7 @@ test('lists a room only once when it is on two pages', () => {
   expect(ids(roomsOfPages({ pages, pageParams: [null, '2'] }))).toEqual(['a', 'b', 'c']);
 });
 
-test('finds each friend once, and prefers the room that they own to their seat elsewhere', () => {
+test('finds each friend once, in the first room that they own or have a seat in', () => {
   const rooms = [room('empty'), room('c', 'fay', 'gus', null), room('d', 'x', 'fay', 'gus')];
   const found = friendsOnMic(friends, rooms).map(({ friend, room: { _id } }) => `${friend.userId} in ${_id}`);
   expect(found).toEqual(['fay in c', 'gus in c']);
@@ -79,14 +79,16 @@ test('opens the daily rewards once a day for each user, with days that end at mi
     false,
   ]);
   expect([...kept.keys()]).toContain('daily_rewards_last_opened_2025-03-14');
+});
 
-  const broken = {
-    ...store,
+test('does not open the daily rewards if the storage is full', () => {
+  const store = {
+    getString: () => undefined,
     set: () => {
       throw new Error('full');
     },
   };
-  expect(claimDailyOpening(broken, Date.parse('2025-03-20'), 'asha')).toBe(false);
+  expect(claimDailyOpening(store, Date.parse('2025-03-20'), 'asha')).toBe(false);
 });
 
 test('runs a throttled function once per interval, even if its arguments change or the clock is set back', () => {

@@ -8,7 +8,7 @@ import { serverNow } from '@/lib/time/server-clock';
 import { useAuthStore } from '@/store/auth.store';
 import { claimDailyOpening, type OwnRecord, shouldShowWelcomeReward } from '../rules/rewards';
 
-/** Closes the sheet once the server has stored it. If that fails, closing it again repeats the request. */
+/** Tells the server that the user has seen the welcome reward. Its sheet stays open if that fails. */
 export async function handleDismissWelcomeModal(): Promise<void> {
   try {
     await updateMyProfile({ welcomeModalShown: true });

@@ -22,6 +22,7 @@ interface HomeTopBarProps {
   tab: HomeTab;
   onTabChange: (tab: HomeTab) => void;
   onSearch: () => void;
+  /** The button with the house opens the user's own room. */
   onHome: () => void;
   onReward: () => void;
 }

@@ -21,12 +21,12 @@ export function useNewGroup() {
   const [error, setError] = useState<string | null>(null);
   const picking = useOneAtATime();
   const creating = useOneAtATime();
-  const [founded, setFounded] = useState<string>();
+  const [createdGroupId, setCreatedGroupId] = useState<string>();
   // Waits until the form has the focus, so that it doesn't replace a screen above it.
   useFocusEffect(
     useCallback(() => {
-      if (founded) replaceWithConversation('group', founded);
-    }, [founded]),
+      if (createdGroupId) replaceWithConversation('group', createdGroupId);
+    }, [createdGroupId]),
   );
 
   const toggle = (userId: string) => {
@@ -53,7 +53,7 @@ export function useNewGroup() {
 
   const enter = ({ _id }: { _id: string }) => {
     void refreshAll(CHAT_LIST_KEYS);
-    setFounded(_id);
+    setCreatedGroupId(_id);
   };
   const create = () =>
     creating.run(async () => {
@@ -65,6 +65,7 @@ export function useNewGroup() {
           avatarUrl: avatarUrl ?? undefined,
           memberIds: [...memberIds],
         };
+        // If all responses are lost, the group may be found later. Then `createGroupChat` calls `enter` itself.
         enter(await createGroupChat(group, enter));
       } catch (failure) {
         setError(failureText(failure, 'Could not create group'));

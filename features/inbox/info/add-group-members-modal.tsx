@@ -3,10 +3,10 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { addGroupMembers } from '@/features/chat/api';
-import { groupKeys } from '@/features/chat/lists';
+import { groupQueryKeys } from '@/features/chat/lists';
 import { SearchField } from '@/features/chat/search-field';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { Avatar } from '@/ui/identity/avatar';
 import { ListCell } from '@/ui/list-cell';
@@ -33,7 +33,7 @@ const keyOf = ({ userId }: Candidate) => userId;
 /** Selects friends, or other users by name or id, and adds them all at once. */
 export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
   const { groupId, existingMemberIds, onMembersAdded } = props;
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation('chat');
   const [search, setSearch] = useState('');
   const [selected, setSelected] = useState<readonly string[]>([]);
@@ -45,12 +45,12 @@ export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
       before.includes(userId) ? before.filter((id) => id !== userId) : [...before, userId],
     );
   const { busy, run } = useDeed(() => addGroupMembers(groupId, [...selected]), {
-    changes: groupKeys(groupId),
+    changes: groupQueryKeys(groupId),
     failure: ['Error', 'Could not add members to group'],
     onDone: () => {
       AppAlert.alert('Success', 'Members added to group!');
       onMembersAdded?.();
-      onClose();
+      close();
     },
   });
   const renderItem = ({ item }: ListRenderItemInfo<Candidate>) => (
@@ -64,7 +64,7 @@ export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
   return (
     <RoomSheet
       visible
-      onClose={onClose}
+      onClose={close}
       title={t('add_members')}
       subtitle={t('add_by_id_or_name')}
       height="80%"

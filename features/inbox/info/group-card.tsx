@@ -1,11 +1,11 @@
-// Picture, name and description of a group. Its owner and admins can change them.
+// Picture and name of a chat. Groups also have a description, and their owner and admins can change all three.
 
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { updateGroupAvatar, updateGroupDetails } from '@/features/chat/api';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
-import { groupKeys } from '@/features/chat/lists';
+import { groupQueryKeys } from '@/features/chat/lists';
 import { choosePicture } from '@/features/social/choose-picture';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
@@ -30,23 +30,23 @@ interface GroupCardProps {
 export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onChanged }: GroupCardProps) {
   const { t } = useTranslation('chat');
   const [isEditing, setEditing] = useState(false);
-  const [isChosen, setChosen] = useState(false);
+  const [isPictureChosen, setPictureChosen] = useState(false);
   const name = group?.name || title;
   const count = group?.memberCount ?? memberCount;
 
   const { busy, run } = useDeed(
     async (groupId: string) => {
-      setChosen(false);
+      setPictureChosen(false);
       const address = await choosePicture({
         refusal: ['Permission Required', 'Please grant photo library access to change the group picture.'],
         fileName: `group_${groupId}.jpg`,
-        onChosen: () => setChosen(true),
+        onChosen: () => setPictureChosen(true),
       });
       if (address) await updateGroupAvatar(groupId, address);
       return !!address;
     },
     {
-      changes: groupKeys,
+      changes: groupQueryKeys,
       failure: ['Upload Failed', 'Could not update group picture.'],
       onDone: (isChanged) => {
         if (!isChanged) return;
@@ -56,7 +56,7 @@ export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onCha
     },
   );
 
-  const isUploading = busy && isChosen;
+  const isUploading = busy && isPictureChosen;
 
   return (
     <View style={styles.card}>
@@ -116,7 +116,7 @@ function NameForm({ group, onChanged, onClose }: NameFormProps) {
   const [name, setName] = useState(group.name);
   const [description, setDescription] = useState(group.description ?? '');
   const { busy, run } = useDeed(updateGroupDetails, {
-    changes: groupKeys,
+    changes: groupQueryKeys,
     failure: ['Error', 'Could not update group details.'],
     onDone: () => {
       onClose();

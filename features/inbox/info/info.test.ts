@@ -10,7 +10,7 @@ test('admins manage plain members, the owner everybody else', () => {
   expect(isManager(undefined, 'owner')).toBe(false);
 });
 
-test('remembers until when a chat is muted', () => {
+test('remembers until when a chat is muted, unless the inbox reports another state', () => {
   const now = Date.parse('2026-05-01T10:00:00Z');
   const end = '2026-05-01T18:00:00.000Z';
   expect(muteText(muteOf('dm:a:b', now), now)).toBe('Off');
@@ -19,10 +19,11 @@ test('remembers until when a chat is muted', () => {
   expect(muteOf('dm:a:b', Date.parse(end))).toBeNull();
   rememberMute('dm:a:b', null);
   expect(muteText(muteOf('dm:a:b', now), now)).toBe('Muted until turned back on');
-  // The inbox reports that another phone has changed it.
-  expect(muteOf('dm:a:b', now, false)).toBeNull();
+  // Another phone has changed it.
+  const isMutedInInbox = true;
+  expect(muteOf('dm:a:b', now, !isMutedInInbox)).toBeNull();
   forgetMute('dm:a:b');
-  expect(muteText(muteOf('dm:a:b', now, true), now)).toBe('Muted');
+  expect(muteText(muteOf('dm:a:b', now, isMutedInInbox), now)).toBe('Muted');
   expect(muteOf('dm:a:b', now)).toBeNull();
   expect(storage.getAllKeys().filter((key) => key.includes('muted'))).toEqual([]);
 });

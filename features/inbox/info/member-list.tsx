@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { removeGroupMember, setGroupAdmin } from '@/features/chat/api';
-import { groupKeys } from '@/features/chat/lists';
+import { groupQueryKeys } from '@/features/chat/lists';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import type { GroupDetails, GroupMember } from '@/shared/wire/chat';
@@ -28,7 +28,7 @@ export function MemberList({ group, me, onAdd, onChanged }: MemberListProps) {
   const [chosen, setChosen] = useState<GroupMember | null>(null);
   const deedOptions = (otherwise: string) => ({
     each: (_groupId: string, userId: string) => userId,
-    changes: groupKeys(group._id),
+    changes: groupQueryKeys(group._id),
     failure: ['Error', otherwise] as [string, string],
     onDone: () => {
       setChosen((now) => (now === chosen ? null : now));

@@ -22,12 +22,12 @@ const DURATIONS: [duration: MuteDuration, label: string, durationText: string][]
 /** Shows whether a chat is muted, and changes it. */
 export function MuteRow({ chatKey }: { chatKey: string }) {
   const { t } = useTranslation('chat');
-  const [until, setUntil] = useState(() => inboxChatMute(queryClient, chatKey));
+  const [mutedUntil, setMutedUntil] = useState(() => inboxChatMute(queryClient, chatKey));
   const [isAsking, setAsking] = useState(false);
   const today = useToday();
 
   const { run } = useDeed(
-    (duration: MuteDuration | null, _told: string) =>
+    (duration: MuteDuration | null, _durationText: string) =>
       muteConversation(chatKey, duration ? { muted: true, duration } : { muted: false }),
     {
       each: (duration) => duration,
@@ -37,7 +37,7 @@ export function MuteRow({ chatKey }: { chatKey: string }) {
         if (duration) rememberMute(chatKey, answer?.mutedUntil);
         else forgetMute(chatKey);
         setInboxChatMuted(queryClient, chatKey, !!duration);
-        setUntil(inboxChatMute(queryClient, chatKey));
+        setMutedUntil(inboxChatMute(queryClient, chatKey));
         setAsking(false);
         if (!duration) AppAlert.alert('Unmuted', 'Notifications unmuted.');
         else
@@ -52,17 +52,17 @@ export function MuteRow({ chatKey }: { chatKey: string }) {
   const change = async (duration: MuteDuration | null, durationText = '') => {
     await run(duration, durationText);
     // If the response was lost, the reloaded inbox has the actual state.
-    setUntil(inboxChatMute(queryClient, chatKey));
+    setMutedUntil(inboxChatMute(queryClient, chatKey));
   };
 
-  const isMuted = until !== null;
+  const isMuted = mutedUntil !== null;
   return (
     <>
       <InfoRow
         icon={isMuted ? 'notifications-off' : 'notifications'}
         color={isMuted ? colors.accent.gold : undefined}
         title={t('mute_notifications')}
-        detail={muteText(until, today)}
+        detail={muteText(mutedUntil, today)}
         label="Mute Notifications"
         onPress={() => setAsking(true)}
       />

@@ -24,19 +24,23 @@ async function find(text: string): Promise<Candidate[]> {
 
 export function useCandidates(search: string) {
   const text = search.trim();
-  const [asked, setAsked] = useState('');
+  const [debouncedText, setDebouncedText] = useState('');
   useEffect(() => {
-    const timer = setTimeout(() => setAsked(text), TYPING_MS);
+    const timer = setTimeout(() => setDebouncedText(text), TYPING_MS);
     return () => clearTimeout(timer);
   }, [text]);
 
   const friends = useQuery(friendsQuery);
   const results = useQuery({
-    queryKey: ['group-candidates', asked],
-    queryFn: () => find(asked),
-    enabled: asked !== '',
+    queryKey: ['group-candidates', debouncedText],
+    queryFn: () => find(debouncedText),
+    enabled: debouncedText !== '',
     staleTime: 0,
   });
   const load = text ? results : friends;
-  return { load, people: listOf(load.data), isSearching: text !== '' && (asked !== text || load.isFetching) };
+  return {
+    load,
+    people: listOf(load.data),
+    isSearching: text !== '' && (debouncedText !== text || load.isFetching),
+  };
 }

@@ -35,7 +35,7 @@ test.each<[Segment, string, object[]]>([
   expect(rows).toMatchObject(expected);
 });
 
-test('counts unread messages independently of the search, and before anything has loaded', () => {
+test('counts the unread messages of each list, and none before it has loaded', () => {
   expect(unreadCounts(sources)).toEqual({ dm: 2, unknown: 5, groups: 1 });
   expect(unreadCounts({})).toEqual({ dm: 0, unknown: 0, groups: 0 });
 });

@@ -46,7 +46,7 @@ export function BindCode({ ownCode }: { ownCode: string | null }) {
       );
     });
 
-  const isOff = !code || busy;
+  const isDisabled = !code || busy;
   return (
     <View style={shared.card}>
       <Text accessibilityRole="header" style={shared.section}>
@@ -68,7 +68,7 @@ export function BindCode({ ownCode }: { ownCode: string | null }) {
           autoCorrect={false}
           style={styles.field}
         />
-        <Pressable disabled={isOff} onPress={apply} style={styles.apply}>
+        <Pressable disabled={isDisabled} onPress={apply} style={styles.apply}>
           {busy ? <ActivityIndicator size="small" /> : <Text style={styles.applyText}>Apply</Text>}
         </Pressable>
       </View>

@@ -17,6 +17,8 @@ import { colors, fonts, hues } from '@/ui/theme';
 import { GOLD_PER_FRIEND, STEPS } from '../invite-rules';
 import { styles as shared } from './styles';
 
+/** The index of the step that stands out: the friend's first recharge. */
+const BRIGHT_STEP = 2;
 const COPIED = 'Invite link copied';
 
 interface HeroProps {
@@ -62,7 +64,7 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
         </Text>
         <View style={styles.steps}>
           {STEPS.map(({ icon, title, note, gold }, index) => {
-            const isBright = index === 2;
+            const isBright = index === BRIGHT_STEP;
             return (
               <View key={title} style={[styles.step, index > 0 && styles.nextStep]}>
                 <Text style={[styles.number, isBright && styles.brightNumber]}>{index + 1}</Text>

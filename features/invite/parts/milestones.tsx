@@ -8,7 +8,7 @@ import { colors, hues } from '@/ui/theme';
 import { badgeOf, shortGold } from '../invite-rules';
 import { styles as shared } from './styles';
 
-const HIGHEST = 25;
+const MAX_FRIENDS = 25;
 
 interface MilestonesProps {
   milestones: RecruiterMilestone[];
@@ -24,7 +24,7 @@ export const Milestones = ({ milestones, totalInvited, ...card }: MilestonesProp
       <Text accessibilityRole="header" style={[shared.section, styles.title]}>
         Recruiter Milestones
       </Text>
-      <Text style={styles.counter}>{`${Math.min(totalInvited, HIGHEST)} / ${HIGHEST} Friends`}</Text>
+      <Text style={styles.counter}>{`${Math.min(totalInvited, MAX_FRIENDS)} / ${MAX_FRIENDS} Friends`}</Text>
     </View>
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
       {milestones.map((milestone) => (

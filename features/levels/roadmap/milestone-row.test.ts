@@ -17,6 +17,7 @@ test.each<[number, LevelTrack, string[]]>([
 test("appends the server's rewards to the standard ones, without a second frame or ride", () => {
   const reward = {
     level: 15,
+    // Not a number, so the usual gold is paid.
     bonusCoins: '900',
     cosmetics: [{ slot: 'frame' }, { slot: 'ride' }, null, { slot: 'bubble', bubbleStyleId: 'gifter_30' }],
     trials: [
@@ -38,7 +39,7 @@ test("appends the server's rewards to the standard ones, without a second frame 
   ]);
 });
 
-test('uses the last of two rewards for one level, and ignores one without a level', () => {
+test('uses the last of two rewards for one level, and ignores one whose level is not a number', () => {
   const found = rewardsByLevel([{ level: 5, bonusCoins: 1 }, { level: '10' }, { level: 5, bonusCoins: 2 }]);
   expect([...found]).toEqual([[5, { level: 5, bonusCoins: 2 }]]);
   expect(rewardsByLevel('none').size).toBe(0);

@@ -7,11 +7,12 @@ export interface RewardItem {
   /** "coins", "badge", "frame", "ride", or the slot of another cosmetic. */
   type: string;
   title: string;
-  /** Empty for gold and perks. */
+  /** The address of a picture, or the key of a cosmetic. Empty for gold and perks. */
   assetUrl: string;
   iconUrl?: string;
-  /** Gold that is paid only once. */
+  /** An amount of gold. */
   amount?: number;
+  /** The gold is paid only once, and not every day. */
   isOnce?: boolean;
   description: string;
   trialDays?: number;
@@ -26,7 +27,7 @@ export interface MilestoneRow {
   items: RewardItem[];
 }
 
-const listOf = <T>(value: unknown): T[] => (Array.isArray(value) ? value.filter(Boolean) : []);
+const entriesOf = <T>(value: unknown): T[] => (Array.isArray(value) ? value.filter(Boolean) : []);
 
 function trialItem({ type, label, days, cosmetic }: LevelTrial): RewardItem {
   const title = `${label} (${days}-day trial)`;
@@ -41,11 +42,11 @@ function trialItem({ type, label, days, cosmetic }: LevelTrial): RewardItem {
       perkLabel: label,
     };
   const { slot, key = '', bubbleStyleId, asset } = cosmetic;
-  const wanted = { frame: key, bubble: bubbleStyleId || key }[slot];
+  const styleKey = { frame: key, bubble: bubbleStyleId || key }[slot];
   return {
     type: slot,
     title,
-    assetUrl: wanted ?? (asset?.url || key),
+    assetUrl: styleKey ?? (asset?.url || key),
     iconUrl: (slot === 'ride' ? key : asset?.posterUrl || asset?.url) || undefined,
     description: `${days}-day trial: ${label}.`,
     trialDays: days,
@@ -97,8 +98,8 @@ export function buildMilestoneRow(level: number, track: LevelTrack, reward?: Lev
       title: `Lv.${level} ${ride.title}`,
       description: `Exclusive Level ${level} ${word} Entrance Ride.`,
     });
-  for (const { slot, name, bubbleStyleId, asset, key } of listOf<LevelCosmetic>(reward?.cosmetics)) {
-    // Frames and rides are already in the tables above.
+  for (const { slot, name, bubbleStyleId, asset, key } of entriesOf<LevelCosmetic>(reward?.cosmetics)) {
+    // `frames` and `rides` already contain these.
     if (slot === 'frame' || slot === 'ride') continue;
     items.push({
       type: slot,
@@ -107,14 +108,14 @@ export function buildMilestoneRow(level: number, track: LevelTrack, reward?: Lev
       description: `Exclusive Level ${level} reward: ${name || 'Chat Bubble'}.`,
     });
   }
-  items.push(...listOf<LevelTrial>(reward?.trials).map(trialItem));
+  items.push(...entriesOf<LevelTrial>(reward?.trials).map(trialItem));
   return { level, bonusCoins, items };
 }
 
 /** The rewards of a track by level. If there are two for one level, the last one counts. */
 export const rewardsByLevel = (rewards: unknown): Map<number, LevelReward> =>
   new Map(
-    listOf<LevelReward>(rewards)
+    entriesOf<LevelReward>(rewards)
       .filter(({ level }) => typeof level === 'number')
       .map((reward) => [reward.level, reward]),
   );

@@ -17,7 +17,7 @@ import type { LudoMatch, LudoPlayer } from '@/shared/wire/table-games';
 import { Icon } from '@/ui/icon';
 import { AssetImage } from '@/ui/media/asset-image';
 import { useActive } from '@/ui/use-active';
-import { getCoordinatesForToken, knownColor, LUDO_COLORS } from './geometry';
+import { getCoordinatesForToken, HOME_START, knownColor, LUDO_COLORS } from './geometry';
 
 export const ITEM_PICTURES: Record<string, ImageSource> = {
   turn: require('@/assets/games/ludo/sprites/icon/dice_go.png'),
@@ -31,7 +31,7 @@ export const ITEM_ASSETS: Record<string, string> = {
 
 type Item = NonNullable<LudoMatch['boardItems']>[number];
 
-/** The items on the squares, which bob gently. */
+/** The items on the squares, such as a shield or another turn for the token that lands there. They gently bob. */
 export function BoardItems({ items, cell }: { items: readonly Item[]; cell: number }) {
   const bob = useSharedValue(0);
   const isMoving = useActive({ allowWithSheet: true }) && items.length > 0;
@@ -58,6 +58,7 @@ function ItemTile({
   bob: SharedValue<number>;
 }) {
   const motion = useAnimatedStyle(() => ({ transform: [{ translateY: -0.08 * cell * bob.get() }] }));
+  // Items are on the track, whose squares are the same for all colours.
   const { x, y } = getCoordinatesForToken('red', pos, 0);
   const side = 0.8 * cell;
   return (
@@ -76,12 +77,12 @@ function ItemTile({
   );
 }
 
-/** In the quick game, a player's last stretch is locked until their first capture. */
+/** In the quick game, a player's home column is locked until their first capture. */
 export const Padlocks = ({ players, cell }: { players: readonly LudoPlayer[]; cell: number }) =>
   players
     .filter(({ hasCrashedOpponent }) => !hasCrashedOpponent)
     .map(({ userId, color }) => {
-      const { x, y } = getCoordinatesForToken(color, 100, 0);
+      const { x, y } = getCoordinatesForToken(color, HOME_START, 0);
       const side = 0.84 * cell;
       return (
         <Animated.View

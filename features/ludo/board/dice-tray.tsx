@@ -19,8 +19,8 @@ import { fonts } from '@/ui/theme';
 import type { Dice } from './use-dice';
 
 const SIZE = 64;
-/** The image contains this many frames of the tumbling die, side by side. */
-const PICTURES = 16;
+/** How many frames of the tumbling die are side by side in one image. */
+const FRAMES = 16;
 const TUMBLE_MS = 620;
 
 const faces: Record<number, ImageSource> = {
@@ -61,10 +61,10 @@ export function DiceTray({ match, isMyTurn, dice, onRoll }: DiceTrayProps) {
           colors={['#FFF1B8', '#D9962B', '#8A4E12', '#F5C65A']}
           start={{ x: 0, y: 0 }}
           end={{ x: 1, y: 1 }}
-          style={[styles.rim, mayRoll && !dice.isTurning && styles.glow]}
+          style={[styles.rim, mayRoll && !dice.isTumbling && styles.glow]}
         >
           <LinearGradient colors={['#1C0836', '#4A1F86']} style={styles.velvet}>
-            <Ludo3DDice value={dice.value} isRolling={dice.isTurning} />
+            <Ludo3DDice value={dice.value} isRolling={dice.isTumbling} />
           </LinearGradient>
         </LinearGradient>
       </Pressable>
@@ -77,7 +77,7 @@ export function DiceTray({ match, isMyTurn, dice, onRoll }: DiceTrayProps) {
 
 function Prompt({ match, isMyTurn, dice }: Omit<DiceTrayProps, 'onRoll'>) {
   const line = { maxFontSizeMultiplier: 1.2, numberOfLines: 1 } as const;
-  if (dice.isTurning)
+  if (dice.isTumbling)
     return (
       <Text {...line} style={styles.call}>
         ROLLING...
@@ -107,26 +107,24 @@ function Prompt({ match, isMyTurn, dice }: Omit<DiceTrayProps, 'onRoll'>) {
 
 /** Tumbles while `isRolling`, and stops at `value`. */
 export function Ludo3DDice({ value, isRolling }: { value: number; isRolling: boolean }) {
-  const picture = useSharedValue(0);
+  const frame = useSharedValue(0);
   const lift = useSharedValue(0);
   const scale = useSharedValue(1);
-  const turn = useSharedValue(0);
+  const angle = useSharedValue(0);
   useEffect(() => {
     if (isRolling) {
       const hop = { duration: 170, easing: Easing.out(Easing.quad) };
-      picture.set(0);
-      picture.set(
-        withRepeat(withTiming(PICTURES, { duration: TUMBLE_MS, easing: Easing.linear }), -1, false),
-      );
+      frame.set(0);
+      frame.set(withRepeat(withTiming(FRAMES, { duration: TUMBLE_MS, easing: Easing.linear }), -1, false));
       lift.set(withRepeat(withTiming(-9, hop), -1, true));
       scale.set(withTiming(0.92, { duration: 120, easing: Easing.out(Easing.quad) }));
       return () => {
-        cancelAnimation(picture);
+        cancelAnimation(frame);
         cancelAnimation(lift);
       };
     }
-    turn.set(-150);
-    turn.set(withTiming(0, { duration: 420, easing: Easing.out(Easing.cubic) }));
+    angle.set(-150);
+    angle.set(withTiming(0, { duration: 420, easing: Easing.out(Easing.cubic) }));
     lift.set(withTiming(0, { duration: 240, easing: Easing.bounce }));
     scale.set(
       withSequence(
@@ -135,17 +133,17 @@ export function Ludo3DDice({ value, isRolling }: { value: number; isRolling: boo
       ),
     );
     return undefined;
-  }, [isRolling, picture, lift, scale, turn]);
+  }, [isRolling, frame, lift, scale, angle]);
 
   const body = useAnimatedStyle(() => ({
     transform: [
       { translateY: lift.get() },
-      { rotate: isRolling ? '0deg' : `${turn.get()}deg` },
+      { rotate: isRolling ? '0deg' : `${angle.get()}deg` },
       { scale: scale.get() },
     ],
   }));
   const strip = useAnimatedStyle(() => ({
-    transform: [{ translateX: -SIZE * (Math.floor(picture.get()) % PICTURES) }],
+    transform: [{ translateX: -SIZE * (Math.floor(frame.get()) % FRAMES) }],
   }));
   const shown = String(faces[value] ? value : 6);
   return (
@@ -180,7 +178,7 @@ const styles = StyleSheet.create({
   velvet: { width: 72, height: 72, alignItems: 'center', justifyContent: 'center', borderRadius: 21 },
   die: { width: SIZE, height: SIZE, overflow: 'hidden' },
   hidden: { opacity: 0 },
-  strip: { position: 'absolute', left: 0, top: 0, width: SIZE * PICTURES, height: SIZE },
+  strip: { position: 'absolute', left: 0, top: 0, width: SIZE * FRAMES, height: SIZE },
   slot: { height: 40, alignItems: 'center', justifyContent: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   small: { width: 14, height: 14, marginEnd: -8 },

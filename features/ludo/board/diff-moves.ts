@@ -11,16 +11,18 @@ interface Side {
   tokens: readonly number[];
 }
 
+/** The tokens on the screen, by user id. */
 export type DrawnTokens = ReadonlyMap<string, readonly number[]>;
 
-export interface Hit extends Place {
+/** The place of a capture on the board, and the colour of the captured token. */
+export interface Capture extends Place {
   color: string;
   /** When the capturing token arrives. */
   delayMs: number;
 }
 
 export interface Moves {
-  hits: Hit[];
+  captures: Capture[];
   /** How long captured tokens wait before they fly home, by token key. */
   holds: Map<string, number>;
   /** The sound of the movement. Captures have their own. */
@@ -32,20 +34,22 @@ export const drawnTokens = (players: readonly Side[]): DrawnTokens =>
 
 export function diffMoves(drawn: DrawnTokens, players: readonly Side[]): Moves {
   const moves: { color: string; from: number; to: number }[] = [];
-  const captures: { key: string; color: string; from: number; token: number }[] = [];
+  const capturedTokens: { key: string; color: string; from: number; token: number }[] = [];
   for (const { userId, color, tokens } of players)
     tokens.forEach((to, token) => {
       const from = drawn.get(userId)?.[token];
       if (from === undefined || from === to) return;
       if (from > LUDO_YARD && to === LUDO_YARD)
-        captures.push({ key: tokenKey(userId, token), color, from, token });
+        capturedTokens.push({ key: tokenKey(userId, token), color, from, token });
       else moves.push({ color, from, to });
     });
 
   const holds = new Map<string, number>();
-  const hits = captures.map(({ key, color, from, token }): Hit => {
-    const mover = moves.find(({ to }) => to === from);
-    const delayMs = mover ? ludoStepPath(mover.color, mover.from, mover.to).length * LUDO_STEP_MS : 0;
+  const captures = capturedTokens.map(({ key, color, from, token }): Capture => {
+    const capturer = moves.find(({ to }) => to === from);
+    const delayMs = capturer
+      ? ludoStepPath(capturer.color, capturer.from, capturer.to).length * LUDO_STEP_MS
+      : 0;
     holds.set(key, delayMs);
     return {
       ...getCoordinatesForToken(color, from, token),
@@ -54,5 +58,5 @@ export function diffMoves(drawn: DrawnTokens, players: readonly Side[]): Moves {
     };
   });
   const sound = moves.length === 0 ? null : moves.some(({ to }) => to === LUDO_FINISHED) ? 'home' : 'step';
-  return { hits, holds, sound };
+  return { captures, holds, sound };
 }

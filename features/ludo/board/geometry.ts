@@ -2,8 +2,18 @@
 import type { ImageSource } from 'expo-image';
 import { LUDO_FINISHED, LUDO_YARD, type LudoColor } from '@/shared/ludo-moves';
 
-/** The size of the board's image and the position of its grid, in pixels of the image. */
-export const BOARD_ART = { width: 750, height: 900, gridX: 33, gridY: 92, cell: 688 / 15 } as const;
+/** The size of the board's image and the positions of its parts, in pixels of the image. */
+export const BOARD_ART = {
+  width: 750,
+  height: 900,
+  /** The top left corner of the grid. */
+  gridX: 33,
+  gridY: 92,
+  gridBottom: 780,
+  cell: 688 / 15,
+  /** The die's tray covers the image from here on. */
+  trayTop: 835,
+} as const;
 
 export interface Place {
   x: number;
@@ -50,16 +60,16 @@ function cellsThrough(turns: readonly Cell[]): Cell[] {
 export const LUDO_TRACK_CELLS: readonly Cell[] = cellsThrough(TURNS);
 
 const CENTRE: Cell = [7, 7];
-const column = (from: Cell, [dx, dy]: Cell): Cell[] => [
+const homeColumn = (from: Cell, [dx, dy]: Cell): Cell[] => [
   ...Array.from({ length: 5 }, (_, i): Cell => [from[0] + dx * i, from[1] + dy * i]),
   CENTRE,
 ];
 
 export const LUDO_HOME_CELLS: Record<LudoColor, readonly Cell[]> = {
-  red: column([7, 13], [0, -1]),
-  green: column([1, 7], [1, 0]),
-  yellow: column([7, 1], [0, 1]),
-  blue: column([13, 7], [-1, 0]),
+  red: homeColumn([7, 13], [0, -1]),
+  green: homeColumn([1, 7], [1, 0]),
+  yellow: homeColumn([7, 1], [0, 1]),
+  blue: homeColumn([13, 7], [-1, 0]),
 };
 
 const LUDO_YARD_ORIGINS: Record<LudoColor, Cell> = {
@@ -103,7 +113,7 @@ export const knownColor = (color: string): LudoColor =>
   Object.hasOwn(LUDO_COLORS, color) ? (color as LudoColor) : 'red';
 
 /** Position of the first square of a player's home column. 0 to 51 are the squares of the track. */
-const HOME_START = 100;
+export const HOME_START = 100;
 
 function cellOf(color: LudoColor, position: number, token: number): Cell {
   if (position === LUDO_YARD) {
@@ -122,13 +132,17 @@ export function getCoordinatesForToken(color: string, position: number, token: n
 }
 
 /** Tokens on the same cell are drawn smaller and moved apart. */
-export function stacking(place: number, count: number): Place & { scale: number } {
-  if (count < 2) return { x: 0, y: 0, scale: 1 };
-  if (count === 2) {
-    const away = place === 0 ? -0.16 : 0.16;
+export function stacking(stackIndex: number, stackSize: number): Place & { scale: number } {
+  if (stackSize < 2) return { x: 0, y: 0, scale: 1 };
+  if (stackSize === 2) {
+    const away = stackIndex === 0 ? -0.16 : 0.16;
     return { x: away, y: away, scale: 0.72 };
   }
-  return { x: place % 2 || place > 2 ? 0.18 : -0.18, y: place < 2 ? -0.18 : 0.18, scale: 0.62 };
+  return {
+    x: stackIndex % 2 || stackIndex > 2 ? 0.18 : -0.18,
+    y: stackIndex < 2 ? -0.18 : 0.18,
+    scale: 0.62,
+  };
 }
 
 interface Side {
@@ -137,15 +151,17 @@ interface Side {
   tokens: readonly number[];
 }
 
-export interface Group {
+export interface Stack {
+  /** The token's index among those on its cell. */
   place: number;
+  /** How many tokens are on the cell. */
   count: number;
 }
 
 export const tokenKey = (userId: string, token: number): string => `${userId}:${token}`;
 
 /** Groups the tokens that share a cell. In the yards and at the finish, each has its own place. */
-export function groupTokens(players: readonly Side[]): Map<string, Group> {
+export function stackTokens(players: readonly Side[]): Map<string, Stack> {
   const cells = new Map<string, string[]>();
   for (const { userId, color, tokens } of players)
     tokens.forEach((position, token) => {
@@ -154,10 +170,10 @@ export function groupTokens(players: readonly Side[]): Map<string, Group> {
       const cell = `${x},${y}`;
       cells.set(cell, [...(cells.get(cell) ?? []), tokenKey(userId, token)]);
     });
-  const groups = new Map<string, Group>();
+  const stacks = new Map<string, Stack>();
   for (const keys of cells.values())
     keys.forEach((key, place) => {
-      groups.set(key, { place, count: keys.length });
+      stacks.set(key, { place, count: keys.length });
     });
-  return groups;
+  return stacks;
 }

@@ -1,4 +1,4 @@
-// Draws a match: the board, its pawns, and what happens between two states. It sends no requests.
+// Draws a match: the board, its tokens, and what happens between two states. It sends no requests.
 import { Image } from 'expo-image';
 import { memo, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -12,14 +12,14 @@ import { useLudoSounds } from '../sound/use-ludo-sounds';
 import { BoardItems, Padlocks } from './board-items';
 import { CaptureBurst } from './capture-burst';
 import { DiceTray } from './dice-tray';
-import { type DrawnTokens, diffMoves, drawnTokens, type Hit, type Moves } from './diff-moves';
-import { BOARD_ART, groupTokens, tokenKey } from './geometry';
+import { type Capture, type DrawnTokens, diffMoves, drawnTokens, type Moves } from './diff-moves';
+import { BOARD_ART, stackTokens, tokenKey } from './geometry';
 import { Pawn } from './pawn';
 import { RocketFlight, rocketHold } from './rocket-flight';
 import { useDice } from './use-dice';
 
 const BURST_MS = 800;
-const NOTHING_MOVED: Moves = { hits: [], holds: new Map(), sound: null };
+const NOTHING_MOVED: Moves = { captures: [], holds: new Map(), sound: null };
 
 interface LudoBoardViewProps {
   match: LudoMatch;
@@ -40,11 +40,11 @@ export const LudoBoardView = memo(function LudoBoardView(props: LudoBoardViewPro
   const cell = BOARD_ART.cell * scale;
 
   const { moves, bursts } = useMoves(players, playSound);
-  const groups = useMemo(() => groupTokens(players), [players]);
+  const stacks = useMemo(() => stackTokens(players), [players]);
   const isMyTurn = match.currentTurnUserId === myUserId;
   const dice = useDice({ match, isMyTurn, isRolling, playSound });
   const press = useEvent(onMoveToken);
-  const movable = isMyTurn && match.canMove && !dice.isTurning ? listOf(match.eligibleTokenIndices) : [];
+  const movable = isMyTurn && match.canMove && !dice.isTumbling ? listOf(match.eligibleTokenIndices) : [];
 
   return (
     <View style={[leftToRight, { width }]}>
@@ -63,7 +63,7 @@ export const LudoBoardView = memo(function LudoBoardView(props: LudoBoardViewPro
             tokens.map((position, token) => {
               if (position === LUDO_OUT) return null;
               const key = tokenKey(userId, token);
-              const group = groups.get(key);
+              const stack = stacks.get(key);
               const isMovable = userId === myUserId && movable.includes(token);
               return (
                 <Pawn
@@ -72,8 +72,8 @@ export const LudoBoardView = memo(function LudoBoardView(props: LudoBoardViewPro
                   position={position}
                   token={token}
                   cell={cell}
-                  place={group?.place ?? 0}
-                  count={group?.count ?? 1}
+                  place={stack?.place ?? 0}
+                  count={stack?.count ?? 1}
                   isMovable={isMovable}
                   holdMs={Math.max(moves.holds.get(key) ?? 0, rocketHold(match, userId, token))}
                   onPress={press}
@@ -93,7 +93,7 @@ export const LudoBoardView = memo(function LudoBoardView(props: LudoBoardViewPro
           ))}
         </View>
       </View>
-      <View style={{ marginTop: -65 * scale }}>
+      <View style={{ marginTop: (BOARD_ART.trayTop - BOARD_ART.height) * scale }}>
         <DiceTray match={match} isMyTurn={isMyTurn} dice={dice} onRoll={onRollDice} />
       </View>
     </View>
@@ -113,7 +113,7 @@ function useMoves(players: NonNullable<LudoMatch['players']>, playSound: (sound:
     setSeen({ players, drawn: drawnTokens(players), moves });
   }
 
-  const [bursts, setBursts] = useState<(Hit & { id: number })[]>([]);
+  const [bursts, setBursts] = useState<(Capture & { id: number })[]>([]);
   const lastId = useRef(0);
   const timers = useRef(new Set<ReturnType<typeof setTimeout>>());
   const later = (run: () => void, ms: number) => {
@@ -123,17 +123,17 @@ function useMoves(players: NonNullable<LudoMatch['players']>, playSound: (sound:
     }, ms);
     timers.current.add(timer);
   };
-  const play = useEvent(({ hits, sound }: Moves) => {
-    for (const hit of hits)
+  const play = useEvent(({ captures, sound }: Moves) => {
+    for (const capture of captures)
       later(() => {
         lastId.current += 1;
         const id = lastId.current;
         tapWarning();
         playSound('capture');
-        setBursts((held) => [...held, { ...hit, id }]);
+        setBursts((held) => [...held, { ...capture, id }]);
         later(() => setBursts((held) => held.filter((one) => one.id !== id)), BURST_MS);
-      }, hit.delayMs);
-    if (hits.length === 0 && sound) playSound(sound);
+      }, capture.delayMs);
+    if (captures.length === 0 && sound) playSound(sound);
   });
   useEffect(() => play(moves), [moves]);
   useEffect(() => {

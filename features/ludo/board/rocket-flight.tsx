@@ -18,15 +18,17 @@ import { LUDO_TRACK_CELLS } from './geometry';
 
 type ItemEvent = NonNullable<LudoMatch['lastItemEvent']>;
 
-const TRACK = 52;
+const TRACK_SQUARES = 52;
+/** How many squares a rocket without a target flies. */
 const USUAL_REACH = 5;
 const CELL_MS = 110;
+/** Tokens don't wait for the rocket of an event that is older. */
 const FRESH_MS = 4_000;
 
 /** Delay before the rocket starts, because the token that picks it up has to arrive first. */
-const startAfter = (dice: number) => (dice || 1) * LUDO_STEP_MS + 80;
+const startDelay = (dice: number) => (dice || 1) * LUDO_STEP_MS + 80;
 const reachOf = ({ pos, targetPos }: ItemEvent, otherwise: number) =>
-  targetPos === undefined ? otherwise : (targetPos - pos + TRACK) % TRACK;
+  targetPos === undefined ? otherwise : (targetPos - pos + TRACK_SQUARES) % TRACK_SQUARES;
 
 /** How long a token that is hit by a rocket stays in its place, until the rocket has arrived. */
 export function rocketHold(match: LudoMatch, userId: string, token: number): number {
@@ -34,7 +36,7 @@ export function rocketHold(match: LudoMatch, userId: string, token: number): num
   if (event?.type !== 'rocket' || event.blocked) return 0;
   if (event.targetUserId !== userId || event.targetTokenIndex !== token) return 0;
   if (serverNow() - event.at > FRESH_MS) return 0;
-  return startAfter(match.lastDiceValue ?? 1) + CELL_MS * reachOf(event, 0);
+  return startDelay(match.lastDiceValue ?? 1) + CELL_MS * reachOf(event, 0);
 }
 
 interface RocketFlightProps {
@@ -60,13 +62,17 @@ export function RocketFlight({ event, lastDice, cell, playSound }: RocketFlightP
   };
   const fly = useEvent((flight: ItemEvent) => {
     const reach = reachOf(flight, USUAL_REACH);
-    const way = Array.from({ length: reach + 1 }, (_, i) => LUDO_TRACK_CELLS[(flight.pos + i) % TRACK]!);
-    const delay = startAfter(lastDice);
+    const way = Array.from(
+      { length: reach + 1 },
+      (_, i) => LUDO_TRACK_CELLS[(flight.pos + i) % TRACK_SQUARES]!,
+    );
+    const delay = startDelay(lastDice);
     const along = (axis: 0 | 1) =>
       way.slice(1).map((to) => withTiming(to[axis] * cell, { duration: CELL_MS, easing: Easing.linear }));
     const angles = way.slice(1).map(([column, row], i) => {
-      const [before, above] = way[i]!;
-      return (Math.atan2(row - above, column - before) * 180) / Math.PI + 45;
+      const [fromColumn, fromRow] = way[i]!;
+      // In its picture, the rocket points to the upper right.
+      return (Math.atan2(row - fromRow, column - fromColumn) * 180) / Math.PI + 45;
     });
     const [column, row] = way[0]!;
     x.set(column * cell);

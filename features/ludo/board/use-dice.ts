@@ -3,9 +3,10 @@ import { useEvent } from '@/lib/use-event';
 import type { LudoMatch } from '@/shared/wire/table-games';
 
 /** Minimum duration of a roll, however fast the response is. */
-const SHORTEST_MS = 650;
-const REMOTE_MS = 700;
-/** How long the die turns after a tap if the caller doesn't start a roll. */
+const MIN_ROLL_MS = 650;
+/** How long the die tumbles for a roll of another player. */
+const OTHERS_ROLL_MS = 700;
+/** How long the die tumbles after a tap if the caller doesn't start a roll. */
 const PENDING_MS = 2_500;
 
 interface DiceInput {
@@ -18,12 +19,12 @@ interface DiceInput {
 
 export interface Dice {
   value: number;
-  isTurning: boolean;
+  isTumbling: boolean;
   canTap: boolean;
   tap: () => void;
 }
 
-/** `isOn` is true for this time after each call of `begin`. */
+/** `isOn` is true for `ms` after each call of `begin`. */
 function useMoment(ms: number) {
   const [isOn, setOn] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -40,14 +41,14 @@ function useMoment(ms: number) {
   return { isOn, begin, end };
 }
 
-/** What the die shows and when it turns, for the rolls of the user and of others. */
+/** What the die shows and when it tumbles, for the rolls of the user and of others. */
 export function useDice({ match, isMyTurn, isRolling, playSound }: DiceInput): Dice {
   const { currentTurnUserId, canRoll, lastDiceValue, status } = match;
   const [value, setValue] = useState(lastDiceValue || 1);
   if (lastDiceValue && lastDiceValue !== value) setValue(lastDiceValue);
   const pending = useMoment(PENDING_MS);
-  const own = useMoment(SHORTEST_MS);
-  const remote = useMoment(REMOTE_MS);
+  const own = useMoment(MIN_ROLL_MS);
+  const remote = useMoment(OTHERS_ROLL_MS);
 
   const hasRolledHere = useRef(false);
   const wasRolling = useRef(false);
@@ -83,7 +84,7 @@ export function useDice({ match, isMyTurn, isRolling, playSound }: DiceInput): D
 
   return {
     value,
-    isTurning: isRolling || pending.isOn || own.isOn || remote.isOn,
+    isTumbling: isRolling || pending.isOn || own.isOn || remote.isOn,
     canTap: isMyTurn && !!canRoll && !isRolling && !pending.isOn,
     tap() {
       pending.begin();

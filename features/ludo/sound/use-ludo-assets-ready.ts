@@ -46,11 +46,11 @@ export function useLudoAssetsReady(isWanted: boolean): boolean {
   const [isReadyHere, setReady] = useState(isReady);
   useEffect(() => {
     if (!isWanted || isReadyHere) return;
-    let isThere = true;
+    let isMounted = true;
     preparing ??= prepare();
-    preparing.then(() => isThere && setReady(true));
+    preparing.then(() => isMounted && setReady(true));
     return () => {
-      isThere = false;
+      isMounted = false;
     };
   }, [isWanted, isReadyHere]);
   return isReadyHere;

@@ -4,15 +4,15 @@ import { currentAppState } from '@/lib/platform/app-state';
 import { useRoomStore } from '@/store/room.store';
 import { LUDO_SOUND_ASSET_KEYS, ludoSounds } from './ludo-sounds';
 
-const USUAL = 0.7;
+const USUAL_VOLUME = 0.7;
 /** The volume while somebody speaks. */
-const SOFT = 0.25;
+const SOFT_VOLUME = 0.25;
 
 function playLudoSound(sound: string): void {
   const { isSpeakerMuted, speakingUsers } = useRoomStore.getState();
   if (isSpeakerMuted || currentAppState() !== 'active' || !Object.hasOwn(ludoSounds, sound)) return;
   const { asset, feel } = ludoSounds[sound]!;
-  playSfx(asset, Object.values(speakingUsers).some(Boolean) ? SOFT : USUAL);
+  playSfx(asset, Object.values(speakingUsers).some(Boolean) ? SOFT_VOLUME : USUAL_VOLUME);
   feel?.();
 }
 

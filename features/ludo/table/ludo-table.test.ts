@@ -101,7 +101,7 @@ test('gets a roll from an event if the response is lost, and otherwise shows an 
   await table.roll();
   expect(table.getView()).toMatchObject({ isRolling: false, error: 'Request timed out. Please try again.' });
 
-  table.tell(null);
+  table.showError(null);
   const roll = table.roll();
   emitLudoState(rolled(2));
   await roll;
@@ -125,7 +125,7 @@ test('shows a match that has started, and no error, when the response is lost', 
   expect(table.getView()).toMatchObject({ match: { status: 'in_progress' }, error: null });
 });
 
-test("asks the server to play an expired turn, but only after silence and by the phone's own clock", async () => {
+test("asks the server to play a turn that has expired by the phone's own clock, if no events arrive", async () => {
   await open(state(1));
   emitLudoState(state(2, { turnStartedAt: '2001-01-01T00:00:00Z' }));
   server.getLudoMatchDetails.mockResolvedValue(state(2, { turnStartedAt: '2001-01-01T00:00:00Z' }));

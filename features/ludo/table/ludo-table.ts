@@ -18,22 +18,22 @@ import {
   takeLudoControlApi,
 } from '@/features/minigames/api';
 import {
+  createTable,
   findLast,
-  getUp,
+  forgetPlayed,
   giveUp,
+  joinTable,
+  leaveTable,
   lookFor,
   mayHaveTable,
   notePlayed,
-  noteSeen,
   type OwnTable,
-  openTable,
   ownTable,
-  sitDown,
   stillAtTable,
 } from '@/features/table-games/table-deeds';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { ApiError } from '@/lib/api/error';
-import { failureText, getLocalizedErrorMessage, isOpenQuestion } from '@/lib/api/server-error';
+import { failureText, getLocalizedErrorMessage, isOutcomeUnknown } from '@/lib/api/server-error';
 import {
   clearLatestLudoResult,
   getLatestLudoResult,
@@ -142,7 +142,7 @@ export class LudoTable {
   }
 
   /** Shows an error for a few seconds. Null removes it. */
-  tell(error: string | null): void {
+  showError(error: string | null): void {
     clearTimeout(this.errorTimer);
     this.change({ error });
     if (error) this.errorTimer = setTimeout(() => this.change({ error: null }), ERROR_MS);
@@ -164,7 +164,7 @@ export class LudoTable {
     this.change({ isLoading: true });
     this.load({ matchId, autoJoin, isOpen: () => isOpen })
       .catch((error) => {
-        if (isOpen) this.tell(getLocalizedErrorMessage(error));
+        if (isOpen) this.showError(getLocalizedErrorMessage(error));
       })
       .finally(() => {
         if (isOpen) this.change({ isLoading: false });
@@ -189,7 +189,7 @@ export class LudoTable {
     const held = this.view.match;
     // An invitation must not take users away from a match that they are playing.
     if (matchId && held?.status === 'in_progress' && held._id !== matchId && this.plays(held))
-      return this.tell(stillAtTable(GAME));
+      return this.showError(stillAtTable(GAME));
     // The user has seen this result, so it must not appear again after the next match.
     if (matchId && held && held._id !== matchId && isOver(held)) this.reset();
     const { match, reason } = matchId ? await findMatch(matchId) : {};
@@ -206,24 +206,24 @@ export class LudoTable {
     if (!isOpen()) return;
     if (own && own.gameType !== GAME) {
       this.change({ activeElsewhere: own });
-      return this.tell(reason ?? null);
+      return this.showError(reason ?? null);
     }
     // The last match may have ended while the application was closed.
     const ended = await findLast(GAME, getLudoMatchDetails);
     if (!isOpen()) return;
     if (ended?.status === 'finished') return this.replace(ended);
-    if (ended?.status === 'abandoned') noteSeen(GAME);
+    if (ended?.status === 'abandoned') forgetPlayed(GAME);
     const result = getLatestLudoResult(matchId ?? undefined) as LudoResult | null | undefined;
     if (result && (!result.gameType || result.gameType === 'ludo')) this.replace(matchOfResult(result));
-    else if (reason) this.tell(reason);
+    else if (reason) this.showError(reason);
   }
 
   /** Shows the table with this id, without joining it. Its lobby shows the stake. */
   find = async (matchId: string): Promise<void> => {
-    this.tell(null);
+    this.showError(null);
     const { match, reason } = await findMatch(matchId);
     if (match) this.replace(match);
-    else this.tell(reason ?? GONE);
+    else this.showError(reason ?? GONE);
   };
 
   private async sitDown(match: LudoMatch, isOpen: () => boolean): Promise<void> {
@@ -233,12 +233,12 @@ export class LudoTable {
     } catch (error) {
       if (!isOpen()) return;
       this.replace(match);
-      this.tell(failureText(error, 'Could not join this table'));
+      this.showError(failureText(error, 'Could not join this table'));
     }
   }
 
   private takeSeat = (id: string) =>
-    sitDown(
+    joinTable(
       id,
       (key) => joinLudoMatch(id, key),
       async () => (await getLudoMatchDetails(id)) ?? undefined,
@@ -254,10 +254,11 @@ export class LudoTable {
   private setMatch(match: LudoMatch | null): void {
     const before = this.view.match;
     if (before?._id !== match?._id) this.stopWatching(before);
+    // A new turn of the shown match begins now. In a match that was just opened, it began earlier.
     if (match && match.turnStartedAt !== before?.turnStartedAt)
       this.turnBeganAt =
         Date.now() - (before?._id === match._id ? 0 : serverNow() - Date.parse(match.turnStartedAt ?? ''));
-    if (match && isOver(match)) noteSeen(GAME);
+    if (match && isOver(match)) forgetPlayed(GAME);
     else if (match?.status === 'in_progress' && this.plays(match)) notePlayed(GAME, match._id);
     // Unchanged parts stay the same objects, so that their views don't render again.
     this.change({ match: replaceEqualDeep(before, match) });
@@ -269,7 +270,7 @@ export class LudoTable {
     if (!match) return;
     this.accepted = match;
     // An invitation may lead to a table that has been closed meanwhile.
-    if (match.status === 'abandoned') this.tell(this.plays(match) ? STOPPED : GONE);
+    if (match.status === 'abandoned') this.showError(this.plays(match) ? STOPPED : GONE);
     this.setMatch(match);
   }
 
@@ -283,7 +284,7 @@ export class LudoTable {
     this.diceKey = diceKey;
     // Users who leave or close their own table need no message about it.
     if (match.status === 'abandoned' && !this.view.isLeaving)
-      this.tell(this.view.match.status === 'waiting' ? t('games:lobby.cancelled') : STOPPED);
+      this.showError(this.view.match.status === 'waiting' ? t('games:lobby.cancelled') : STOPPED);
     this.setMatch(match);
   }
 
@@ -375,7 +376,8 @@ export class LudoTable {
       if (rolled) this.show(rolled);
     } catch (error) {
       // If only the response was lost, an event has brought the roll.
-      if (!isOpenQuestion(error) || !this.heldWhileBusy) this.tell(failureText(error, 'Roll dice failed'));
+      if (!isOutcomeUnknown(error) || !this.heldWhileBusy)
+        this.showError(failureText(error, 'Roll dice failed'));
     }
     this.change({ isRolling: false });
     this.release();
@@ -396,8 +398,8 @@ export class LudoTable {
       const isUnchanged = this.view.match === shown;
       if (foreseen && isUnchanged) this.setMatch(match);
       // If only the response was lost, an event has brought the move.
-      if (!isOpenQuestion(error) || (isUnchanged && !this.heldWhileBusy))
-        this.tell(failureText(error, 'Invalid token move'));
+      if (!isOutcomeUnknown(error) || (isUnchanged && !this.heldWhileBusy))
+        this.showError(failureText(error, 'Invalid token move'));
     }
     this.isMoving = false;
     this.release();
@@ -410,15 +412,15 @@ export class LudoTable {
       const taken = await takeLudoControlApi(match._id);
       if (taken) this.show(taken);
     } catch (error) {
-      this.tell(failureText(error, 'Could not take control'));
+      this.showError(failureText(error, 'Could not take control'));
     }
   };
 
   create = async (options: LudoOptions): Promise<LudoMatch | null> => {
-    this.tell(null);
+    this.showError(null);
     const read = async () => (await getActiveLudoMatch()).activeMatch ?? undefined;
     try {
-      const match = await openTable(GAME, options, (key) => createLudoMatch(options, key), read);
+      const match = await createTable(GAME, options, (key) => createLudoMatch(options, key), read);
       this.replace(match);
       return match;
     } catch (error) {
@@ -426,7 +428,7 @@ export class LudoTable {
       const match = own?.gameType === GAME ? await read().catch(() => undefined) : undefined;
       if (match) this.replace(match);
       else if (own && own.gameType !== GAME) this.change({ activeElsewhere: own });
-      else this.tell(failureText(error, 'Failed to create table'));
+      else this.showError(failureText(error, 'Failed to create table'));
       return null;
     } finally {
       invalidateWallet();
@@ -437,19 +439,19 @@ export class LudoTable {
   private async inLobby(
     act: (matchId: string) => Promise<unknown>,
     failure: string,
-    mark?: 'isJoining' | 'isStarting',
+    progressFlag?: 'isJoining' | 'isStarting',
   ): Promise<void> {
     const { match } = this.view;
     if (!match) return;
-    this.tell(null);
-    if (mark) this.change({ [mark]: true });
+    this.showError(null);
+    if (progressFlag) this.change({ [progressFlag]: true });
     try {
       const changed = normalizeLudoMatch(await act(match._id));
       if (changed && this.view.match?._id === match._id) this.replace(changed);
     } catch (error) {
-      this.tell(failureText(error, failure));
+      this.showError(failureText(error, failure));
     }
-    if (mark) this.change({ [mark]: false });
+    if (progressFlag) this.change({ [progressFlag]: false });
   }
 
   join = () => this.inLobby(this.takeSeat, 'Failed to join table', 'isJoining');
@@ -458,7 +460,7 @@ export class LudoTable {
       (id) =>
         startLudoMatch(id).catch(async (error) => {
           // The match may have started although the response was lost.
-          const match = isOpenQuestion(error) ? await getLudoMatchDetails(id).catch(() => null) : null;
+          const match = isOutcomeUnknown(error) ? await getLudoMatchDetails(id).catch(() => null) : null;
           if (match?.status !== 'in_progress') throw error;
           return match;
         }),
@@ -485,12 +487,12 @@ export class LudoTable {
     this.change({ isLeaving: true });
     try {
       const isWaiting = match.status === 'waiting';
-      await getUp(match._id, (key) => leaveLudoMatch(match._id, key, isWaiting), isWaiting);
-      noteSeen(GAME);
+      await leaveTable(match._id, (key) => leaveLudoMatch(match._id, key, isWaiting), isWaiting);
+      forgetPlayed(GAME);
       if (this.view.match?._id === match._id) this.reset();
     } catch (error) {
       const isForfeit = match.status === 'in_progress';
-      this.tell(failureText(error, isForfeit ? 'Could not forfeit match' : t('ludo:notLeft')));
+      this.showError(failureText(error, isForfeit ? 'Could not forfeit match' : t('ludo:notLeft')));
     }
     invalidateWallet();
     this.change({ isLeaving: false });
@@ -502,7 +504,7 @@ export class LudoTable {
     try {
       this.change({ activeElsewhere: await giveUp(other) });
     } catch (error) {
-      this.tell(failureText(error, t('games:ownMatch.notLeft')));
+      this.showError(failureText(error, t('games:ownMatch.notLeft')));
     }
     invalidateWallet();
     this.change({ isLeaving: false });

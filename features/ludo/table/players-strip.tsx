@@ -62,7 +62,7 @@ const isSameStrip = (
   players.every((player, i) => looksAlike(player, next[i])) &&
   (Object.keys(now) as (keyof typeof now)[]).every((field) => before[field] === now[field]);
 
-/** The players, beside their corners of the board. */
+/** The players' cards, each at its corner of the board. */
 export const PlayersStrip = memo(function PlayersStrip(props: PlayersStripProps) {
   const { players, frames, currentTurnUserId, hostUserId, myUserId, width, cardRefs, onPressPlayer } = props;
   const scale = width / BOARD_ART.width;
@@ -82,7 +82,7 @@ export const PlayersStrip = memo(function PlayersStrip(props: PlayersStripProps)
             onPress={onPressPlayer}
             style={[
               styles.slot,
-              { top: isUpper ? BOARD_ART.gridY * scale - 104 : 780 * scale + 34 },
+              { top: isUpper ? BOARD_ART.gridY * scale - 104 : BOARD_ART.gridBottom * scale + 34 },
               isLeft ? styles.left : styles.right,
             ]}
           >
@@ -111,7 +111,9 @@ interface PlayerCardProps extends Turn {
 const PlayerStripCardInner = memo(
   function PlayerStripCardInner({ player, frame, isTurn, isHost, startedAt, duration }: PlayerCardProps) {
     const { border, tint, text } = paletteOf(player.color);
-    const { isShielded, shieldTurns, isBot, isRobot, isAutoPlay } = player;
+    const { isShielded, shieldTurns, isBot } = player;
+    // The server plays for a person who is away.
+    const isPlayedFor = player.isRobot || player.isAutoPlay;
     return (
       <View
         style={[
@@ -146,7 +148,7 @@ const PlayerStripCardInner = memo(
               🤖 Bot
             </Text>
           ) : (
-            (isRobot || isAutoPlay) && (
+            isPlayedFor && (
               <Text numberOfLines={1} style={styles.tag}>
                 🤖 Robot
               </Text>
@@ -177,6 +179,7 @@ interface TurnBannerProps extends Turn {
   name?: string;
   mine: boolean;
   canMove: boolean;
+  /** The game mode that has three rounds. */
   survive: boolean;
   round: number;
 }

@@ -10,7 +10,7 @@ import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { knownColor, LUDO_COLORS } from '../board/geometry';
 
-const sum = (coins?: number) => (coins ? ` (+${formatNumber(coins)} Gold)` : '');
+const payoutSuffix = (coins?: number) => (coins ? ` (+${formatNumber(coins)} Gold)` : '');
 
 /** What the result means for the viewer. */
 function outcomeOf(match: LudoMatch, myUserId: string): { title: string; line: string } {
@@ -19,10 +19,13 @@ function outcomeOf(match: LudoMatch, myUserId: string): { title: string; line: s
   if (myUserId && myUserId === winnerUserId)
     return {
       title: '🎉 YOU WON!',
-      line: `Congratulations! You took 1st place${sum(coinsOf(winnerUserId))}.`,
+      line: `Congratulations! You took 1st place${payoutSuffix(coinsOf(winnerUserId))}.`,
     };
   if (myUserId && myUserId === runnerUpUserId)
-    return { title: '🥈 RUNNER UP!', line: `Well played! You finished 2nd${sum(coinsOf(runnerUpUserId))}.` };
+    return {
+      title: '🥈 RUNNER UP!',
+      line: `Well played! You finished 2nd${payoutSuffix(coinsOf(runnerUpUserId))}.`,
+    };
   if (players.some(({ userId }) => String(userId) === myUserId))
     return { title: 'MATCH FINISHED', line: 'Better luck next time!' };
   const winner = players.find(({ userId }) => String(userId) === winnerUserId);
@@ -33,7 +36,9 @@ interface Rank {
   player?: LudoPlayer;
   medal: string;
   place: string;
+  /** For the avatar of a player without a name. */
   label: string;
+  /** Shown if the player has no name. */
   name: string;
   size: number;
 }

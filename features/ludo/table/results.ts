@@ -1,6 +1,6 @@
 import type { LudoMatch, LudoPlayer, LudoResult } from '@/shared/wire/table-games';
 
-const textAt = (ids: readonly unknown[] | undefined, place: number) =>
+const idAt = (ids: readonly unknown[] | undefined, place: number) =>
   ids?.[place] === undefined ? undefined : String(ids[place]);
 
 const statusOf = ({ status }: LudoResult) => (status === 'cancelled' ? 'abandoned' : 'finished');
@@ -11,8 +11,8 @@ export function matchOfResult(result: LudoResult): LudoMatch {
   return {
     _id: matchId ? String(matchId) : 'finished-match',
     status: statusOf(result),
-    winnerUserId: textAt(winnerUserIds, 0),
-    runnerUpUserId: textAt(winnerUserIds, 1),
+    winnerUserId: idAt(winnerUserIds, 0),
+    runnerUpUserId: idAt(winnerUserIds, 1),
     players: ranks.map(
       ({ userId, displayName, avatarUrl, rewardCoins = 0 }) =>
         ({ userId, displayName, avatarUrl, payoutCoins: rewardCoins, tokens: [] }) as unknown as LudoPlayer,
@@ -21,6 +21,7 @@ export function matchOfResult(result: LudoResult): LudoMatch {
   };
 }
 
+/** The match as it looks after its result has arrived. */
 export function withResult(match: LudoMatch, result: LudoResult): LudoMatch {
   const { winnerUserIds, ranks = [], rewards = {} } = result;
   const coinsOf = ({ userId, payoutCoins }: LudoPlayer) => {
@@ -30,8 +31,8 @@ export function withResult(match: LudoMatch, result: LudoResult): LudoMatch {
   return {
     ...match,
     status: statusOf(result),
-    winnerUserId: textAt(winnerUserIds, 0) ?? match.winnerUserId,
-    runnerUpUserId: textAt(winnerUserIds, 1) ?? match.runnerUpUserId,
+    winnerUserId: idAt(winnerUserIds, 0) ?? match.winnerUserId,
+    runnerUpUserId: idAt(winnerUserIds, 1) ?? match.runnerUpUserId,
     players: match.players?.map((player) => ({ ...player, payoutCoins: coinsOf(player) })),
     gameResult: result,
   };

@@ -1,5 +1,6 @@
-import { hues } from '@/ui/theme';
 // The games with matchmaking.
+import { hues } from '@/ui/theme';
+
 export interface LaunchGame {
   title: string;
   subtitle: string;

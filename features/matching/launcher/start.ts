@@ -1,10 +1,10 @@
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { doOnce, whenAllHeard } from '@/lib/api/deeds';
+import { doOnce, whenAllAnswered } from '@/lib/api/deeds';
 import { showOutcome } from '@/lib/api/server-error';
 import { tapFirmly } from '@/lib/platform/haptics';
 import type { GameTicket } from '@/shared/wire/matching';
 import { fetchGameMatchState, joinGameMatch } from '../api';
-import { noteSearchAnswer } from '../game-match.store';
+import { prepareSearchUpdate } from '../game-match.store';
 
 interface Wish {
   game: string;
@@ -27,15 +27,17 @@ export function useStart(wish: Wish, close: () => void) {
     run(async () => {
       tapFirmly();
       try {
-        await whenAllHeard();
-        const applySearch = noteSearchAnswer();
+        // The server must know first that the user has left their last table or search.
+        await whenAllAnswered();
+        const applySearch = prepareSearchUpdate();
         const { ticket } =
           (await doOnce({
             name: `search ${wish.game}`,
-            mayRepeat: 'single',
-            ask: () => joinGameMatch(wish),
-            look: () => findStartedSearch(wish.game),
+            mayRepeat: 'idempotent',
+            send: () => joinGameMatch(wish),
+            findResult: () => findStartedSearch(wish.game),
           })) ?? {};
+        // With the status "pending_match", an opponent was found at once, and the offer arrives as an event.
         if (ticket && ticket.status !== 'pending_match') applySearch(ticket);
         close();
       } catch (error) {

@@ -54,8 +54,8 @@ export async function enterTable({ matchId, game, roomId, tableMatchId }: Matche
   await leaveCurrentRoomForGame(async () => {
     if (roomId && tableMatchId) void openRoom(roomId, { autoGame, matchId: tableMatchId, autoJoinSeat: 1 });
   });
-  const now = useGameMatchStore.getState();
-  if (now.matchId === key) now.reset();
+  const latest = useGameMatchStore.getState();
+  if (latest.matchId === key) latest.reset();
 }
 
 export function forgetTables(): void {

@@ -34,7 +34,7 @@ function isForeign(matchId: unknown): boolean {
 }
 
 /** Tells a user who accepted that the match was cancelled. Shown once, although two sockets report it. */
-function tellWhoAccepted(matchId: string, reason: unknown): void {
+function notifyIfAccepted(matchId: string, reason: unknown): void {
   if (!wasAccepted(matchId)) return;
   forgetAccepted(matchId);
   showToast(t(reason === 'declined' ? 'games:matchmaking.declined' : 'games:matchmaking.cancelled'));
@@ -75,16 +75,14 @@ export function onGameMatch({ type, ...fields }: MatchingEvent): void {
       if (isForeign(fields.matchId)) return;
       clearActiveMatching();
       match.setCancelled(fields.reason as string);
-      tellWhoAccepted(fields.matchId as string, fields.reason);
+      notifyIfAccepted(fields.matchId as string, fields.reason);
       return;
     case 'MATCHING_CANCELLED':
       onCancelled(fields);
   }
 }
 
-/**
- * Ends the search when a date was found. Cancelled searches also arrive as game events, and are handled above.
- */
+/** Ends the search when a date was found. A cancelled search for a date arrives as MATCHING_CANCELLED, see above. */
 export function onBlindDate({ type }: MatchingEvent): void {
   if (type === 'BLIND_DATE_MATCHED') useMatchingStore.getState().clearActiveMatching();
 }

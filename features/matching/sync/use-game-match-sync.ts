@@ -3,13 +3,13 @@ import { onAppForeground } from '@/lib/app-activity';
 import { onBlindDateEvent, onGameMatchEvent, onReconnected } from '@/lib/event-buses';
 import { session } from '@/lib/session';
 import { fetchGameMatchState } from '../api';
-import { noteSearchAnswer, useGameMatchStore } from '../game-match.store';
+import { prepareSearchUpdate, useGameMatchStore } from '../game-match.store';
 import { enterTable, noteFound, wasAccepted } from './enter-table';
 import { onBlindDate, onGameMatch } from './events';
 
 /** Loads the state of the search, as events may have been missed in the background or offline. */
 export async function syncGameMatch(userId: string): Promise<void> {
-  const applySearch = noteSearchAnswer();
+  const applySearch = prepareSearchUpdate();
   const { status, ticket, match } = await fetchGameMatchState();
   if (session.userId() !== userId) return;
   const store = useGameMatchStore.getState();

@@ -3,14 +3,14 @@ import { sendBlindDateHeartbeat } from '@/features/blind-date/api';
 import { serverNow } from '@/lib/time/server-clock';
 import { useAuthStore } from '@/store/auth.store';
 import { fetchActiveMatching, sendGameMatchHeartbeat } from '../api';
-import { noteSearchAnswer, useGameMatchStore } from '../game-match.store';
+import { prepareSearchUpdate, useGameMatchStore } from '../game-match.store';
 import { type ActiveMatching, useMatchingStore } from '../matching.store';
 
 const BEAT_MS = 30_000;
 
 /** Restores a search that was still running when the application was closed. */
 export async function restoreMatching(isCurrent: () => boolean): Promise<void> {
-  const applySearch = noteSearchAnswer();
+  const applySearch = prepareSearchUpdate();
   const { active } = await fetchActiveMatching();
   if (!active || !isCurrent()) return;
   const { kind, game, mode, buyIn, ticket } = active;

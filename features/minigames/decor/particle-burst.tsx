@@ -5,10 +5,10 @@ import Svg, { Circle } from 'react-native-svg';
 import { scheduleOnRN } from 'react-native-worklets';
 
 const RUN = { duration: 750, easing: Easing.out(Easing.quad) };
-const MAX_DOTS = 36;
+const MAX_SPARKS = 36;
 
 interface ParticleBurstProps {
-  /** Starts the animation when it becomes true. Set it back to false in `onDone`. */
+  /** Plays the animation once when it becomes true. To play it again, set it to false first. */
   active: boolean;
   count?: number;
   color?: string;
@@ -43,7 +43,7 @@ function Burst({ count = 32, color = '#ffd700', size = 240, onDone }: Omit<Parti
   return (
     <Animated.View style={[styles.box, { width: size, height: size }, flight]}>
       <Svg width={size} height={size}>
-        {dotsOf(Math.min(count, MAX_DOTS), size).map(({ x, y, r }, place) => (
+        {placeSparks(Math.min(count, MAX_SPARKS), size).map(({ x, y, r }, place) => (
           <Circle key={place} cx={x} cy={y} r={r} fill={color} fillOpacity={0.8} />
         ))}
       </Svg>
@@ -52,7 +52,7 @@ function Burst({ count = 32, color = '#ffd700', size = 240, onDone }: Omit<Parti
 }
 
 /** Positions the sparks in an uneven ring around the centre. */
-const dotsOf = (count: number, size: number) =>
+const placeSparks = (count: number, size: number) =>
   Array.from({ length: count }, (_, i) => {
     const angle = (2 * Math.PI * i) / count + 0.3 * Math.sin(1.5 * i);
     const distance = 0.38 * size + 20 * Math.cos(2.3 * i);

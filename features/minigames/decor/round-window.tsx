@@ -19,7 +19,7 @@ export const GreedyStyleBackdrop = memo(() => (
   </View>
 ));
 
-export interface RoundMark {
+export interface ResultItem {
   key: string;
   content: ReactNode;
   /** Colour of the ring around the mark. */
@@ -28,7 +28,7 @@ export interface RoundMark {
 
 interface ResultCapsuleProps {
   /** Newest first. */
-  items: readonly RoundMark[];
+  items: readonly ResultItem[];
   label?: string;
   max?: number;
   emptyText?: string;

@@ -34,12 +34,13 @@ import {
 import { Turntable } from './turntable';
 import { type Deza, useDeza } from './use-deza';
 
-/** Height of everything except the wheel, which gets the remaining space. */
-const REST = 594;
+/** The wheel gets the remaining space. */
+const HEIGHT_WITHOUT_WHEEL = 594;
 const MIN_WHEEL = 170;
-/** Below this height, the strip of results gets smaller to leave space for the wheel. */
-const LOW = 700;
-const SAVED = 20;
+/** In lower windows, the strip of results gets smaller to leave space for the wheel. */
+const LOW_WINDOW_HEIGHT = 700;
+/** How much smaller the strip of results gets. */
+const SAVED_HEIGHT = 20;
 const HURRY_S = 3;
 
 interface DezaBoardProps {
@@ -53,22 +54,22 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
   const { scale, width, height, s } = useScale();
   const styles = getFruitLucky77ModalStyles(scale);
   const deza = useDeza(walletCoins);
-  const { wheel, stakes, result, odds, sounds, canStake, bet } = deza;
+  const { controller, wheel, stakes, result, odds, sounds, canStake, bet } = deza;
   const [chip, setChip] = useState<number>(CHIPS[0].value);
   const [sheet, setSheet] = useState<Sheet | null>(null);
   const myUserId = useAuthStore((state) => state.userId);
   const paddingBottom = useBottomInset(spacing.xl);
   const closeSheet = () => setSheet(null);
-  const most = 0.92 * height;
-  const isLow = height < LOW;
+  const maxHeight = 0.92 * height;
+  const isLow = height < LOW_WINDOW_HEIGHT;
   const wheelSize = Math.max(
     s(MIN_WHEEL),
-    Math.min(0.78 * width, most - s(REST) + (isLow ? SAVED : 0) - paddingBottom),
+    Math.min(0.78 * width, maxHeight - s(HEIGHT_WITHOUT_WHEEL) + (isLow ? SAVED_HEIGHT : 0) - paddingBottom),
   );
-  const won = result && targetNamed(result.winner.symbol);
+  const winningTarget = result && targetNamed(result.winner.symbol);
 
   return (
-    <View style={[styles.sheet, leftToRight, { maxHeight: most }]}>
+    <View style={[styles.sheet, leftToRight, { maxHeight }]}>
       <GreedyStyleBackdrop />
       <ScrollView
         bounces={false}
@@ -79,7 +80,7 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
         <Banner deza={deza} styles={styles} />
 
         <View style={styles.stage}>
-          <Turntable size={wheelSize} view={wheel} onStep={deza.title.light.step} />
+          <Turntable size={wheelSize} view={wheel} onStep={controller.animation.step} />
         </View>
         <RoundStatus deza={deza} styles={styles} />
         <ResultCapsule
@@ -145,16 +146,16 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
       {sheet === 'leaderboard' && (
         <LuckyLeaderboardModal visible initialGame="spin77" lockedGame onClose={closeSheet} />
       )}
-      {result && won && (
+      {result && winningTarget && (
         <GreedyResultModal
-          winningIcon={<ArtImage source={symbolIcon(won.key)} size={56} />}
-          winningName={won.name}
-          multiplier={won.pays}
+          winningIcon={<ArtImage source={symbolIcon(winningTarget.key)} size={56} />}
+          winningName={winningTarget.name}
+          multiplier={winningTarget.pays}
           payout={result.won}
           bet={result.bet}
           leaderboard={result.leaderboard}
           myUserId={myUserId}
-          onClose={deza.title.closeResult}
+          onClose={controller.closeResult}
         />
       )}
     </View>
@@ -234,6 +235,7 @@ function Banner({ deza: { todayTotalWagered, jackpot, secondsLeft, phase }, styl
   );
   return (
     <View style={styles.banner}>
+      {/* As in the other lucky games, the "jackpot" is what all players have staked today. */}
       {figure(
         'JACKPOT',
         <>
@@ -264,7 +266,7 @@ function Banner({ deza: { todayTotalWagered, jackpot, secondsLeft, phase }, styl
   );
 }
 
-const WINNERS: Record<string, string> = {
+const WINNER_TEXTS: Record<string, string> = {
   77: '🌟 WINNER: LUCKY 77 (7× SUPER WIN)! 🌟',
   watermelon: '🍉 WINNER: WATERMELON (2.3×)',
   plum: '🫐 WINNER: PLUM (2.3×)',
@@ -281,7 +283,7 @@ const RoundStatus = ({ deza: { wheel, phase }, styles }: PartProps) => (
         style={styles.winner}
       >
         <Text allowFontScaling={false} numberOfLines={1} adjustsFontSizeToFit style={styles.winnerText}>
-          {WINNERS[wheel.winner.symbol]}
+          {WINNER_TEXTS[wheel.winner.symbol]}
         </Text>
       </LinearGradient>
     ) : (

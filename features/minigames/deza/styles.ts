@@ -74,7 +74,7 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       ...glass,
     },
     line: { flexDirection: 'row', alignItems: 'center', gap: px(4) },
-    // Stretched, the text would start on the other side in Arabic.
+    // A label as wide as its figure would start on the right in Arabic, although the game is not mirrored.
     figureLabel: { alignSelf: 'flex-start' },
     label: {
       fontSize: font(10, 9),

@@ -29,13 +29,13 @@ const FACES = {
 export const TargetCard = memo((props: TargetCardProps) => {
   const { target, styles, multiplier, stake, isWinner, disabled, onPress } = props;
   const isSuper = target.key === '77';
-  const size = useSharedValue(1);
+  const scale = useSharedValue(1);
   useEffect(() => {
-    size.set(withSpring(isWinner ? 1.06 : 1, { damping: 9, stiffness: 160 }));
-  }, [isWinner, size]);
-  const grown = useAnimatedStyle(() => ({ transform: [{ scale: size.get() }] }));
+    scale.set(withSpring(isWinner ? 1.06 : 1, { damping: 9, stiffness: 160, mass: 1 }));
+  }, [isWinner, scale]);
+  const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   return (
-    <Animated.View style={[{ flex: isSuper ? 1.2 : 1 }, grown]}>
+    <Animated.View style={[{ flex: isSuper ? 1.2 : 1 }, scaled]}>
       <Pressable
         accessibilityLabel={`Bet on ${target.name}`}
         accessibilityState={{ disabled, selected: stake > 0 }}

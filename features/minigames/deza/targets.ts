@@ -23,7 +23,7 @@ export interface Target {
   multiplier: number;
   /** The actual payout factor. */
   pays: number;
-  /** Indices of its fields on the wheel. */
+  /** Indices of its sectors on the wheel, which has nine. */
   sectors: readonly number[];
 }
 

@@ -7,23 +7,25 @@ test.each([
   ['77', [0]],
   ['watermelon', [80, 160, 240, 320]],
   ['plum', [40, 120, 200, 280]],
-])('the wheel always turns forwards and stops on a field of %s', (symbol, fields) => {
+])('the wheel always turns forwards and stops on a sector of %s', (symbol, sectorAngles) => {
   for (let from = 0, spin = 0; spin < 200; spin++) {
-    const to = angleFor(symbol, from, 5);
-    expect(to - from).toBeGreaterThanOrEqual(1_794);
-    expect(to - from).toBeLessThan(2_486);
-    const away = fields.map((field) => Math.abs(((to - field + 180) % 360) - 180));
-    expect(Math.min(...away)).toBeLessThanOrEqual(6);
+    const turns = 5;
+    const to = angleFor(symbol, from, turns);
+    // The centre of the last sector is at 320°, and the wheel stops up to 6° off a centre.
+    expect(to - from).toBeGreaterThanOrEqual(360 * turns - 6);
+    expect(to - from).toBeLessThan(360 * (turns + 1) + 320 + 6);
+    const distances = sectorAngles.map((angle) => Math.abs(((to - angle + 180) % 360) - 180));
+    expect(Math.min(...distances)).toBeLessThanOrEqual(6);
     from = to;
   }
 });
 
-test('the wheel waits for the winner, turns once and stops before the phase ends', () => {
+test('the wheel starts when the winner is known, and stops on it before the phase ends', () => {
   jest.useFakeTimers();
   const state: SpinState = { roundId: 'r1', endsAt: Date.now() + 10_000, now: 0 };
   const wheel = new TurningWheel(() => ({ ...state, now: Date.now() }));
-  const rests: string[] = [];
-  wheel.onRest = (roundId) => rests.push(roundId);
+  const stoppedRounds: string[] = [];
+  wheel.onRest = (roundId) => stoppedRounds.push(roundId);
   wheel.start();
   jest.advanceTimersByTime(500);
   expect(wheel.getView().isTurning).toBe(false);
@@ -33,18 +35,21 @@ test('the wheel waits for the winner, turns once and stops before the phase ends
   const { angle, isTurning, winner } = wheel.getView();
   expect([isTurning, winner]).toEqual([true, null]);
   jest.advanceTimersByTime(9_150);
-  expect(rests).toEqual(['r1']);
+  expect(stoppedRounds).toEqual(['r1']);
   wheel.showWinner(state.winner);
   expect(wheel.getView()).toMatchObject({ angle, isTurning: false, winner: { symbol: 'plum' } });
   jest.useRealTimers();
 });
 
-test('sums stakes for all names of a target, and shortens amounts correctly', () => {
+test('sums the stakes on all names of a target', () => {
   expect(stakesOf({ '0': 1_000, watermelon: 500, '2': 200, cherry: 9 })).toEqual({
     watermelon: 1_500,
     77: 200,
     plum: 0,
   });
+});
+
+test('rounds a balance, but not a stake', () => {
   expect([9_999, 12_500, 1_250_000].map(walletText)).toEqual(['9,999', '13K', '1.3M']);
   expect([999, 1_500, 2_500_000].map(stakeText)).toEqual(['999', '1.5K', '2.5M']);
 });

@@ -11,8 +11,9 @@ import Animated, {
 } from 'react-native-reanimated';
 import Svg, { Circle } from 'react-native-svg';
 import { scheduleOnRN } from 'react-native-worklets';
-import { FIELD_DEGREES, type TurningWheel, type WheelView } from './turning-wheel';
+import { SECTOR_DEGREES, type TurningWheel, type WheelView } from './turning-wheel';
 
+/** Size of the turning part, relative to the frame around it. */
 const WHEEL_SHARE = 0.838;
 
 interface TurntableProps {
@@ -25,17 +26,18 @@ export const Turntable = memo(
   ({ size, view: { angle, durationMs, isTurning, winner }, onStep }: TurntableProps) => {
     const rotation = useSharedValue(angle);
     useEffect(() => {
-      const turn = {
+      const animation = {
         duration: durationMs,
         easing: Easing.out(Easing.cubic),
+        // With reduced motion, the wheel would jump to the winner at the start of the spin.
         reduceMotion: ReduceMotion.Never,
       };
-      rotation.set(withTiming(angle, turn));
+      rotation.set(withTiming(angle, animation));
     }, [angle, durationMs, rotation]);
     useAnimatedReaction(
-      () => Math.floor(rotation.get() / FIELD_DEGREES),
-      (field, before) => {
-        if (before !== null && field !== before) scheduleOnRN(onStep);
+      () => Math.floor(rotation.get() / SECTOR_DEGREES),
+      (sector, before) => {
+        if (before !== null && sector !== before) scheduleOnRN(onStep);
       },
     );
     const turned = useAnimatedStyle(() => ({ transform: [{ rotate: `${rotation.get()}deg` }] }));
@@ -66,22 +68,22 @@ export const Turntable = memo(
 
 const LAMPS = 18;
 
-/** The lamps on the rim. Two halves of them blink in turn. */
+/** The lamps on the rim. Every other lamp is lit, and they swap regularly. */
 function Lamps({ isFast }: { isFast: boolean }) {
-  const [beat, setBeat] = useState(0);
+  const [litHalf, setLitHalf] = useState(0);
   useEffect(() => {
-    const timer = setInterval(() => setBeat((last) => 1 - last), isFast ? 220 : 800);
+    const timer = setInterval(() => setLitHalf((last) => 1 - last), isFast ? 220 : 800);
     return () => clearInterval(timer);
   }, [isFast]);
-  return [0, 1].map((place) => <LitLamps key={place} place={place} isLit={place === beat} />);
+  return [0, 1].map((half) => <HalfOfLamps key={half} half={half} isLit={half === litHalf} />);
 }
 
-const LitLamps = memo(({ place, isLit }: { place: number; isLit: boolean }) => (
+const HalfOfLamps = memo(({ half, isLit }: { half: number; isLit: boolean }) => (
   <View style={[StyleSheet.absoluteFill, styles.frame, !isLit && styles.dark]}>
     <Svg width="100%" height="100%" viewBox="-340 -340 680 680">
       {Array.from({ length: LAMPS / 2 }, (_, i) => {
-        const turn = ((2 * i + place + 0.5) / LAMPS) * 2 * Math.PI;
-        const [cx, cy] = [Math.sin(turn) * 312, -Math.cos(turn) * 312];
+        const angle = ((2 * i + half + 0.5) / LAMPS) * 2 * Math.PI;
+        const [cx, cy] = [Math.sin(angle) * 312, -Math.cos(angle) * 312];
         return [
           <Circle key={`${i}a`} cx={cx} cy={cy} r={22} fill="#ffe07a" fillOpacity={0.35} />,
           <Circle key={`${i}b`} cx={cx} cy={cy} r={10} fill="#fffbe6" />,

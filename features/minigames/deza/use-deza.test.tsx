@@ -19,10 +19,10 @@ jest.mock('../use-round-game-sounds', () => ({
 test.each([
   ['less than was staked', 'plum', 3_000, 2_300, ['stop', 'Lose']],
   ['only the stake again', 'plum', 2_300, 2_300, ['stop', 'Lose']],
-  ['more', 'plum', 1_000, 2_300, ['super_prize', 'Win']],
-  ['five times as much', 'plum', 1_000, 5_000, ['super_prize', 'MixedWin']],
+  ['more than was staked', 'plum', 1_000, 2_300, ['super_prize', 'Win']],
+  ['five times the stake', 'plum', 1_000, 5_000, ['super_prize', 'MixedWin']],
   ['a little more with the 77', '77', 6_000, 7_000, ['super_prize', 'MixedWin']],
-])('a round that pays %s', async (_, winningSymbol, totalBet, netPayout, effects) => {
+])('feedback when a round pays %s', async (_, winningSymbol, totalBet, netPayout, effects) => {
   mockEffects.length = 0;
   storage.clearAll();
   const lastSettlement = { roundId: 'r1', winningSymbol, totalBet, netPayout };

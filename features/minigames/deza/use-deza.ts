@@ -4,7 +4,7 @@ import { AppAlert, useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import type { TileBets } from '@/shared/wire/minigames';
 import { get77SpinStatus, spin77 } from '../api';
-import { TitleRounds } from '../frame/title-rounds';
+import { RoundGameController } from '../frame/round-game-controller';
 import { leftToStake, mergeDisplayBets } from '../rounds/bet-book';
 import { useGameHaptics } from '../use-game-haptics';
 import { useRoundGameSounds, useRoundPhaseSounds } from '../use-round-game-sounds';
@@ -14,40 +14,45 @@ import { TurningWheel } from './turning-wheel';
 const GAME = 'spin77';
 const TITLE = '77 Deza';
 const STATUS_KEY = ['games', '77-spin', 'status'];
+/** A big win pays at least this many times the stake. */
 const BIG_WIN = 5;
 
 const send = (isAuto: boolean) => (bets: TileBets, roundId: string, betId: string) =>
   spin77(bets, isAuto, roundId, betId);
 
-const tellBetStays = () =>
+const explainBetStays = () =>
   AppAlert.alert('Bet Placed', 'Your bet is already confirmed on the server for this round.');
 
-const plain = (warning: string) => warning.replace(/^⚠️\s*/, '');
+const withoutEmoji = (warning: string) => warning.replace(/^⚠️\s*/, '');
 
 /** Closes the dialog about a lost stake, because the server has accepted the stake after all. */
-function takeBack(warning: string): void {
+function closeWarning(warning: string): void {
   const { currentDialog, dismissDialog } = useDialogStore.getState();
-  if (currentDialog?.title === TITLE && currentDialog.message === plain(warning)) dismissDialog();
+  if (currentDialog?.title === TITLE && currentDialog.message === withoutEmoji(warning)) dismissDialog();
 }
 
 /** State of a 77 Deza game: rounds, the player's stakes, sounds and haptics. */
 export function useDeza(walletCoins?: number) {
-  const [title] = useState(() => new TitleRounds(GAME, (read) => new TurningWheel(read), send(false)));
-  const { engine, results, light } = title;
+  const [controller] = useState(
+    () => new RoundGameController(GAME, (read) => new TurningWheel(read), send(false)),
+  );
+  const { engine, results, animation } = controller;
   const { book, ...round } = useSyncExternalStore(engine.subscribe, engine.getView);
-  const { result, recent } = useSyncExternalStore(title.subscribe, title.getView);
-  const wheel = useSyncExternalStore(light.subscribe, light.getView);
+  const { result, recent } = useSyncExternalStore(controller.subscribe, controller.getView);
+  const wheel = useSyncExternalStore(animation.subscribe, animation.getView);
   const loading = useSyncExternalStore(results.subscribe, results.getLoadingState);
+  // The "Auto" switch is only sent along with the bets.
   const [isAuto, setAuto] = useState(false);
   const sounds = useRoundGameSounds(GAME);
   const { trigger } = useGameHaptics();
   const { data: status } = useQuery({ queryKey: STATUS_KEY, queryFn: get77SpinStatus });
-  useRoundPhaseSounds(sounds, round.phase, true);
-  useEffect(() => title.open(), [title]);
+  const isOpen = true;
+  useRoundPhaseSounds(sounds, round.phase, isOpen);
+  useEffect(() => controller.open(), [controller]);
 
   useInsertionEffect(() => {
-    const tellResult = () => {
-      const { won, bet, winner } = title.getView().result ?? { won: 0, bet: 0 };
+    const playResult = () => {
+      const { won, bet, winner } = controller.getView().result ?? { won: 0, bet: 0 };
       if (won <= bet) {
         trigger('stop');
         return sounds.playLose();
@@ -56,13 +61,14 @@ export function useDeza(walletCoins?: number) {
       if (winner?.symbol === '77' || won >= BIG_WIN * bet) sounds.playMixedWin();
       else sounds.playWin();
     };
-    title.setOnMoment((moment) => {
+    controller.setOnMoment((moment) => {
       if (moment === 'step') sounds.playDrawing();
       else if (moment === 'spinEnd') {
         sounds.stopSpin();
+        // A player with a bet feels the result instead.
         if (!results.userHasBet(engine.getView().roundId)) trigger('stop');
         void queryClient.invalidateQueries({ queryKey: STATUS_KEY });
-      } else if (moment !== 'bet') tellResult();
+      } else if (moment !== 'bet') playResult();
     });
   });
 
@@ -70,8 +76,8 @@ export function useDeza(walletCoins?: number) {
   useEffect(() => {
     // No dialog for temporary errors: the stake is being resent, and its outcome is still unknown.
     if (!errorMessage || /Slowing down|Network glitch/.test(errorMessage)) return;
-    AppAlert.alert(TITLE, plain(errorMessage));
-    engine.book.onTakenAfterAll = takeBack;
+    AppAlert.alert(TITLE, withoutEmoji(errorMessage));
+    engine.book.onTakenAfterAll = closeWarning;
     engine.book.clearError();
   }, [errorMessage, engine]);
 
@@ -88,7 +94,7 @@ export function useDeza(walletCoins?: number) {
 
   return {
     ...round,
-    title,
+    controller,
     wheel,
     result,
     recent,
@@ -97,6 +103,7 @@ export function useDeza(walletCoins?: number) {
     isAuto,
     setAuto,
     sounds,
+    /** The prize that today's best players share. */
     jackpot: status?.dailyRankingJackpot,
     balance: leftToStake(walletCoins, book),
     placed: Math.max(book.totalConfirmedBet, book.totalVisualBet),
@@ -113,7 +120,7 @@ export function useDeza(walletCoins?: number) {
     },
     clear() {
       const { clearedUnconfirmed, hadConfirmed } = engine.book.clearUnconfirmedBets();
-      if (hadConfirmed && !clearedUnconfirmed) tellBetStays();
+      if (hadConfirmed && !clearedUnconfirmed) explainBetStays();
     },
   };
 }

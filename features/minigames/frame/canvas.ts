@@ -12,6 +12,7 @@ export interface CanvasLayout {
   modalHeight: number;
   /** Points per unit of the canvas. */
   modalScale: number;
+  /** Converts a length on the canvas to points. */
   u: (length: number) => number;
 }
 

@@ -17,7 +17,7 @@ interface Flight {
   colors: ChipColors;
 }
 
-const FLIGHT = { duration: 360, easing: Easing.out(Easing.cubic) };
+const FLIGHT_TIMING = { duration: 360, easing: Easing.out(Easing.cubic) };
 const MAX_IN_THE_AIR = 12;
 
 export function useChipFlights(size: number) {
@@ -26,9 +26,9 @@ export function useChipFlights(size: number) {
   return {
     fly: (colors: ChipColors, from: Point, targets: Point[]) =>
       setFlights((all) => {
-        const next = (all.at(-1)?.id ?? 0) + 1;
-        const begun = targets.map((to, place) => ({ id: next + place, from, to, colors }));
-        return [...all, ...begun].slice(-MAX_IN_THE_AIR);
+        const nextId = (all.at(-1)?.id ?? 0) + 1;
+        const added = targets.map((to, place) => ({ id: nextId + place, from, to, colors }));
+        return [...all, ...added].slice(-MAX_IN_THE_AIR);
       }),
     chips: flights.map((flight) => (
       <FlyingChip key={flight.id} size={size} {...flight} onLand={() => land(flight.id)} />
@@ -37,18 +37,19 @@ export function useChipFlights(size: number) {
 }
 
 function FlyingChip({ size, from, to, colors, onLand }: Flight & { size: number; onLand: () => void }) {
-  const way = useSharedValue(0);
+  const progress = useSharedValue(0);
+  // Keeps the first callback, because a new one would restart the animation.
   const [land] = useState(() => onLand);
   useEffect(() => {
-    way.set(
-      withTiming(1, FLIGHT, () => {
+    progress.set(
+      withTiming(1, FLIGHT_TIMING, () => {
         'worklet';
         scheduleOnRN(land);
       }),
     );
-  }, [land, way]);
-  const place = useAnimatedStyle(() => {
-    const done = way.get();
+  }, [land, progress]);
+  const position = useAnimatedStyle(() => {
+    const done = progress.get();
     // The chip flies in an arc.
     const lift = Math.sin(Math.PI * done) * size * 1.1;
     return {
@@ -62,7 +63,7 @@ function FlyingChip({ size, from, to, colors, onLand }: Flight & { size: number;
     };
   });
   return (
-    <Animated.View style={[styles.chip, place]}>
+    <Animated.View style={[styles.chip, position]}>
       <ChipArt size={size} colors={colors} />
     </Animated.View>
   );

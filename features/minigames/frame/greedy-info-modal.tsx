@@ -13,7 +13,7 @@ interface GreedyInfoModalProps {
   onClose: () => void;
 }
 
-/** All wheels have the same odds. Only the names of the tiles differ. */
+/** All wheels and the fruit game have the same odds. Only the names of the tiles differ. */
 const ODDS = ROUND_PRIZES.greedy;
 const RINGS = [
   hues.red[500],
@@ -49,7 +49,7 @@ const fontProps = { maxFontSizeMultiplier: MAX_FONT_SCALE_MULTIPLIER };
 const splitText = (names: string[]) =>
   `Splits your chip over ${names.slice(0, 3).join(', ')} and ${names[3]}. It can also land (about 1 in 446 spins) and pays each of those tiles its own multiplier.`;
 
-/** The rules and odds of a wheel. */
+/** The rules and odds of a wheel, or of the fruit game. */
 export function GreedyInfoModal({ skin, onClose }: GreedyInfoModalProps) {
   const { fs } = useGameScale();
   const { foods, comboLeft, comboRight, rtpPercent: rtp = ROUND_GAME_RTP_PERCENT, feeRate = 0 } = skin;

@@ -49,13 +49,13 @@ export function GreedyResultModal(props: GreedyResultModalProps) {
   const { scale } = useScale();
   const styles = getGreedyResultModalStyles(scale);
   const counted = useCountUp(payout);
-  const size = useSharedValue(0.82);
+  const cardScale = useSharedValue(0.82);
   useEffect(() => {
-    size.set(withSpring(1, { damping: 12, stiffness: 140 }));
-  }, [size]);
+    cardScale.set(withSpring(1, { damping: 12, stiffness: 140, mass: 1 }));
+  }, [cardScale]);
   const entrance = useAnimatedStyle(() => ({
-    opacity: Math.min(1, 1.1 * size.get()),
-    transform: [{ scale: size.get() }],
+    opacity: Math.min(1, 1.1 * cardScale.get()),
+    transform: [{ scale: cardScale.get() }],
   }));
 
   const isLost = payout <= 0 && bet > 0;

@@ -1,4 +1,4 @@
-// Backgrounds of the wheel's tiles.
+// Backgrounds of the wheel's tiles (glass bubbles) and combo buttons (plates).
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, {

@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import type { RoundBets } from '@/shared/wire/minigames';
 import { GreedyResultModal } from './greedy-result-modal';
-import { outcomeOf } from './round-bet-history-sheet';
+import { amountOf } from './round-bet-history-sheet';
 import { RoundResultModal } from './round-result-modal';
 import { resolveSymbolGlyph } from './symbols';
 import { winnerOf } from './winner';
@@ -12,8 +12,8 @@ test.each<[string, Partial<RoundBets>, boolean, string]>([
   ['shows the profit in other games', { payout: 900, profit: 500 }, false, '+500'],
   ['shows 0 for a wheel that paid nothing', { payout: 0, profit: -500 }, true, '0'],
   ['shows no amount before the end of the round', { payout: 9, profit: 9, pending: true }, false, '…'],
-])('history: %s', (_, row, isPayout, figure) => {
-  expect(outcomeOf({ roundId: 'r', at: 0, ...row }, isPayout)[1]).toBe(figure);
+])('history: %s', (_, row, showsPayout, figure) => {
+  expect(amountOf({ roundId: 'r', at: 0, ...row }, showsPayout)[1]).toBe(figure);
 });
 
 test.each([
@@ -26,7 +26,7 @@ test.each([
   expect(resolveSymbolGlyph(symbol, game)).toBe(glyph);
 });
 
-test('uses the first source with a valid winner: wheels by number, fruits by name', () => {
+test('finds the winner in the first valid source: by number for wheels, by name for other games', () => {
   const settlement = { winningSector: 9, winningSymbol: 'salad' };
   expect(winnerOf('greedy', undefined, {}, settlement)?.symbol).toBe('pizza');
   expect(winnerOf('hot-greedy', { winningSymbol: 'herbivores' })?.symbol).toBe('fiesta');

@@ -95,7 +95,7 @@ function OpenHistory({
               key={row.roundId}
               row={row}
               resolveTile={resolveTile}
-              isPayout={PAYOUT_GAMES.includes(game)}
+              showsPayout={PAYOUT_GAMES.includes(game)}
             />
           ))
       )}
@@ -106,21 +106,22 @@ function OpenHistory({
 interface HistoryRowProps {
   row: RoundBets;
   resolveTile: ResolveTile;
-  isPayout: boolean;
+  showsPayout: boolean;
 }
 
-type Outcome = 'win' | 'loss' | 'even';
+/** Decides the colour of an amount. */
+type Tone = 'win' | 'loss' | 'neutral';
 
-/** The amount to show for a round, and whether it is a win. */
-export function outcomeOf(
+/** The amount to show for a round, and its tone. */
+export function amountOf(
   { pending, payout = 0, profit = 0 }: RoundBets,
-  isPayout: boolean,
-): [Outcome, string] {
-  if (pending) return ['even', '…'];
-  if (isPayout) return payout > 0 ? ['win', `+${formatNumber(payout)}`] : ['even', '0'];
+  showsPayout: boolean,
+): [Tone, string] {
+  if (pending) return ['neutral', '…'];
+  if (showsPayout) return payout > 0 ? ['win', `+${formatNumber(payout)}`] : ['neutral', '0'];
   const amount = formatNumber(Math.abs(profit));
   if (profit > 0) return ['win', `+${amount}`];
-  return profit < 0 ? ['loss', `-${amount}`] : ['even', amount];
+  return profit < 0 ? ['loss', `-${amount}`] : ['neutral', amount];
 }
 
 const timeOf = (at: RoundBets['at']): string => {
@@ -130,12 +131,12 @@ const timeOf = (at: RoundBets['at']): string => {
     : date.toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' });
 };
 
-const COLORS: Record<Outcome, string> = { win: hues.green[300], loss: '#ff9fb0', even: hues.white };
+const COLORS: Record<Tone, string> = { win: hues.green[300], loss: '#ff9fb0', neutral: hues.white };
 
-const HistoryRow = memo(({ row, resolveTile, isPayout }: HistoryRowProps) => {
+const HistoryRow = memo(({ row, resolveTile, showsPayout }: HistoryRowProps) => {
   const { s, fs } = useGameScale();
   const { pending = false, bets = {}, multiplier, totalBet = 0, payout = 0 } = row;
-  const [outcome, figure] = outcomeOf(row, isPayout);
+  const [tone, figure] = amountOf(row, showsPayout);
   const winningKey = pending ? undefined : (row.winningSymbol ?? row.winningSector?.toString());
   const winner = winningKey ? resolveTile(winningKey) : undefined;
   return (
@@ -161,7 +162,7 @@ const HistoryRow = memo(({ row, resolveTile, isPayout }: HistoryRowProps) => {
             </View>
           )
         )}
-        <Text {...fontProps} style={[styles.figure, { fontSize: fs(15), color: COLORS[outcome] }]}>
+        <Text {...fontProps} style={[styles.figure, { fontSize: fs(15), color: COLORS[tone] }]}>
           {figure}
         </Text>
       </View>

@@ -25,7 +25,7 @@ interface RoundResultModalProps {
   /** Replaces the symbol's emoji. */
   winningIcon?: ReactNode;
   multiplier: number;
-  /** Above 0 for a win. */
+  /** All coins that the round has paid. */
   userWonAmount: number;
   userTotalBet?: number;
   /** Not shown: some games pass it, but the card shows the credited amount. */
@@ -36,16 +36,21 @@ interface RoundResultModalProps {
   myUserId?: string | null;
 }
 
-type Pair = readonly [string, string];
+type TwoColors = readonly [string, string];
 
 const fontProps = { maxFontSizeMultiplier: MAX_FONT_SCALE_MULTIPLIER };
 
 /** The player's result of a round. Shown until the player closes it. */
 export const RoundResultModal = memo(({ visible, ...props }: RoundResultModalProps) =>
+  // The amount counts up only once per card, so another amount needs a new card.
   visible ? <ResultCard key={props.userWonAmount} {...props} /> : null,
 );
 
-function badgeOf(combo: ComboSymbol | undefined, won: number, bet: number): [text: string, colors: Pair] {
+function badgeOf(
+  combo: ComboSymbol | undefined,
+  won: number,
+  bet: number,
+): [text: string, colors: TwoColors] {
   if (combo)
     return won > 0
       ? [combo.banner, [hues.gold.pure, hues.amber[500]]]

@@ -17,48 +17,49 @@ function spin(during: (state: SpinState) => void, seconds = 10) {
     return state;
   });
   const steps: number[] = [];
-  const rests: number[] = [];
-  let asked = 0;
+  const stops: number[] = [];
+  let lateCalls = 0;
   light.onStep = () => steps.push(light.getLights().slot);
-  light.onRest = () => rests.push(Date.now() - END);
-  light.onLate = () => asked++;
+  light.onRest = () => stops.push(Date.now() - END);
+  light.onLate = () => lateCalls++;
   light.start();
   jest.advanceTimersByTime(seconds * 1_000 + 2 * FRAME_MS);
   light.stop();
   jest.useRealTimers();
   const jumps = steps.filter((slot, place) => place > 0 && slot !== (steps[place - 1]! + 1) % 8);
-  return { lights: light.getLights(), steps, jumps, rests, asked };
+  return { lights: light.getLights(), steps, jumps, stops, lateCalls };
 }
 
-const named = (winner: string, from: number) => (state: SpinState) => {
+/** The server names the winner at the time `from`. */
+const revealFrom = (winner: string, from: number) => (state: SpinState) => {
   if (state.now >= from) state.winner = outcomeNamed('greedy', winner);
 };
 
 test.each([
   ['known from the start', 'ham', 0, 6],
-  ['named in the middle', 'corn', END - 4_000, 2],
+  ['known during the spin', 'corn', END - 4_000, 2],
   ['a combo', 'pizza', 0, 4],
-])('%s: the light stops on the winner in time, without skipping a tile', (_, winner, from, slot) => {
-  const { lights, jumps, rests, steps } = spin(named(winner, from));
+])('with a winner that is %s, the light stops on it in time and skips no tile', (_, winner, from, slot) => {
+  const { lights, jumps, stops, steps } = spin(revealFrom(winner, from));
   expect(lights).toMatchObject({ slot, winner: { symbol: winner } });
   expect(jumps).toEqual([]);
   expect(steps.length).toBeGreaterThan(60);
-  expect(rests).toHaveLength(1);
-  expect(Math.abs(rests[0]!)).toBeLessThanOrEqual(2 * FRAME_MS);
+  expect(stops).toHaveLength(1);
+  expect(Math.abs(stops[0]!)).toBeLessThanOrEqual(2 * FRAME_MS);
 });
 
 test('the light adapts without a jump when the phase is extended', () => {
   const longer = (state: SpinState) => {
-    named('steak', 0)(state);
+    revealFrom('steak', 0)(state);
     if (state.now > END - 3_000) state.endsAt = END + 2_000;
   };
-  const { lights, jumps, rests } = spin(longer, 12);
-  expect([lights.slot, jumps, rests.length]).toEqual([7, [], 1]);
-  expect(rests[0]).toBeGreaterThanOrEqual(1_900);
+  const { lights, jumps, stops } = spin(longer, 12);
+  expect([lights.slot, jumps, stops.length]).toEqual([7, [], 1]);
+  expect(stops[0]).toBeGreaterThanOrEqual(1_900);
 });
 
 test('without a winner, the light keeps creeping and asks for it, then lands as soon as it is known', () => {
-  const { lights, rests, asked } = spin(named('tomato', END + 4_000), 15);
-  expect(asked).toBe(3);
-  expect([lights.slot, rests.length]).toEqual([0, 1]);
+  const { lights, stops, lateCalls } = spin(revealFrom('tomato', END + 4_000), 15);
+  expect(lateCalls).toBe(3);
+  expect([lights.slot, stops.length]).toEqual([0, 1]);
 });

@@ -2,6 +2,7 @@
 import type { RoundOutcome } from '@/shared/round-rules';
 import { computeSpinPosition, resolveTargetLandingIndex } from '../rounds/spin-landing';
 
+/** The ring of tiles ("slots") on which the light runs. */
 export interface Ring {
   slots: number;
   slotsPerSecond: number;
@@ -29,22 +30,22 @@ interface Spin {
   roundId: string;
   endsAt: number;
   startedAt: number;
-  framedAt: number;
-  /** In slots. It keeps growing with every turn. */
+  lastFrameAt: number;
+  /** How far the light has run, in slots. It keeps growing with every turn. */
   position: number;
   /** Start of the final movement towards the winner. */
   landing?: { startTime: number; startPosition: number };
   /** When `onLate` was last called. */
-  askedAt: number;
+  reportedLateAt: number;
 }
 
 const SPIN_MS = 10_000;
 const SLOWING_MS = 3_200;
-const ASK_EVERY_MS = 1_500;
+const REPORT_LATE_EVERY_MS = 1_500;
 const DARK: Lights = { slot: -1, trail: -1, winner: null };
 
 /** The animation that reveals the winner: this light, or a turning wheel. */
-export interface SpinShow {
+export interface SpinAnimation {
   getLights: () => Lights;
   start(): void;
   stop(): void;
@@ -54,7 +55,7 @@ export interface SpinShow {
   onLate?: (roundId: string) => void;
 }
 
-export class RunningLight implements SpinShow {
+export class RunningLight implements SpinAnimation {
   private lights = DARK;
   private readonly listeners = new Set<() => void>();
   private frame?: number;
@@ -83,7 +84,7 @@ export class RunningLight implements SpinShow {
   start(): void {
     this.stop();
     this.show(DARK);
-    this.spin = this.begin(this.read());
+    this.spin = this.createSpin(this.read());
     this.run();
   }
 
@@ -100,13 +101,13 @@ export class RunningLight implements SpinShow {
       this.show(winner ? { slot, trail: -1, winner } : DARK);
   }
 
-  private begin = ({ roundId, now }: SpinState): Spin => ({
+  private createSpin = ({ roundId, now }: SpinState): Spin => ({
     roundId,
     endsAt: 0,
     startedAt: now,
-    framedAt: now,
+    lastFrameAt: now,
     position: 0,
-    askedAt: 0,
+    reportedLateAt: 0,
   });
 
   private run = (): void => {
@@ -121,25 +122,26 @@ export class RunningLight implements SpinShow {
   private advance(): boolean {
     const state = this.read();
     const { roundId, endsAt, now, winner } = state;
-    if (!this.spin || (roundId && roundId !== this.spin.roundId)) this.spin = this.begin(state);
+    if (!this.spin || (roundId && roundId !== this.spin.roundId)) this.spin = this.createSpin(state);
     const { spin } = this;
     const { slots, slotsPerSecond, creepPerSecond } = this.ring;
+    // The end of the phase has just become known, or has changed.
     if (endsAt > 0 && endsAt !== spin.endsAt) {
       spin.endsAt = endsAt;
       if (spin.landing) spin.landing = { startTime: now, startPosition: spin.position };
     }
     const end = spin.endsAt || spin.startedAt + SPIN_MS;
-    const begin = end - SPIN_MS;
+    const start = end - SPIN_MS;
     const target = winner ? this.slotOf(winner) : -1;
-    const passed = now - spin.framedAt;
-    spin.framedAt = now;
+    const sinceLastFrame = now - spin.lastFrameAt;
+    spin.lastFrameAt = now;
 
     if (spin.endsAt > 0 && now >= end) {
       if (winner && target >= 0) return this.rest(winner, spin.roundId);
-      spin.position += (creepPerSecond * passed) / 1_000;
+      spin.position += (creepPerSecond * sinceLastFrame) / 1_000;
       this.stepTo(Math.floor(spin.position) % slots);
-      if (now - spin.askedAt > ASK_EVERY_MS) {
-        spin.askedAt = now;
+      if (now - spin.reportedLateAt > REPORT_LATE_EVERY_MS) {
+        spin.reportedLateAt = now;
         this.onLate?.(spin.roundId);
       }
       return true;
@@ -147,12 +149,12 @@ export class RunningLight implements SpinShow {
 
     if (target >= 0 && spin.endsAt > 0)
       spin.landing ??=
-        now <= begin
-          ? { startTime: begin, startPosition: 0 }
+        now <= start
+          ? { startTime: start, startPosition: 0 }
           : { startTime: now, startPosition: spin.position };
     const { continuousPosition, slotIndex, isAtRest } = computeSpinPosition(
       now,
-      begin,
+      start,
       end,
       spin.landing && target,
       {

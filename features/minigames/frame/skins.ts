@@ -5,13 +5,14 @@ import type { SectorGame } from '@/shared/round-rules';
 export { COMBO_CHANCE_PERCENT };
 export const ROUND_GAME_RTP_PERCENT = 98.5;
 
-type Three = readonly [string, string, string];
+type ThreeColors = readonly [string, string, string];
 
+/** The colours of a tile and its background. */
 export interface GreedyPlate {
   /** From light to dark. */
-  rim: Three;
+  rim: ThreeColors;
   /** From the centre to the edge. */
-  body: Three;
+  body: ThreeColors;
   glow: string;
 }
 
@@ -20,23 +21,25 @@ interface Combo {
   glyph: string;
 }
 
-/** The parts of a skin that the rules need. */
+/** Names, emojis and colours of a wheel, or of the fruit game. */
 export interface GreedySkin {
   /** Missing if only the rules use the skin. */
   game?: SectorGame;
   title: string;
-  /** Eight, in the order of the tiles. */
+  /** The eight tiles in order: foods, animals or fruits. */
   foods: readonly Pick<Prize, 'id' | 'name'>[];
   glyph: Record<string, string>;
   /** Covers tiles 4 to 7. */
   comboLeft: Combo;
   /** Covers tiles 0 to 3. */
   comboRight: Combo;
+  /** The server's names for the combos. */
   comboIds: { left: string; right: string };
   prompt: string;
   hubGlyph?: string;
-  backdrop: Three;
-  tray: Three;
+  backdrop: ThreeColors;
+  /** The lower part of the game, with the chips. */
+  tray: ThreeColors;
   plate?: GreedyPlate;
   comboLeftText?: string;
   comboRightText?: string;
@@ -145,7 +148,7 @@ export const ANIMAL_RUSH_SKIN: WheelSkin = {
   plate: ANIMAL_RUSH_PLATE,
 };
 
-/** Only for the rules of the fruit game, which has its own board. */
+/** For the rules and emojis of the fruit game, which has its own board. */
 export const LUCKY_PRO_SKIN: GreedySkin = {
   title: 'Virir Edu',
   foods: ROUND_PRIZES['fruit-slot'],

@@ -48,7 +48,7 @@ const GLYPHS: Record<string, string> = {
 const FOODS = ['🍅', '🥬', '🌽', '🥕', '🌭', '🍢', '🍖', '🥩'];
 
 /** Emojis by the number of the tile, and the fallback for invalid numbers. */
-const SECTORS: Record<string, [tiles: string[], otherwise: string]> = {
+const SECTORS: Record<string, [tiles: string[], fallback: string]> = {
   'fruit-slot': [['🍊', '🍋', '🍇', '🍒', '🍏', '🍉', '🥭', '🍓'], '🍒'],
   'hot-greedy': [['🌶️', '🌮', '🌽', '🍟', '🌭', '🍢', '🍖', '🥩'], '🌶️'],
   'animal-rush': [['🐰', '🐼', '🦌', '🐑', '🦊', '🐺', '🐯', '🦁'], '🐰'],
@@ -59,8 +59,8 @@ export function resolveSymbolGlyph(symbol: string | null | undefined, game: stri
   if (Object.hasOwn(GLYPHS, name)) return GLYPHS[name]!;
   const sector = Number(name);
   if (Number.isNaN(sector)) return '🌟';
-  const [tiles, otherwise] = SECTORS[game] ?? [FOODS, '🥕'];
-  return tiles[sector] ?? otherwise;
+  const [tiles, fallback] = SECTORS[game] ?? [FOODS, '🥕'];
+  return tiles[sector] ?? fallback;
 }
 
 export interface ComboSymbol {
@@ -72,8 +72,9 @@ export interface ComboSymbol {
 }
 
 type Names = [string, string, string, string];
-const low = (names: Names) => names.map((name) => [name, 5] as const);
-const high = (names: Names) => names.map((name, place) => [name, [10, 15, 25, 45][place]!] as const);
+/** All tiles of a low combo pay 5×, those of a high one 10× to 45×. */
+const lowCombo = (names: Names) => names.map((name) => [name, 5] as const);
+const highCombo = (names: Names) => names.map((name, place) => [name, [10, 15, 25, 45][place]!] as const);
 
 const NIGHT = hues.slate[900];
 const GREEN = ['#064e3b', '#065f46', NIGHT] as const;
@@ -85,56 +86,56 @@ const COMBOS: Record<string, ComboSymbol> = {
     name: 'Mixed Top',
     glyph: '⭐',
     banner: '🌟 MIXED TOP COMBO WIN! 🌟',
-    members: low(['Orange', 'Lemon', 'Grapes', 'Cherry']),
+    members: lowCombo(['Orange', 'Lemon', 'Grapes', 'Cherry']),
     gradient: ['#1e1b4b', '#312e81', NIGHT],
   },
   gold_lucky: {
     name: 'Mixed Bottom',
     glyph: '👑',
     banner: '👑 MIXED BOTTOM COMBO WIN! 👑',
-    members: high(['Apple', 'Watermelon', 'Mango', 'Strawberry']),
+    members: highCombo(['Apple', 'Watermelon', 'Mango', 'Strawberry']),
     gradient: ['#451a03', '#78350f', NIGHT],
   },
   salad: {
     name: 'Salad',
     glyph: '🥗',
     banner: '🥗 SALAD COMBO WIN! 🥗',
-    members: low(['Tomato', 'Cabbage', 'Corn', 'Carrot']),
+    members: lowCombo(['Tomato', 'Cabbage', 'Corn', 'Carrot']),
     gradient: GREEN,
   },
   pizza: {
     name: 'Pizza',
     glyph: '🍕',
     banner: '🍕 PIZZA COMBO WIN! 🍕',
-    members: high(['Hotdog', 'Skewer', 'Ham', 'Steak']),
+    members: highCombo(['Hotdog', 'Skewer', 'Ham', 'Steak']),
     gradient: RED,
   },
   herbivores: {
     name: 'Herbivores',
     glyph: '🌿',
     banner: '🌿 HERBIVORES COMBO WIN! 🌿',
-    members: low(['Rabbit', 'Panda', 'Deer', 'Sheep']),
+    members: lowCombo(['Rabbit', 'Panda', 'Deer', 'Sheep']),
     gradient: ['#14532d', '#166534', NIGHT],
   },
   carnivores: {
     name: 'Carnivores',
     glyph: '🥩',
     banner: '🥩 CARNIVORES COMBO WIN! 🥩',
-    members: high(['Fox', 'Wolf', 'Tiger', 'Lion']),
+    members: highCombo(['Fox', 'Wolf', 'Tiger', 'Lion']),
     gradient: ['#7c2d12', '#9a3412', NIGHT],
   },
   fiesta: {
     name: 'Fiesta Mix',
     glyph: '🎉',
     banner: '🎉 FIESTA COMBO WIN! 🎉',
-    members: low(['Chili', 'Taco', 'Corn', 'Fries']),
+    members: lowCombo(['Chili', 'Taco', 'Corn', 'Fries']),
     gradient: GREEN,
   },
   inferno: {
     name: 'Inferno Grill',
     glyph: '🔥',
     banner: '🔥 INFERNO COMBO WIN! 🔥',
-    members: high(['Hotdog', 'Skewer', 'Ribs', 'Steak']),
+    members: highCombo(['Hotdog', 'Skewer', 'Ribs', 'Steak']),
     gradient: RED,
   },
 };

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 const TICKS = 24;
 const TICK_MS = 30;
 
-/** Counts up from 0 to the amount. Use a new component for each prize. */
+/** Counts up from 0 to the amount, once. To count again for another prize, give the component another `key`. */
 export function useCountUp(amount: number): number {
   const [tick, setTick] = useState(0);
   useEffect(() => {

@@ -1,17 +1,20 @@
-import { outcomeNamed, type RoundOutcome, type TurningGame } from '@/shared/round-rules';
+import { outcomeNamed, type RoundOutcome, type TileGame } from '@/shared/round-rules';
 import type { RoundWinner } from '@/shared/wire/minigames';
 
-/** The combos have different names in each skin. */
+/** Sectors 0 to 7 are the tiles, 8 and 9 the combos. */
+export const FIRST_COMBO = 8;
+
+/** Sectors of the combos. The server may use their name from another skin. */
 const WHEEL_COMBOS: Record<string, string> = { salad: '8', herbivores: '8', pizza: '9', carnivores: '9' };
 
-const isWheel = (game: TurningGame): boolean => game !== 'fruit-slot' && game !== 'spin77';
+const isWheel = (game: TileGame): boolean => game !== 'fruit-slot' && game !== 'spin77';
 
 export const symbolOf = ({ winningTarget, winningSymbol, symbol, outcome }: RoundWinner) =>
   winningTarget ?? winningSymbol ?? symbol ?? outcome;
 
-/** The winner from the first source that has one. Wheels use the sector's number, other games a name. */
+/** The winner from the first source that has one. Wheels name it by the sector's number, other games by a name. */
 export function winnerOf(
-  game: TurningGame,
+  game: TileGame,
   ...sources: (RoundWinner | null | undefined)[]
 ): RoundOutcome | undefined {
   for (const source of sources.filter((one) => !!one)) {
@@ -29,4 +32,4 @@ export function winnerOf(
 
 /** Whether the tile wins: directly, or as one of the four tiles of a combo. */
 export const isPaidBy = ({ sector }: RoundOutcome, tile: number): boolean =>
-  sector < 8 ? sector === tile : Math.floor(tile / 4) === sector - 8;
+  sector < FIRST_COMBO ? sector === tile : Math.floor(tile / 4) === sector - FIRST_COMBO;

@@ -1,4 +1,4 @@
-// API calls of Ludo. Each returns the updated match.
+// API calls of Ludo. Moves and changes return the updated match.
 
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { postAnew, postOnce, tell } from '@/lib/api/methods';

@@ -1,4 +1,4 @@
-// API calls for the moves of each table game.
+// API calls for the moves of the other table games, and for trivia.
 
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { post, postAnew, postInTurn } from '@/lib/api/methods';
@@ -37,19 +37,22 @@ const teenPatti = (path: string, turn?: Turn, body?: unknown) =>
 export const teenPattiSeeCardsApi = async (matchId: string, turn?: Turn) =>
   teenPatti(apiPath`/games/teen-patti/${matchId}/see-cards`, turn);
 
-/** Blind players can use 1 or 2, players who have seen their cards 2 or 4. */
+/** Bets a multiple of the current stake: 1 or 2 without having seen one's cards, otherwise 2 or 4. */
 export const teenPattiChaalApi = async (matchId: string, multiplier: 1 | 2 | 4 = 1, turn?: Turn) =>
   teenPatti(apiPath`/games/teen-patti/${matchId}/chaal`, turn, { multiplier });
 
+/** Folds. */
 export const teenPattiPackApi = async (matchId: string, turn?: Turn) =>
   teenPatti(apiPath`/games/teen-patti/${matchId}/pack`, turn);
 
+/** Asks the previous player to compare cards in secret. The weaker hand folds. */
 export const teenPattiRequestSideshowApi = async (matchId: string, turn?: Turn) =>
   teenPatti(apiPath`/games/teen-patti/${matchId}/sideshow`, turn);
 
 export const teenPattiResolveSideshowApi = async (matchId: string, accept: boolean, turn?: Turn) =>
   teenPatti(apiPath`/games/teen-patti/${matchId}/sideshow/resolve`, turn, { accept });
 
+/** Compares the hands of the last two players, which ends the match. */
 export const teenPattiShowApi = async (matchId: string, turn?: Turn) =>
   teenPatti(apiPath`/games/teen-patti/${matchId}/show`, turn);
 

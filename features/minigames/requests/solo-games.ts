@@ -9,7 +9,7 @@ import type { ChestOpening, ChestPrize, ChestTier, SvipVoucher } from '@/shared/
 export const getMysteryBoxHistory = async (limit = 10) =>
   apiFetch<{ opens?: ChestOpening[] }>(apiPath`/games/mystery-box/history/me?limit=${limit}`);
 
-let lastChest: Promise<unknown> = Promise.resolve();
+let lastBox: Promise<unknown> = Promise.resolve();
 
 /**
  * Opens one box at a time, because a box with a lost response is looked up in the history of openings.
@@ -25,21 +25,22 @@ export function openTierMysteryBox(
     if (session.userId() !== user) throw new Error('Its user has signed out');
     return doOnce<ChestPrize>({
       name: `chest ${tier}`,
-      ask: (key) => postOnce(key, '/games/mystery-box/open', { tier }),
-      async look(since) {
+      send: (key) => postOnce(key, '/games/mystery-box/open', { tier }),
+      async findResult(since) {
         const { opens = [] } = await getMysteryBoxHistory();
         const opening = opens.find((one) => one.tier === tier && isSince(one.at, since));
         return opening && { ...opening, isWin: opening.multiplier > 1, netPayout: opening.payout };
       },
-      called: 'Mystery Box',
+      noticeTitle: 'Mystery Box',
       onFound,
     });
   };
-  const chest = lastChest.then(open, open);
-  lastChest = chest;
-  return chest;
+  const box = lastBox.then(open, open);
+  lastBox = box;
+  return box;
 }
 
+/** The user's vouchers for days of SVIP. */
 export const getDrawState = () => apiFetch<{ svipVouchers?: SvipVoucher[] }>('/games/draw/state');
 
 /** The server knows vouchers only by position. After a lost response, the list shows which one is gone. */
@@ -49,9 +50,9 @@ export async function activateSvipVoucher(vouchers: SvipVoucher[], voucherIndex:
   const countIn = (list: SvipVoucher[]) => list.filter((one) => JSON.stringify(one) === name).length;
   return doOnce<{ activatedTier: number; daysGranted: number }>({
     name: `voucher ${name}`,
-    called: `SVIP ${tier}`,
-    ask: (key) => postOnce(key, '/games/svip-voucher/activate', { voucherIndex }),
-    async look() {
+    noticeTitle: `SVIP ${tier}`,
+    send: (key) => postOnce(key, '/games/svip-voucher/activate', { voucherIndex }),
+    async findResult() {
       const { svipVouchers = [] } = await getDrawState();
       return countIn(svipVouchers) < countIn(vouchers)
         ? { activatedTier: tier, daysGranted: days }

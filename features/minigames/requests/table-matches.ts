@@ -26,8 +26,8 @@ export const startTableGameMatch = async <State = unknown>(gameType: string, mat
   postAnew<TableAnswer<State>>(apiPath`/games/${gameType}/${matchId}/start`);
 
 /**
- * With `isWaiting`, the stake is returned, but the user stays if the match has started meanwhile. In some
- * games, this call also ends a match.
+ * With `isWaiting`, the user leaves before the start and gets the stake back. If the match has started
+ * meanwhile, the server refuses. In some games, this call also ends a match.
  */
 export const leaveTableGameMatch = async (
   gameType: string,

@@ -8,6 +8,7 @@ afterEach(() => jest.useRealTimers());
 
 const refusal = (code: string, status = 400) => new ApiError('No', status, code);
 const RICH = 1_000_000;
+const ONE_TILE = 1;
 
 /** A book in round "r1", and the calls that it makes. They get `answers` in order; the last one repeats. */
 function open(...answers: (BetAnswer | Error)[]) {
@@ -60,7 +61,11 @@ test('accepts taps until the round locks, and tells the player about those that 
 });
 
 test.each<[string, (book: RoundGameDeltaEngine) => boolean, string]>([
-  ['more tiles than allowed', (book) => book.addBet('9', 1, RICH, undefined, 1), 'Maximum 1 tiles allowed'],
+  [
+    'more tiles than allowed',
+    (book) => book.addBet('9', 1, RICH, undefined, ONE_TILE),
+    'Maximum 1 tiles allowed',
+  ],
   ['more than the wallet holds', (book) => book.addBet('1', 901, 1_000), 'Not enough Coins in wallet.'],
   ['a double beyond the wallet', (book) => book.doubleBets(199), 'Not enough Coins to double'],
 ])('refuses %s without changing the bets', (_, act, message) => {
@@ -94,8 +99,8 @@ test('retries a lost bet with the same id, and resyncs with the server after the
 test.each([
   ['is sent once the server responds again', 3, { '2': 50 }],
   ['is removed if the server never responds', 99, {}],
-])('a stake that was tapped while the previous bet was failing %s', async (_, lost, left) => {
-  const { book, sendBet } = open(...Array<Error>(lost).fill(new TypeError('Failed to fetch')), {});
+])('a stake that was tapped while the previous bet was failing %s', async (_, lostResponses, left) => {
+  const { book, sendBet } = open(...Array<Error>(lostResponses).fill(new TypeError('Failed to fetch')), {});
   book.addBet('1', 100, RICH, sendBet);
   await jest.advanceTimersByTimeAsync(500);
   book.addBet('2', 50, RICH);
@@ -171,7 +176,7 @@ test('reloads the balance if the player has spent coins elsewhere', async () => 
 });
 
 test.each([
-  ['by its response', { confirmedBets: { '1': 5_000 } }],
+  ['from its response', { confirmedBets: { '1': 5_000 } }],
   ['after a resync', {}],
 ])('when the server reduces a bet to the balance, shows the accepted amount %s', async (_, response) => {
   const { book, sendBet } = open({ ...response, totalBet: 5_000 });
@@ -238,35 +243,35 @@ test('clearing keeps bets that were accepted or are being sent', async () => {
   expect(book.getState().bets).toEqual({ '1': 100 });
 });
 
-test('tiles show the larger of both amounts, also if the server sends text', () => {
+test('a tile shows the tapped or the accepted amount, whichever is larger, even if the server sends text', () => {
   expect(mergeDisplayBets({ '1': 100 }, { '1': '150', '2': 'x' } as never)).toEqual({ '1': 150, '2': 0 });
 });
 
 test('with random taps, errors and delays, the server takes only tapped coins and both sides end with the same bets', async () => {
   const random = seededRandom('bursts');
   for (let game = 0; game < 60; game++) {
-    const held = new Map<string, TileBets>();
-    const taken = new Set<string>();
+    const acceptedBets = new Map<string, TileBets>();
+    const acceptedIds = new Set<string>();
     const tapped = new Map<string, TileBets>();
     const book = new RoundGameDeltaEngine();
     let current = '';
-    const tell = (roundId: string) =>
-      setTimeout(() => roundId === current && book.syncConfirmedBets({ ...held.get(roundId) }), 100);
+    const sendEvent = (roundId: string) =>
+      setTimeout(() => roundId === current && book.syncConfirmedBets({ ...acceptedBets.get(roundId) }), 100);
     const sendBet: BetCall = async (delta, roundId, betId) => {
       const luck = random.next();
       await new Promise((resolve) => setTimeout(resolve, random.int(0, 900)));
       if (luck < 0.15) throw new TypeError('Failed to fetch');
       if (luck < 0.25) throw refusal('ROUND_EXPOSURE_FULL');
-      const bets = held.get(roundId) ?? {};
-      if (!taken.has(betId))
+      const bets = acceptedBets.get(roundId) ?? {};
+      if (!acceptedIds.has(betId))
         for (const [tile, coins] of Object.entries(delta)) bets[tile] = (bets[tile] ?? 0) + coins;
-      taken.add(betId);
-      held.set(roundId, bets);
-      tell(roundId);
+      acceptedIds.add(betId);
+      acceptedBets.set(roundId, bets);
+      sendEvent(roundId);
       if (luck < 0.45) throw new ApiError('Request timeout after 15000ms', 408, 'TIMEOUT');
       return { confirmedBets: { ...bets } };
     };
-    book.onNeedResync = () => tell(current);
+    book.onNeedResync = () => sendEvent(current);
     for (let round = 0; round < 3; round++) {
       const roundId = `r${round}`;
       current = roundId;
@@ -285,10 +290,10 @@ test('with random taps, errors and delays, the server takes only tapped coins an
       if (round < 2) await jest.advanceTimersByTimeAsync(random.int(0, 800));
     }
     await jest.advanceTimersByTimeAsync(6_000);
-    for (const [id, bets] of held)
+    for (const [id, bets] of acceptedBets)
       for (const [tile, coins] of Object.entries(bets))
         expect(coins).toBeLessThanOrEqual(tapped.get(id)?.[tile] ?? 0);
-    const staked = held.get('r2') ?? {};
+    const staked = acceptedBets.get('r2') ?? {};
     const { bets, confirmedBets } = book.getState();
     expect([bets, confirmedBets]).toEqual([staked, staked]);
   }

@@ -36,6 +36,7 @@ interface Doubt {
   roundId: string;
   /** The accepted bets before the burst. */
   before: TileBets;
+  /** The warning. */
   words: string;
 }
 
@@ -43,11 +44,13 @@ const FLUSH_MS = 300;
 const LONGEST_WAIT_MS = 1_000;
 const MAX_ATTEMPTS = 3;
 const RATE_LIMIT_WAIT_MS = 600;
-const WAITS_MS = [500, 1_000];
+const RETRY_WAITS_MS = [500, 1_000];
 const MAX_TILES = 8;
 
 const LOCKING = 'Round is locking! Please wait for the next round.';
 const warning = (text: string) => `⚠️ ${text}`;
+/** For `fail`: the outcome of the burst is unknown. */
+const NEEDS_RESYNC = true;
 
 const toAmount = (value: unknown): number => {
   const amount = Number(value);
@@ -112,6 +115,7 @@ function refusalText(error: unknown, maxTiles: number): string {
   }
 }
 
+/** The book that keeps the player's bets in the current round, and sends them. */
 export class RoundGameDeltaEngine {
   private roundId = '';
   private phase: RoundPhase = 'betting';
@@ -175,7 +179,7 @@ export class RoundGameDeltaEngine {
     // When the round locks, there is still time to send the last taps.
     if (this.phase === 'betting') {
       if (this.isLocked) this.flushOnClose();
-    } else if (this.burst) this.fail(this.burst, LOCKING, true);
+    } else if (this.burst) this.fail(this.burst, LOCKING, NEEDS_RESYNC);
     else if (sum(this.unconfirmed()) > 0) {
       clearTimeout(this.flushTimer);
       this.bets = { ...this.confirmedBets };
@@ -278,8 +282,8 @@ export class RoundGameDeltaEngine {
     if (sendBet) this.sendBet = sendBet;
     if (!this.sendBet || !this.isTaking()) return undefined;
     if (this.burst) {
+      // Later taps have to wait for this burst. If there are none, its retry doesn't have to wait any longer.
       const isMoreWaiting = sum(this.unconfirmed()) > this.burst.total;
-      // Later taps are sent after this burst.
       if (isMoreWaiting || this.retryTimer === undefined) return undefined;
       clearTimeout(this.retryTimer);
       this.retryTimer = undefined;
@@ -327,12 +331,12 @@ export class RoundGameDeltaEngine {
     // The server has reduced the bet without saying on which tiles.
     const isSplitUnknown = isClamped && !answer.confirmedBets;
     const accepted = isSplitUnknown ? {} : answer.confirmedBets;
-    const isBook = typeof accepted === 'object' && accepted !== null;
+    const isListed = typeof accepted === 'object' && accepted !== null;
     this.confirmedBets = withoutZeros(
       Object.fromEntries(
-        keysOf(before, isBook ? accepted : delta).map((tile) => {
+        keysOf(before, isListed ? accepted : delta).map((tile) => {
           const held = before[tile] ?? 0;
-          return [tile, isBook ? Math.max(held, toAmount(accepted[tile])) : held + (delta[tile] ?? 0)];
+          return [tile, isListed ? Math.max(held, toAmount(accepted[tile])) : held + (delta[tile] ?? 0)];
         }),
       ),
     );
@@ -379,11 +383,11 @@ export class RoundGameDeltaEngine {
       return;
     }
     if (burst.attempt >= MAX_ATTEMPTS || !this.isOpen()) {
-      this.fail(burst, warning('Network error: bet could not be confirmed. Re-syncing bets.'), true);
+      this.fail(burst, warning('Network error: bet could not be confirmed. Re-syncing bets.'), NEEDS_RESYNC);
       return;
     }
     const isLimited = kind === 'rate-limited';
-    const wait = isLimited ? RATE_LIMIT_WAIT_MS : WAITS_MS[burst.attempt - 1];
+    const wait = isLimited ? RATE_LIMIT_WAIT_MS : RETRY_WAITS_MS[burst.attempt - 1];
     burst.attempt += 1;
     this.retryTimer = setTimeout(() => {
       this.retryTimer = undefined;

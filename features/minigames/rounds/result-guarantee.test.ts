@@ -152,5 +152,6 @@ test('deletes the records of old rounds and keeps the latest ones', () => {
     controller.isRoundShown('r10'),
     controller.isRoundShown('r59'),
   ]).toEqual([false, true, true]);
+  // 50 rounds, the list of their ids, and the round that was shown last.
   expect(kept.size).toBe(52);
 });

@@ -20,7 +20,7 @@ import { symbolOf } from '../frame/winner';
 export interface RoundGameSettlement {
   roundId: string;
   game: RoundGame;
-  /** Above 0 for a win. */
+  /** All coins that the round has paid, including the stake. */
   netPayout: number;
   totalBet: number;
   multiplier: number;
@@ -32,13 +32,13 @@ export interface RoundGameSettlement {
   userResult: RoundSettlement;
 }
 
-interface Hooks {
+interface Callbacks {
   /** Return false if the result can't be shown yet. It then doesn't count as shown. */
   onShowResult?: (settlement: RoundGameSettlement) => unknown;
   onApplyBalance?: (coins: number, balanceVersion?: number) => void;
 }
 
-interface Options extends Hooks {
+interface Options extends Callbacks {
   game: RoundGame;
   queryClient: QueryClient;
   fetchRoundResultFn?: (game: RoundGame, roundId: string) => Promise<RoundResultAnswer | undefined>;
@@ -54,7 +54,7 @@ export interface RoundData {
 }
 
 const LOADING_MS = 8_000;
-const WAITS_MS = [1_000, 2_000, 4_000, 8_000];
+const RETRY_WAITS_MS = [1_000, 2_000, 4_000, 8_000];
 const MAX_ATTEMPTS = 5;
 /** How many rounds are remembered per game. The server only reports the last two. */
 const MAX_MARKED = 50;
@@ -79,7 +79,7 @@ export class RoundResultGuaranteeController {
   private readonly cache: QueryClient;
   private readonly fetchResult: NonNullable<Options['fetchRoundResultFn']>;
   private readonly store: NonNullable<Options['storageOverride']>;
-  private hooks: Hooks;
+  private callbacks: Callbacks;
   private timer?: ReturnType<typeof setTimeout>;
   /** Stakes that were placed before the round's id was known. */
   private unassigned = 0;
@@ -87,26 +87,25 @@ export class RoundResultGuaranteeController {
   private readonly settlements = new Map<string, RoundGameSettlement>();
   private readonly fetching = new Set<string>();
   /** Values that did not fit into a full storage. */
-  private readonly unkept = new Map<string, string>();
+  private readonly notStored = new Map<string, string>();
   /** Records are stored per user. */
   private readonly owner = session.userId();
   private readonly listeners = new Set<() => void>();
-  /** The game was closed. */
-  private isGone = false;
+  private isClosed = false;
 
-  constructor({ game, queryClient, fetchRoundResultFn, storageOverride, ...hooks }: Options) {
+  constructor({ game, queryClient, fetchRoundResultFn, storageOverride, ...callbacks }: Options) {
     this.game = game;
     this.cache = queryClient;
     this.fetchResult = fetchRoundResultFn ?? getRoundResult;
     this.store = storageOverride ?? storage;
-    this.hooks = hooks;
+    this.callbacks = callbacks;
   }
 
   setCallbacks({
-    onShowResult = this.hooks.onShowResult,
-    onApplyBalance = this.hooks.onApplyBalance,
-  }: Hooks) {
-    this.hooks = { onShowResult, onApplyBalance };
+    onShowResult = this.callbacks.onShowResult,
+    onApplyBalance = this.callbacks.onApplyBalance,
+  }: Callbacks) {
+    this.callbacks = { onShowResult, onApplyBalance };
   }
 
   subscribe = (listener: () => void): (() => void) => {
@@ -121,7 +120,7 @@ export class RoundResultGuaranteeController {
 
   startLoadingTimeout(ms = LOADING_MS): void {
     clearTimeout(this.timer);
-    this.isGone = false;
+    this.isClosed = false;
     this.isTimeout = false;
     this.timer = setTimeout(() => {
       if (this.isSynced) return;
@@ -146,12 +145,12 @@ export class RoundResultGuaranteeController {
       const staked = Object.values(myBets ?? {}).reduce((sum, coins) => sum + toNumber(coins), 0);
       this.raiseStake(roundId, staked);
     }
-    const settled = lastSettlement?.roundId;
-    if (lastSettlement && settled && [roundId, previousRoundId].includes(settled)) {
-      this.cacheSettlement(settled, lastSettlement);
-      const hasEnded = settled !== roundId || phase === 'result' || phase === 'betting';
-      const hasStake = (this.settlements.get(settled)?.totalBet ?? 0) > 0;
-      if (phase !== 'calculating' && hasEnded && hasStake) this.revealResultIfEligible(settled);
+    const settledRound = lastSettlement?.roundId;
+    if (lastSettlement && settledRound && [roundId, previousRoundId].includes(settledRound)) {
+      this.cacheSettlement(settledRound, lastSettlement);
+      const hasEnded = settledRound !== roundId || phase === 'result' || phase === 'betting';
+      const hasStake = (this.settlements.get(settledRound)?.totalBet ?? 0) > 0;
+      if (phase !== 'calculating' && hasEnded && hasStake) this.revealResultIfEligible(settledRound);
     }
     this.notify();
   }
@@ -230,14 +229,14 @@ export class RoundResultGuaranteeController {
   async triggerRecoveryFetch(roundId: string, attempts = MAX_ATTEMPTS): Promise<void> {
     if (this.fetching.has(roundId)) return;
     this.fetching.add(roundId);
-    let isUnknown = false;
+    let hasNoResult = false;
     for (let attempt = 0; attempt < attempts && !this.isRoundShown(roundId); attempt++) {
-      if (attempt > 0) await new Promise((resolve) => setTimeout(resolve, WAITS_MS[attempt - 1]));
+      if (attempt > 0) await new Promise((resolve) => setTimeout(resolve, RETRY_WAITS_MS[attempt - 1]));
       if (this.isRoundShown(roundId)) break;
       try {
         const answer = await this.fetchResult(this.game, roundId);
-        isUnknown = !answer || !hasOwnPart(answer);
-        if (!answer || isUnknown) continue;
+        hasNoResult = !answer || !hasOwnPart(answer);
+        if (!answer || hasNoResult) continue;
         if (!this.isRoundShown(roundId)) {
           const settlement = this.settlementOf(roundId, answer);
           this.settlements.set(roundId, settlement);
@@ -246,18 +245,18 @@ export class RoundResultGuaranteeController {
         break;
       } catch (error) {
         // Retry after the next delay.
-        isUnknown = error instanceof ApiError && error.status === 404;
+        hasNoResult = error instanceof ApiError && error.status === 404;
       }
     }
     this.fetching.delete(roundId);
-    if (isUnknown) this.forgetStake(roundId);
+    if (hasNoResult) this.forgetStake(roundId);
   }
 
   applySettlementBalanceOnce({ roundId, newBalanceCoins, balanceVersion }: RoundGameSettlement): void {
     if (!roundId || this.isBalanceCredited(roundId)) return;
     this.markBalanceCredited(roundId);
     if (typeof newBalanceCoins !== 'number') return;
-    if (this.hooks.onApplyBalance) this.hooks.onApplyBalance(newBalanceCoins, balanceVersion);
+    if (this.callbacks.onApplyBalance) this.callbacks.onApplyBalance(newBalanceCoins, balanceVersion);
     else applyWalletBalance(this.cache, newBalanceCoins, balanceVersion);
   }
 
@@ -284,13 +283,13 @@ export class RoundResultGuaranteeController {
   destroy(): void {
     clearTimeout(this.timer);
     this.listeners.clear();
-    this.isGone = true;
+    this.isClosed = true;
   }
 
   private reveal(settlement: RoundGameSettlement): void {
     this.applySettlementBalanceOnce(settlement);
-    if (this.isGone) return;
-    if (this.hooks.onShowResult?.(settlement) !== false) this.markRoundShown(settlement.roundId);
+    if (this.isClosed) return;
+    if (this.callbacks.onShowResult?.(settlement) !== false) this.markRoundShown(settlement.roundId);
   }
 
   /** Forgets a stake for which the server has no result: it has never accepted the bet. */
@@ -333,19 +332,19 @@ export class RoundResultGuaranteeController {
 
   private keyOf = (mark: string, roundId = ''): string => `${mark}_${this.owner}_${this.game}_${roundId}`;
 
-  private recall = (key: string): string | undefined => this.store.getString(key) ?? this.unkept.get(key);
+  private recall = (key: string): string | undefined => this.store.getString(key) ?? this.notStored.get(key);
 
   private keep(key: string, value: string): void {
     try {
       this.store.set(key, value);
     } catch {
-      this.unkept.set(key, value);
+      this.notStored.set(key, value);
     }
   }
 
   private drop(key: string): void {
     this.store.remove(key);
-    this.unkept.delete(key);
+    this.notStored.delete(key);
   }
 
   private read = (mark: string, roundId: string) => this.recall(this.keyOf(mark, roundId));
@@ -355,7 +354,7 @@ export class RoundResultGuaranteeController {
     this.forgetOldRounds(roundId);
   }
 
-  /** Deletes the records of rounds that the server no longer reports. */
+  /** Adds the round to the list of those with records, and deletes the records of the oldest ones. */
   private forgetOldRounds(roundId: string): void {
     const marked = this.markedRounds();
     if (marked.includes(roundId)) return;

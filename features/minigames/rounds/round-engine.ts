@@ -1,4 +1,4 @@
-// Follows the rounds of a lucky game: phase, time, results and payouts. Contains no UI.
+// Follows the rounds of a lucky game: phase, time, results, and what the user gets ("settlements"). Contains no UI.
 
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { applyWalletBalance } from '@/lib/balance-guard';
@@ -45,21 +45,22 @@ export interface RoundView {
   lastResult: RoundResult | null;
   userSettlement: RoundSettlement | null;
   todayWinnings: number;
+  /** What all players have staked today. Games call it "jackpot". */
   todayTotalWagered: number | null;
   hotTarget: HotTarget | null;
   odds: GameOdds | null;
   book: BetBookView;
 }
 
-const RANKS: Record<string, number> = { betting: 1, calculating: 2, result: 3 };
-const rankOf = (phase: string): number => RANKS[phase] ?? 0;
+const PHASE_ORDER: Record<string, number> = { betting: 1, calculating: 2, result: 3 };
+const orderOf = (phase: string): number => PHASE_ORDER[phase] ?? 0;
 
 const TICK_MS = 250;
 /** Lock this long before the end, because later bets would arrive too late. */
 const LOCK_BEFORE_END_MS = 500;
 const SUBSCRIBE_EVERY_MS = 20_000;
 const OVERDUE_MS = 1_500;
-const ASK_AGAIN_MS = 3_000;
+const OVERDUE_READ_EVERY_MS = 3_000;
 const LONGEST_CALCULATION_MS = 4_000;
 const SETTLEMENT_WAIT_MS = 800;
 const RETRY_MS = 1_500;
@@ -78,13 +79,15 @@ export class RoundEngine {
   /** Clock of the phone minus clock of the server, in milliseconds. */
   private clockOffset = 0;
   private roundId = '';
-  private handedResult?: string;
+  /** Id of the round whose result was passed on last. */
+  private lastResultRound?: string;
+  /** Id of the round whose settlement was passed on last. */
   private settledRound?: string;
-  /** A result that arrived during the spin. */
+  /** A settlement that arrived during the spin. */
   private deferred: RoundSettlement | null = null;
   private lastOverdueRead = 0;
   /** Server time of the last phase event. Older snapshots belong to an earlier phase. */
-  private phaseToldAt = 0;
+  private phaseSentAt = 0;
   private isOpen = false;
   private watchdog?: ReturnType<typeof setTimeout>;
   private retry?: ReturnType<typeof setTimeout>;
@@ -138,15 +141,15 @@ export class RoundEngine {
         else this.unfollow();
       }),
     ];
-    const beats = [
-      setInterval(() => this.beat(), TICK_MS),
+    const timers = [
+      setInterval(() => this.checkTime(), TICK_MS),
       setInterval(() => {
         if (currentAppState() === 'active') void subscribeRoundGame(this.game).catch(() => {});
       }, SUBSCRIBE_EVERY_MS),
     ];
     return () => {
       this.isOpen = false;
-      for (const beat of beats) clearInterval(beat);
+      for (const timer of timers) clearInterval(timer);
       for (const end of subscriptions) end();
       clearTimeout(this.watchdog);
       clearTimeout(this.retry);
@@ -166,8 +169,8 @@ export class RoundEngine {
       return;
     }
     if (!this.isOpen || !snapshot) return;
-    const isOld = (snapshot.serverNow ?? this.phaseToldAt) < this.phaseToldAt;
-    if (!isOld) this.takeSnapshot(snapshot);
+    const isOld = (snapshot.serverNow ?? this.phaseSentAt) < this.phaseSentAt;
+    if (!isOld) this.applySnapshot(snapshot);
     else if (attempt + 1 < MAX_READS) await this.syncSnapshot(attempt + 1);
   };
 
@@ -181,32 +184,32 @@ export class RoundEngine {
     void unsubscribeRoundGame(this.game).catch(() => {});
   }
 
-  private takeSnapshot(snapshot: RoundSnapshot): void {
+  private applySnapshot(snapshot: RoundSnapshot): void {
     const { lastResult, lastSettlement, myBets } = snapshot;
     const phase = snapshot.phase ?? this.view.phase;
     const roundId = snapshot.roundId ?? this.roundId;
     const isNew = roundId !== this.roundId;
     // This balance has no version, so the cache may reject it. Then reload the wallet.
     if (isNumber(snapshot.balance) && !applyWalletBalance(queryClient, snapshot.balance)) invalidateWallet();
-    this.takeClock(snapshot);
+    this.syncClock(snapshot);
     this.roundId = roundId;
     const pushed = getLatestRoundSettlement(this.game) as RoundSettlement | undefined;
-    const held = lastSettlement ?? (isNew ? null : this.view.userSettlement);
+    const known = lastSettlement ?? (isNew ? null : this.view.userSettlement);
     // Do this before showing the round, so that it doesn't appear with the bets of the previous one.
     this.book.setRound(roundId, phase);
     this.show({
       phase,
       roundId,
       endsAt: snapshot.endsAt ?? this.view.endsAt,
-      userSettlement: pushed && pushed.roundId === roundId ? pushed : held,
+      userSettlement: pushed && pushed.roundId === roundId ? pushed : known,
       ...this.figuresOf(snapshot),
     });
     if (myBets) this.book.syncConfirmedBets(myBets);
 
-    if (lastResult && this.handedResult !== roundId) {
+    if (lastResult && this.lastResultRound !== roundId) {
       this.show({ lastResult });
       if (phase === 'calculating' && lastResult.roundId === roundId && symbolOf(lastResult)) {
-        this.handedResult = roundId;
+        this.lastResultRound = roundId;
         this.callbacks.onSpinResult?.(lastResult);
       }
     }
@@ -216,7 +219,7 @@ export class RoundEngine {
         settlement?.roundId !== undefined &&
         [roundId, lastResult?.roundId].includes(settlement.roundId) &&
         settlement.roundId !== this.settledRound;
-      if (!this.handDeferred() && isWanted) this.hand(settlement);
+      if (!this.passOnDeferred() && isWanted) this.hand(settlement);
     }
     this.tick();
   }
@@ -224,9 +227,10 @@ export class RoundEngine {
   private onPhase(event: RoundPhaseEvent): void {
     const phase = event.phase ?? this.view.phase;
     const isNew = event.roundId !== undefined && event.roundId !== this.roundId;
-    if (!isNew && rankOf(phase) < rankOf(this.view.phase)) return;
-    this.takeClock(event);
-    this.phaseToldAt = event.serverNow ?? event.serverTime ?? 0;
+    // An outdated event must not bring back an earlier phase.
+    if (!isNew && orderOf(phase) < orderOf(this.view.phase)) return;
+    this.syncClock(event);
+    this.phaseSentAt = event.serverNow ?? event.serverTime ?? 0;
     if (isNew) this.roundId = event.roundId ?? '';
     this.book.setRound(this.roundId, phase);
     this.show({
@@ -246,11 +250,11 @@ export class RoundEngine {
       }, LONGEST_CALCULATION_MS);
       return;
     }
-    if (!this.handDeferred() && phase === 'result') void this.lookForSettlement(this.roundId);
+    if (!this.passOnDeferred() && phase === 'result') void this.lookForSettlement(this.roundId);
   }
 
   private onResult(result: RoundResult): void {
-    this.handedResult = result.roundId;
+    this.lastResultRound = result.roundId;
     clearTimeout(this.watchdog);
     this.show({ lastResult: result });
     this.callbacks.onSpinResult?.(result);
@@ -314,13 +318,14 @@ export class RoundEngine {
     invalidateWallet();
   }
 
+  /** Passes the settlement on to the game. */
   private hand(settlement: RoundSettlement): void {
     this.settledRound = settlement.roundId;
     this.show({ userSettlement: settlement, ...this.figuresOf(settlement) });
     this.callbacks.onUserSettled?.(settlement);
   }
 
-  private handDeferred(): boolean {
+  private passOnDeferred(): boolean {
     const { deferred } = this;
     if (!deferred) return false;
     this.deferred = null;
@@ -328,7 +333,7 @@ export class RoundEngine {
     return true;
   }
 
-  private takeClock({ serverNow, serverTime }: Pick<RoundPhaseEvent, 'serverNow' | 'serverTime'>): void {
+  private syncClock({ serverNow, serverTime }: Pick<RoundPhaseEvent, 'serverNow' | 'serverTime'>): void {
     const now = serverNow ?? serverTime;
     if (now) this.clockOffset = Date.now() - now;
   }
@@ -342,14 +347,14 @@ export class RoundEngine {
     };
   }
 
-  private beat(): void {
+  private checkTime(): void {
     this.tick();
     const { endsAt } = this.view;
     const now = Date.now();
     // Voice continues in the background, but the game doesn't need updates there.
-    const isLooking = currentAppState() === 'active';
+    const isActive = currentAppState() === 'active';
     const isOverdue = endsAt > 0 && this.getServerNow() - endsAt > OVERDUE_MS;
-    if (!isLooking || !isOverdue || now - this.lastOverdueRead <= ASK_AGAIN_MS) return;
+    if (!isActive || !isOverdue || now - this.lastOverdueRead <= OVERDUE_READ_EVERY_MS) return;
     this.lastOverdueRead = now;
     void this.syncSnapshot();
   }

@@ -15,9 +15,9 @@ test.each([
   [800, 3, 8, 13, 3.45],
   [3_000, 9, 10, 6.5, 19.45],
   [2_400, 9, 10, 6.5, 9.45],
-])('with %d ms left, the light lands on tile %d of %d', (left, target, totalSlots, speed, way) => {
+])('with %d ms left, the light lands on tile %d of %d', (left, target, totalSlots, speed, distance) => {
   const options = { totalSlots, targetSpeedSlotsPerSec: speed };
-  expect(computeSpinPosition(left, 0, left, target, options).continuousPosition).toBeCloseTo(way, 5);
+  expect(computeSpinPosition(left, 0, left, target, options).continuousPosition).toBeCloseTo(distance, 5);
 });
 
 test('the light never jumps, neither when the winner becomes known nor at the end', () => {

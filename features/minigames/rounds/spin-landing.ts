@@ -55,13 +55,13 @@ export function computeSpinPosition(
   const slot = modulo(target, totalSlots);
   const offset = modulo(slot + WITHIN_SLOT - modulo(startPosition, totalSlots), totalSlots);
   const isShort = duration <= 1_000;
-  const slowing = isShort
+  const slowingMs = isShort
     ? Math.max(1, duration)
     : Math.min(decelDurationMs, Math.max(1_000, 0.75 * duration));
-  const cruise = isShort ? 0 : Math.max(0, duration - slowing);
+  const cruisingMs = isShort ? 0 : Math.max(0, duration - slowingMs);
   const endRatio = clamp(Math.min(2.5, 0.22 * speed) / speed, 0.12, 0.35);
   /** Time that the same distance would take without decelerating. */
-  const evenTime = Math.max(1, cruise + ((1 + endRatio) / 2) * slowing);
+  const evenTime = Math.max(1, cruisingMs + ((1 + endRatio) / 2) * slowingMs);
   const turns = Math.max(0, Math.round(((speed / 1_000) * evenTime - offset) / totalSlots));
   const distance = (turns === 0 && duration > 2_500 ? 1 : turns) * totalSlots + offset;
   const landed: SpinPosition = {
@@ -79,24 +79,24 @@ export function computeSpinPosition(
     const waiting = { isAtRest: false, isDecelerating: false, velocity: cruiseSpeed * 1_000 };
     return { slotIndex: slotAt(startPosition), continuousPosition: startPosition, progress, ...waiting };
   }
-  const slowed = Math.max(0, elapsed - cruise);
-  const share = Math.min(1, slowed / slowing);
-  const lost = cruiseSpeed * (1 - endRatio) * share;
-  const travelled = cruiseSpeed * elapsed - (lost * slowed) / 2;
+  const sinceSlowing = Math.max(0, elapsed - cruisingMs);
+  const share = Math.min(1, sinceSlowing / slowingMs);
+  const lostSpeed = cruiseSpeed * (1 - endRatio) * share;
+  const travelled = cruiseSpeed * elapsed - (lostSpeed * sinceSlowing) / 2;
   const position = startPosition + travelled;
   const isThere = elapsed >= duration - LAST_FRAME_MS || travelled >= distance - NEARLY_THERE;
   return {
     slotIndex: isThere ? slot : slotAt(position),
     continuousPosition: position,
     isAtRest: false,
-    isDecelerating: slowed > 0,
-    velocity: (cruiseSpeed - lost) * 1_000,
+    isDecelerating: sinceSlowing > 0,
+    velocity: (cruiseSpeed - lostSpeed) * 1_000,
     progress,
   };
 }
 
-/** Names of the wheel's tiles and combos in all skins. */
-const WHEEL = [
+/** The wheel's winners in all skins, by the slot on which the light stops: for a combo, the first of its tiles. */
+const WHEEL_WINNERS = [
   ['tomato', 'chili', 'rabbit', 'salad', 'fiesta', 'herbivores', 'herd'],
   ['cabbage', 'taco', 'panda'],
   ['corn', 'deer'],
@@ -107,8 +107,8 @@ const WHEEL = [
   ['steak', 'lion'],
 ];
 const WHEEL_GAMES = ['greedy', 'hot-greedy', 'animal-rush'];
-/** The lamps around the fruit game, in order. */
-const RING = [
+/** The tiles of the fruit game, in the order in which the light visits them. */
+const FRUIT_RING = [
   'orange',
   'lemon',
   'grapes',
@@ -120,8 +120,8 @@ const RING = [
   'apple',
   'star_lucky',
 ];
-/** The lamp of each fruit, by its number. */
-const FRUIT_TILES = [0, 1, 2, 3, 8, 7, 6, 5];
+/** The place of each fruit in `FRUIT_RING`, by the fruit's number. */
+const FRUIT_SLOTS = [0, 1, 2, 3, 8, 7, 6, 5];
 
 const wheelSlot = (sector: number): number =>
   Number.isInteger(sector) && sector >= 0 && sector < 8 ? sector : sector === 8 ? 0 : sector === 9 ? 4 : -1;
@@ -131,8 +131,8 @@ export function resolveTargetLandingIndex(game: string, result: string | number)
   const name = String(result).trim().toLowerCase();
   // An empty text becomes 0.
   const number = /^\d*$/.test(name) ? Number(name) : Number.NaN;
-  if (game === 'fruit-slot') return FRUIT_TILES[number] ?? RING.indexOf(name);
+  if (game === 'fruit-slot') return FRUIT_SLOTS[number] ?? FRUIT_RING.indexOf(name);
   if (!WHEEL_GAMES.includes(game)) return -1;
-  const named = WHEEL.findIndex((names) => names.includes(name));
+  const named = WHEEL_WINNERS.findIndex((names) => names.includes(name));
   return named >= 0 ? named : wheelSlot(number);
 }

@@ -8,8 +8,8 @@ import { onAppStateChange } from '@/lib/platform/app-state';
 export const MMKV_GAME_SOUND_KEY = 'game_sound_enabled';
 
 export type GameSound = 'select' | 'drawing' | 'win' | 'mixed_win' | 'lose';
-export type GamePlayer = Pick<AudioPlayer, 'play' | 'pause' | 'seekTo'>;
-export type GamePlayers = Partial<Record<GameSound, GamePlayer>>;
+export type SoundPlayer = Pick<AudioPlayer, 'play' | 'pause' | 'seekTo'>;
+export type SoundPlayers = Partial<Record<GameSound, SoundPlayer>>;
 
 function isSwitchedOn(): boolean {
   try {
@@ -28,19 +28,19 @@ function attempt(action: () => unknown): void {
   }
 }
 
-function rewind(player: GamePlayer): void {
+function rewind(player: SoundPlayer): void {
   attempt(() => player.pause());
   attempt(() => player.seekTo(0));
 }
 
 /** Plays the sounds of an open game, if the settings allow it. */
 export class GameAudioManager {
-  private players: GamePlayers;
+  private players: SoundPlayers;
   private enabled: boolean;
   private currentRoundId: string | null = null;
   private readonly subscriptions: (() => void)[];
 
-  constructor(players: GamePlayers, enabled = isSwitchedOn()) {
+  constructor(players: SoundPlayers, enabled = isSwitchedOn()) {
     this.players = players;
     this.enabled = enabled;
     this.subscriptions = [
@@ -49,7 +49,7 @@ export class GameAudioManager {
     ];
   }
 
-  setPlayers(players: GamePlayers): void {
+  setPlayers(players: SoundPlayers): void {
     this.players = players;
   }
 

@@ -44,7 +44,7 @@ beforeEach(() => {
   storage.remove(MMKV_GAME_SOUND_KEY);
 });
 
-function table() {
+function openGame() {
   const sounding = new Set<GameSound>();
   const player = (name: GameSound) => ({
     play: () => void sounding.add(name),
@@ -63,7 +63,7 @@ test.each<[string, (manager: GameAudioManager) => void]>([
   ['the application leaves the foreground', () => app.go('background')],
   ['the game closes', (manager) => manager.dispose()],
 ])('stops a sound when %s', (_when, end) => {
-  const { manager, heard } = table();
+  const { manager, heard } = openGame();
   manager.play('drawing');
   expect(heard()).toEqual(['drawing']);
   end(manager);
@@ -72,18 +72,18 @@ test.each<[string, (manager: GameAudioManager) => void]>([
 });
 
 test('plays nothing while sounds are off or the room is muted, and stores the setting', () => {
-  const { manager, heard } = table();
+  const { manager, heard } = openGame();
   mute(true);
   manager.play('select');
   mute(false);
   manager.setEnabled(false);
   manager.play('select');
   expect(heard()).toEqual([]);
-  expect(table().manager.isEnabled()).toBe(false);
+  expect(openGame().manager.isEnabled()).toBe(false);
 });
 
 test('does not play the spin sound of a previous round', () => {
-  const { manager, heard } = table();
+  const { manager, heard } = openGame();
   manager.setCurrentRoundId('2');
   manager.play('drawing', '1');
   expect(heard()).toEqual([]);

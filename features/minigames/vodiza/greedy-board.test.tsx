@@ -7,9 +7,9 @@ import type { RoundSnapshot } from '@/shared/wire/minigames';
 import { GREEDY_SKIN } from '../frame/skins';
 import { GreedyBoard } from './greedy-board';
 
-let mockDrawn = 0;
+let mockRenders = 0;
 const mockPiece = memo(() => {
-  mockDrawn++;
+  mockRenders++;
   return null;
 });
 jest.mock('./pieces', () => new Proxy({}, { get: () => mockPiece }));
@@ -29,7 +29,8 @@ test('the countdown does not render tiles, chips or controls again', async () =>
     </QueryClientProvider>,
   );
   await screen.findByText(/^1\ds$/, {}, { timeout: 5_000 });
-  const before = mockDrawn;
+  const before = mockRenders;
+  // Waits for another second of the countdown.
   await screen.findByText(/^1[0-8]s$/, {}, { timeout: 5_000 });
-  expect([before > 0, mockDrawn]).toEqual([true, before]);
+  expect([before > 0, mockRenders]).toEqual([true, before]);
 });

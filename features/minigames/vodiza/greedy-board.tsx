@@ -20,13 +20,14 @@ import { useChipFlights } from '../frame/chip-flights';
 import { GreedyInfoModal } from '../frame/greedy-info-modal';
 import { GreedyResultModal } from '../frame/greedy-result-modal';
 import { type ResolveTile, RoundBetHistorySheet } from '../frame/round-bet-history-sheet';
+import type { ShownResult } from '../frame/round-game-controller';
 import { CHEF_HEAD, getSkinArt } from '../frame/skin-art';
 import type { WheelSkin } from '../frame/skins';
-import type { ShownResult } from '../frame/title-rounds';
-import { useTitleRounds } from '../frame/use-title-rounds';
+import { useRoundGame } from '../frame/use-round-game';
+import { FIRST_COMBO } from '../frame/winner';
 import { mergeDisplayBets } from '../rounds/bet-book';
 import { RoundGameLoadingOverlay } from '../rounds/round-game-loading-overlay';
-import { type BoardStyles, boardStyles, CHIP, CHIP_Y, CHIPS, type Chip, TILE_CENTRES } from './layout';
+import { type BoardStyles, boardStyles, CHIP_SIZE, CHIP_Y, CHIPS, type Chip, TILE_CENTRES } from './layout';
 import { ChipButton, ComboButton, GreedyBubble, TopIcon } from './pieces';
 import { Backdrop, FrameBulbs, SpokesLayer } from './scenery';
 
@@ -40,7 +41,7 @@ const RING = { slots: 8, slotsPerSecond: 13, creepPerSecond: 7.7 };
 const HALVES = { left: [4, 5, 6, 7], right: [0, 1, 2, 3] };
 const ERROR_MS = 3_500;
 const HURRY_S = 5;
-const SLOTS = 14;
+const MAX_RESULTS = 14;
 const RIBBONS = { betting: 'Select Time', calculating: 'Spinning', result: 'Result' };
 
 const sumOf = (bets: TileBets) => Object.values(bets).reduce((sum, coins) => sum + coins, 0);
@@ -65,26 +66,25 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
   const { modalWidth, modalHeight, modalScale, u } = useCanvasLayout();
   const styles = boardStyles(modalScale);
   const inset = useBottomInset();
-  const rounds = useTitleRounds(
+  const rounds = useRoundGame(
     game,
     RING,
     (delta, roundId, betId) => placeGreedyBet(sumOf(delta), delta, roundId, betId, game),
     walletCoins,
   );
-  const { title, book, balance, phase, secondsLeft, hotTarget, odds, sounds, haptics } = rounds;
-  // Deferred, so that updating sixteen controls doesn't delay the light. `title.bet` refuses late taps
-  // itself.
+  const { controller, book, balance, phase, secondsLeft, hotTarget, odds, sounds, haptics } = rounds;
+  // Deferred, so that updating sixteen controls doesn't delay the light. `controller.bet` refuses late taps itself.
   const canBet = useDeferredValue(rounds.canBet);
   const [chip, setChip] = useState<Chip['value']>(1_000);
   const [sheet, setSheet] = useState<'history' | 'leaderboard' | 'rules' | null>(null);
-  const { fly, chips } = useChipFlights(u(CHIP) * 0.7);
+  const { fly, chips } = useChipFlights(u(CHIP_SIZE) * 0.7);
   const art = getSkinArt(game);
   const resolveTile = lookOf(skin);
   const bets = mergeDisplayBets(book.bets, book.confirmedBets);
   const closeSheet = () => setSheet(null);
 
   const bet = (tiles: number[], coins: number) => {
-    title.bet(tiles.map(String), coins, walletCoins);
+    controller.bet(tiles.map(String), coins, walletCoins);
     const from = CHIPS.find(({ value }) => value === chip)!;
     fly(
       CHIP_COLORS[chip],
@@ -107,7 +107,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
     hotTile === undefined
       ? skin.prompt
       : `🔥 HOT ITEM: ${skin.foods[hotTile]?.name ?? 'Special'} — Boosted Chance!`;
-  const pays = (index: number): number => {
+  const multiplierOf = (index: number): number => {
     const { id, multiplier } = ROUND_PRIZES[game][index]!;
     const target = listOf(odds?.targets).find((one) => one.id === id || one.index === index);
     return target?.netMultiplier ?? target?.multiplier ?? multiplier;
@@ -124,6 +124,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
         <Text allowFontScaling={false} style={styles.jackpotTitle}>
           JACKPOT
         </Text>
+        {/* What all players have staked today. */}
         <View style={styles.jackpotPill}>
           <Text allowFontScaling={false} numberOfLines={1} adjustsFontSizeToFit style={styles.jackpotSum}>
             {formatKnown(rounds.todayTotalWagered)}
@@ -165,14 +166,14 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
           key={id}
           u={u}
           styles={styles}
-          light={title.light}
+          light={controller.animation}
           index={index}
           id={`${game}-${id}`}
           name={name}
           glyph={skin.glyph[id]}
           art={art.tiles[id]}
           plate={plate}
-          multiplier={pays(index)}
+          multiplier={multiplierOf(index)}
           isHot={hotTile === index}
           betAmount={bets[index] ?? bets[id] ?? 0}
           disabled={!canBet}
@@ -182,7 +183,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
       <ComboButton
         u={u}
         styles={styles}
-        light={title.light}
+        light={controller.animation}
         sector={9}
         left={26}
         id={`${game}-left`}
@@ -195,7 +196,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
       <ComboButton
         u={u}
         styles={styles}
-        light={title.light}
+        light={controller.animation}
         sector={8}
         left={472}
         id={`${game}-right`}
@@ -277,7 +278,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
           key={book.errorMessage}
           styles={styles}
           message={book.errorMessage}
-          onClear={title.engine.book.clearError}
+          onClear={controller.engine.book.clearError}
         />
       )}
       <RoundGameLoadingOverlay {...rounds.loading} />
@@ -298,7 +299,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
           key={rounds.result.roundId}
           result={rounds.result}
           resolveTile={resolveTile}
-          onClose={title.closeResult}
+          onClose={controller.closeResult}
         />
       )}
     </View>
@@ -318,7 +319,7 @@ function ResultCard({ result, resolveTile, onClose }: ResultCardProps) {
   return (
     <GreedyResultModal
       winningIcon={<ArtImage source={art} glyph={glyph} size={84} />}
-      winningName={winner.sector >= 8 ? `${name} combo` : name}
+      winningName={winner.sector >= FIRST_COMBO ? `${name} combo` : name}
       multiplier={winner.multiplier}
       payout={won}
       bet={bet}
@@ -369,7 +370,7 @@ const RecentResults = memo(({ styles, u, recent, resolveTile }: RecentResultsPro
       style={styles.strip}
       contentContainerStyle={styles.stripContent}
     >
-      {Array.from({ length: SLOTS }, (_, place) => {
+      {Array.from({ length: MAX_RESULTS }, (_, place) => {
         const { glyph, art } = resolveTile(recent[place] ?? '');
         const isDrawn = !!(glyph || art);
         const size = place === 0 && isDrawn ? 38 : 32;

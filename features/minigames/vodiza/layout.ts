@@ -4,13 +4,14 @@ import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
 import { hues } from '@/ui/theme';
 
+/** Centre of the wheel. */
 export const HUB = { x: 288, y: 408 };
-/** Centre of the original design, whose tiles are further apart. */
-const DRAWN_Y = 418;
+/** In the original design, the wheel is lower and its tiles are further apart. */
+const DESIGN_HUB_Y = 418;
 const CLOSER = 0.88;
-export const TILE = 126 * CLOSER;
+export const TILE_SIZE = 126 * CLOSER;
 
-const DRAWN: readonly [x: number, y: number][] = [
+const DESIGN_CENTRES: readonly [x: number, y: number][] = [
   [288, 222],
   [436, 283],
   [483, 429],
@@ -22,9 +23,9 @@ const DRAWN: readonly [x: number, y: number][] = [
 ];
 
 /** Centres of the tiles by number, clockwise from the top. */
-export const TILE_CENTRES = DRAWN.map(([x, y]) => ({
+export const TILE_CENTRES = DESIGN_CENTRES.map(([x, y]) => ({
   x: HUB.x + (x - HUB.x) * CLOSER,
-  y: HUB.y + (y - DRAWN_Y) * CLOSER,
+  y: HUB.y + (y - DESIGN_HUB_Y) * CLOSER,
 }));
 
 export const CHIPS = [
@@ -35,7 +36,7 @@ export const CHIPS = [
   { value: 500_000, label: '500K', x: 426 },
   { value: 1_000_000, label: '1M', x: 517 },
 ] as const;
-export const CHIP = 66;
+export const CHIP_SIZE = 66;
 export const CHIP_Y = 752;
 
 type ChipValue = (typeof CHIPS)[number]['value'];

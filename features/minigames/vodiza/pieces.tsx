@@ -17,7 +17,7 @@ import type { GreedyPlate } from '../frame/skins';
 import { useLight } from '../frame/use-light';
 import { isPaidBy } from '../frame/winner';
 import { WinnerHalo } from '../frame/winner-halo';
-import { type BoardStyles, CHIP, CHIP_Y, type Chip, TILE, TILE_CENTRES } from './layout';
+import { type BoardStyles, CHIP_SIZE, CHIP_Y, type Chip, TILE_CENTRES, TILE_SIZE } from './layout';
 
 interface PieceProps {
   u: (length: number) => number;
@@ -63,7 +63,7 @@ export const GreedyBubble = memo((props: GreedyBubbleProps) => {
     winner ? (isPaidBy(winner, index) ? 'won' : 'dark') : slot === index ? 'lit' : 'dark',
   );
   const isLit = state !== 'dark';
-  const size = u(TILE);
+  const size = u(TILE_SIZE);
   const { x, y } = TILE_CENTRES[index]!;
   const stake = betAmount > 0 ? `, ${formatNumber(betAmount)} staked` : '';
   return (
@@ -167,7 +167,7 @@ interface ChipButtonProps extends PieceProps {
 }
 
 export const ChipButton = memo(({ u, chip, isSelected, disabled, onSelect }: ChipButtonProps) => {
-  const size = u(CHIP);
+  const size = u(CHIP_SIZE);
   const ring = size * 1.16;
   return (
     <Pressable

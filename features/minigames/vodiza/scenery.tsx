@@ -1,4 +1,4 @@
-// The static background of the wheel.
+// The background of the wheel: rays, stars, spokes, and the frame with its blinking bulbs.
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -22,7 +22,7 @@ const STARS = Array.from({ length: 34 }, (_, i) => ({
 
 export const Backdrop = memo(
   ({ skin, width, height }: { skin: WheelSkin; width: number; height: number }) => (
-    <View style={[StyleSheet.absoluteFill, styles.still]}>
+    <View style={[StyleSheet.absoluteFill, styles.untouchable]}>
       <LinearGradient colors={skin.backdrop} style={StyleSheet.absoluteFill} />
       <Svg width={width} height={height} viewBox="0 0 576 905" style={StyleSheet.absoluteFill}>
         <Defs>
@@ -59,6 +59,7 @@ const BULBS = (() => {
     return [x + radius * Math.cos(turn), y + radius * Math.sin(turn)];
   };
   const [right, bottom] = [left + width, top + height];
+  // The position on each side and corner, clockwise from the top left, when `done` (0 to 1) of it is behind.
   const places = [
     (done: number) => [left + radius + straightX * done, top],
     (done: number) => arc(right - radius, top + radius, -90, done),
@@ -130,13 +131,13 @@ interface FrameBulbsProps extends RailProps {
 
 export const FrameBulbs = memo(({ isOdd, color, ...size }: FrameBulbsProps) => (
   <>
-    <View style={[StyleSheet.absoluteFill, styles.still]}>
+    <View style={[StyleSheet.absoluteFill, styles.untouchable]}>
       <Rail {...size} color={color} />
     </View>
-    <View style={[StyleSheet.absoluteFill, styles.still, isOdd && styles.dark]}>
+    <View style={[StyleSheet.absoluteFill, styles.untouchable, isOdd && styles.dark]}>
       <Bulbs {...size} parity={0} />
     </View>
-    <View style={[StyleSheet.absoluteFill, styles.still, !isOdd && styles.dark]}>
+    <View style={[StyleSheet.absoluteFill, styles.untouchable, !isOdd && styles.dark]}>
       <Bulbs {...size} parity={1} />
     </View>
   </>
@@ -149,7 +150,7 @@ interface SpokesLayerProps {
 }
 
 export const SpokesLayer = memo(({ width, height, color }: SpokesLayerProps) => (
-  <View style={[StyleSheet.absoluteFill, styles.still]}>
+  <View style={[StyleSheet.absoluteFill, styles.untouchable]}>
     <Svg width={width} height={height} viewBox="0 0 576 905">
       {TILE_CENTRES.map(({ x, y }) => (
         <G key={`${x}-${y}`} strokeLinecap="round">
@@ -161,4 +162,4 @@ export const SpokesLayer = memo(({ width, height, color }: SpokesLayerProps) => 
   </View>
 ));
 
-const styles = StyleSheet.create({ still: { pointerEvents: 'none' }, dark: { opacity: 0 } });
+const styles = StyleSheet.create({ untouchable: { pointerEvents: 'none' }, dark: { opacity: 0 } });

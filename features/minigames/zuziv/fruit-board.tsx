@@ -21,7 +21,7 @@ import { GreedyInfoModal } from '../frame/greedy-info-modal';
 import { RoundBetHistorySheet } from '../frame/round-bet-history-sheet';
 import { RoundResultModal } from '../frame/round-result-modal';
 import { LUCKY_PRO_SKIN } from '../frame/skins';
-import { useTitleRounds } from '../frame/use-title-rounds';
+import { useRoundGame } from '../frame/use-round-game';
 import { mergeDisplayBets } from '../rounds/bet-book';
 import { RoundGameLoadingOverlay } from '../rounds/round-game-loading-overlay';
 import { resolveFruitTile } from './fruits';
@@ -39,7 +39,7 @@ const CHIPS = [
   [1_000_000, '1M'],
 ] as const;
 type ChipValue = (typeof CHIPS)[number][0];
-const CHIP = 50;
+const CHIP_SIZE = 50;
 const MAX_RESULTS = 14;
 
 interface FruitBoardProps {
@@ -54,20 +54,21 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
   const layout = computeStage(width);
   const inset = useBottomInset(spacing.sm);
   const myUserId = useAuthStore((s) => s.userId);
-  const rounds = useTitleRounds(GAME, RING, spinLuckyFruit, walletCoins);
-  const { title, book, sounds, result, odds } = rounds;
+  const rounds = useRoundGame(GAME, RING, spinLuckyFruit, walletCoins);
+  const { controller, book, sounds, result, odds } = rounds;
   const [chip, setChip] = useState<ChipValue>(1_000);
   const [sheet, setSheet] = useState<'history' | 'leaderboard' | 'rules' | null>(null);
   const [stageTop, setStageTop] = useState(0);
   const [trayTop, setTrayTop] = useState(0);
-  const { fly, chips } = useChipFlights(CHIP * 0.7);
+  const { fly, chips } = useChipFlights(CHIP_SIZE * 0.7);
   const bets = mergeDisplayBets(book.bets, book.confirmedBets);
   const closeSheet = () => setSheet(null);
 
   const bet = (fruit: number) => {
-    title.bet([String(fruit)], chip, walletCoins);
+    controller.bet([String(fruit)], chip, walletCoins);
     const place = CHIPS.findIndex(([value]) => value === chip);
     const to = layout.centreOf(fruit);
+    // The chips are spread evenly over the tray, which has 94 % of the width.
     fly(CHIP_COLORS[chip], { x: width * (0.03 + (0.94 * (place + 0.5)) / CHIPS.length), y: trayTop + 32 }, [
       { x: (width - layout.width) / 2 + to.x, y: stageTop + to.y },
     ]);
@@ -107,6 +108,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
             <Text allowFontScaling={false} style={styles.jackpot}>
               JACKPOT
             </Text>
+            {/* What all players have staked today. */}
             <View style={styles.jackpotPill}>
               <Text
                 allowFontScaling={false}
@@ -125,7 +127,11 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
         </View>
 
         {book.errorMessage && (
-          <Pressable accessibilityRole="alert" onPress={title.engine.book.clearError} style={styles.error}>
+          <Pressable
+            accessibilityRole="alert"
+            onPress={controller.engine.book.clearError}
+            style={styles.error}
+          >
             <Text style={styles.errorText}>{book.errorMessage}</Text>
           </Pressable>
         )}
@@ -135,12 +141,12 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
           <Stage
             layout={layout}
             styles={styles}
-            light={title.light}
+            light={controller.animation}
             phase={rounds.phase}
             secondsLeft={rounds.secondsLeft}
             canBet={rounds.canBet}
             paysOf={paysOf}
-            betOn={(index) => bets[index] ?? 0}
+            stakeOn={(index) => bets[index] ?? 0}
             onBet={bet}
           />
         </View>
@@ -165,7 +171,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
             >
               {value === chip && <View style={styles.chosen} />}
               <ChipArt
-                size={value === chip ? CHIP - 4 : CHIP - 6}
+                size={value === chip ? CHIP_SIZE - 4 : CHIP_SIZE - 6}
                 colors={CHIP_COLORS[value]}
                 label={label}
               />
@@ -208,7 +214,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
           <RoundResultModal
             key={result.roundId}
             visible
-            onClose={title.closeResult}
+            onClose={controller.closeResult}
             game={GAME}
             winningSymbol={result.winner.symbol}
             winningLabel={resolveFruitTile(result.winner.symbol).name}

@@ -40,7 +40,7 @@ const PICTURES: Record<string, ArtSource> = {
 
 const lucky: Record<string, { name: string; glyph: string }> = LUCKY_TILES;
 
-/** Finds a fruit by number or name, or a combo. */
+/** The name and picture of a fruit (by number or id) or a combo. */
 export function resolveFruitTile(key: string): TileLook {
   const id = /^\d+$/.test(key) ? (FRUITS[Number(key)]?.id ?? key) : key;
   const spelled = id.charAt(0).toUpperCase() + id.slice(1).replaceAll('_', ' ');

@@ -8,23 +8,24 @@ const WIDEST_STAGE = 640;
 
 export interface StageLayout {
   width: number;
-  tile: number;
+  tileSize: number;
   /** Centre of a fruit, relative to the stage. */
   centreOf: (fruit: number) => { x: number; y: number };
 }
 
-export const LOW_ROW = 62;
+/** Height of the row with the timer and the combos. */
+export const MIDDLE_ROW_HEIGHT = 62;
 
 /** Two rows of four fruits, with the timer in between. */
 export function computeStage(windowWidth: number): StageLayout {
   const width = Math.min(0.96 * windowWidth, WIDEST_STAGE);
-  const tile = Math.max(48, (width - 2 * PADDING - 3 * GAP) / 4);
+  const tileSize = Math.max(48, (width - 2 * PADDING - 3 * GAP) / 4);
   return {
     width,
-    tile,
+    tileSize,
     centreOf: (fruit) => ({
-      x: PADDING + (fruit % 4) * (tile + GAP) + tile / 2,
-      y: PADDING + tile / 2 + (fruit < 4 ? 0 : tile + LOW_ROW + 2 * GAP),
+      x: PADDING + (fruit % 4) * (tileSize + GAP) + tileSize / 2,
+      y: PADDING + tileSize / 2 + (fruit < 4 ? 0 : tileSize + MIDDLE_ROW_HEIGHT + 2 * GAP),
     }),
   };
 }
@@ -175,13 +176,13 @@ export const getFruitSlotModalStyles = perScale((px, font) =>
       backgroundColor: '#1a0602',
     },
     stakeText: { fontSize: 11, lineHeight: 14, fontWeight: '900', color: hues.white },
-    luckyTile: { height: LOW_ROW },
+    luckyTile: { height: MIDDLE_ROW_HEIGHT },
     luckyText: { fontSize: 9, lineHeight: 12, fontWeight: '900', textAlign: 'center', color: hues.white },
     isExplained: { borderColor: hues.white, borderWidth: 3 },
 
     led: {
       flex: 1,
-      height: LOW_ROW,
+      height: MIDDLE_ROW_HEIGHT,
       alignItems: 'center',
       justifyContent: 'space-between',
       paddingVertical: 5,

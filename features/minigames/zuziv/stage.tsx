@@ -1,4 +1,4 @@
-// The ring of ten tiles with the timer in the centre.
+// The ten tiles round which the light runs, with the timer in the centre.
 
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useEffect, useState } from 'react';
@@ -23,7 +23,7 @@ import {
   type LuckyKind,
   resolveFruitTile,
 } from './fruits';
-import { type FruitStyles, LOW_ROW, type StageLayout } from './layout';
+import { type FruitStyles, MIDDLE_ROW_HEIGHT, type StageLayout } from './layout';
 
 const COLORS: Record<string, readonly [string, string]> = {
   orange: ['#ffb04a', '#b84a06'],
@@ -46,12 +46,12 @@ interface StageProps {
   secondsLeft: number;
   canBet: boolean;
   paysOf: (index: number) => number | undefined;
-  betOn: (index: number) => number;
+  stakeOn: (index: number) => number;
   onBet: (index: number) => void;
 }
 
 export function Stage(props: StageProps) {
-  const { layout, styles, light, phase, secondsLeft, canBet, paysOf, betOn, onBet } = props;
+  const { layout, styles, light, phase, secondsLeft, canBet, paysOf, stakeOn, onBet } = props;
   const [explainedKind, setExplainedKind] = useState<LuckyKind | null>(null);
   const row = (fruits: readonly Prize[], first: number) => (
     <View style={styles.row}>
@@ -60,10 +60,10 @@ export function Stage(props: StageProps) {
           key={fruit.id}
           fruit={fruit}
           index={first + place}
-          size={layout.tile}
+          size={layout.tileSize}
           light={light}
           multiplier={paysOf(first + place)}
-          betAmount={betOn(first + place)}
+          betAmount={stakeOn(first + place)}
           disabled={!canBet}
           styles={styles}
           onPress={onBet}
@@ -75,7 +75,7 @@ export function Stage(props: StageProps) {
     <LuckyTile
       kind={kind}
       light={light}
-      width={layout.tile}
+      width={layout.tileSize}
       isExplained={explainedKind === kind}
       styles={styles}
       onPress={() => setExplainedKind(explainedKind === kind ? null : kind)}
@@ -83,7 +83,7 @@ export function Stage(props: StageProps) {
   );
   return (
     <View style={[styles.stage, { width: layout.width }]}>
-      <StageBackdrop width={layout.width} height={2 * layout.tile + LOW_ROW + 36} />
+      <StageBackdrop width={layout.width} height={2 * layout.tileSize + MIDDLE_ROW_HEIGHT + 36} />
       {row(LUCKY_FRUITS_TOP, 0)}
       <View style={styles.row}>
         {luckyTile('star_lucky')}
@@ -95,7 +95,7 @@ export function Stage(props: StageProps) {
         <LuckyTooltip
           key={explainedKind}
           kind={explainedKind}
-          top={layout.tile + LOW_ROW + 26}
+          top={layout.tileSize + MIDDLE_ROW_HEIGHT + 26}
           styles={styles}
           onClose={() => setExplainedKind(null)}
         />
@@ -204,7 +204,7 @@ const LuckyTile = memo(({ kind, light, width, isExplained, styles, onPress }: Lu
   );
 });
 
-const TOLD_MS = 4_500;
+const TOOLTIP_MS = 4_500;
 
 interface LuckyTooltipProps {
   kind: LuckyKind;
@@ -214,9 +214,10 @@ interface LuckyTooltipProps {
 }
 
 function LuckyTooltip({ kind, top, styles, onClose }: LuckyTooltipProps) {
+  // Keeps the first callback, because a new one would restart the timer.
   const [close] = useState(() => onClose);
   useEffect(() => {
-    const timer = setTimeout(close, TOLD_MS);
+    const timer = setTimeout(close, TOOLTIP_MS);
     return () => clearTimeout(timer);
   }, [close]);
   const isLeft = kind === 'star_lucky';

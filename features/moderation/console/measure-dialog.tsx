@@ -27,7 +27,7 @@ const COLORS: Record<Measure, string> = {
   kick: hues.orange[500],
   request: hues.amber[500],
 };
-const LENGTHS = {
+const DURATIONS = {
   ban: BAN_DURATION_OPTIONS,
   mute: MUTE_DURATION_OPTIONS,
   kick: [],
@@ -52,6 +52,7 @@ interface MeasureDialogProps {
 export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onClose }: MeasureDialogProps) {
   const { t } = useTranslation(['moderation', 'common']);
   const isRequest = measure === 'request';
+  // `trim`, because the translations of "Mute User" begin with a space.
   const title = {
     ban: `🚫 ${t('banUser', 'Ban User')}`,
     mute: `🔇 ${t('MuteUser', ' Mute User').trim()}`,
@@ -65,7 +66,8 @@ export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onCl
     request: 'Submit Request',
   }[measure];
   const needsReason = isRequest || measure === 'kick';
-  const isOff = needsReason && (isBusy || !form.reason.trim());
+  const isDisabled = needsReason && (isBusy || !form.reason.trim());
+  // These include the durations of mutes. Kicks ignore the duration.
   const chosen = BAN_DURATION_OPTIONS.find(({ label }) => label === form.duration);
   return (
     <CenterModal visible onClose={onClose} maxWidth={420}>
@@ -80,13 +82,13 @@ export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onCl
               ? 'They leave the room at once, and stay out of it for a while.'
               : t('selectDurationAndSpecifyReason', 'Select duration and specify reason:')}
         </Text>
-        {LENGTHS[measure].length > 0 && (
+        {DURATIONS[measure].length > 0 && (
           <ScrollView
             style={styles.scroll}
             contentContainerStyle={styles.chips}
             keyboardShouldPersistTaps="handled"
           >
-            {LENGTHS[measure].map(({ label }) => {
+            {DURATIONS[measure].map(({ label }) => {
               const isChosen = label === form.duration;
               return (
                 <Pressable
@@ -126,7 +128,7 @@ export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onCl
             <Text style={styles.cancelText}>{t('common:cancel', 'Cancel')}</Text>
           </Pressable>
           <Pressable
-            disabled={isOff}
+            disabled={isDisabled}
             onPress={() => chosen && onConfirm(chosen, form.reason)}
             style={[styles.button, { backgroundColor: COLORS[measure] }]}
           >

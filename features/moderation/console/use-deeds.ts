@@ -19,7 +19,7 @@ export function useDeeds(targetId: string, onDone: (measure: Measure) => void) {
     onDone(measure);
   };
   return {
-    kick: useDeed((_length: unknown, reason: string) => kickUserFromActiveRoom(targetId, reason.trim()), {
+    kick: useDeed((_duration: unknown, reason: string) => kickUserFromActiveRoom(targetId, reason.trim()), {
       changes: MODERATION_KEYS,
       failure: ['Error', 'Failed to kick user.'],
       onDone: (answer) => tell('kick', 'Success', answer?.message || 'User kicked from room.'),

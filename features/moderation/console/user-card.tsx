@@ -6,7 +6,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { askFirst } from '@/features/admin/use-action';
 import { getModerationHistory } from '@/features/rooms/api';
-import { useIsAhead } from '@/hooks/use-is-ahead';
+import { useIsInFuture } from '@/hooks/use-is-in-future';
 import { failureText } from '@/lib/api/server-error';
 import { formatMoment } from '@/lib/formatters';
 import { shortId } from '@/lib/short-id';
@@ -39,13 +39,14 @@ interface UserCardProps {
 }
 
 export function UserCard({ user, rights, quota, forms, onForms }: UserCardProps) {
+  // Some translations begin with a space, hence `trim` below.
   const { t } = useTranslation('moderation');
   const [measure, setMeasure] = useState<Measure | null>(null);
   const deeds = useDeeds(user.userId, (done) => setMeasure((open) => (open === done ? null : open)));
   const { userId, displayName, username, displayId, banStatus, mutedUntil } = user;
   const name = displayName || username;
   const isBanned = !!banStatus?.isBanned;
-  const isMuted = useIsAhead(mutedUntil);
+  const isMuted = useIsInFuture(mutedUntil);
   const press = (action: StaffAction) => {
     if (action === 'unmute') void deeds.unmute.run();
     else if (action === 'unban')
@@ -98,7 +99,7 @@ export function UserCard({ user, rights, quota, forms, onForms }: UserCardProps)
           <ActionButton
             key={action}
             action={action}
-            isSecond={action === 'request' && index > 0}
+            isSecondary={action === 'request' && index > 0}
             isBusy={deeds[action].busy}
             onPress={() => press(action)}
           />
@@ -152,12 +153,12 @@ const ACTIONS: Record<StaffAction, { key?: string; text: string; icon: IconName;
 interface ActionButtonProps {
   action: StaffAction;
   /** Less prominent, because the official can also ban directly. */
-  isSecond: boolean;
+  isSecondary: boolean;
   isBusy: boolean;
   onPress: () => void;
 }
 
-function ActionButton({ action, isSecond, isBusy, onPress }: ActionButtonProps) {
+function ActionButton({ action, isSecondary, isBusy, onPress }: ActionButtonProps) {
   const { t } = useTranslation('moderation');
   const { key, text, icon, color } = ACTIONS[action];
   return (
@@ -168,8 +169,8 @@ function ActionButton({ action, isSecond, isBusy, onPress }: ActionButtonProps) 
       style={[
         styles.button,
         {
-          borderColor: `${color}${isSecond ? '66' : 'cc'}`,
-          backgroundColor: `${color}${isSecond ? '14' : '33'}`,
+          borderColor: `${color}${isSecondary ? '66' : 'cc'}`,
+          backgroundColor: `${color}${isSecondary ? '14' : '33'}`,
         },
       ]}
     >
@@ -199,13 +200,13 @@ function History({ userId }: { userId: string }) {
         {t('moderationWarningHistory', 'Moderation & Warning History')}
       </Text>
       <Loaded of={history} isSmall message={failureText(history.error)}>
-        {(deeds) =>
-          deeds.length === 0 ? (
+        {(entries) =>
+          entries.length === 0 ? (
             <Text style={styles.fact}>
               {t('noWarningsOrActionsOnRecord', 'No warnings or actions on record for this user.')}
             </Text>
           ) : (
-            deeds.map(({ reason, createdAt, date }, index) => (
+            entries.map(({ reason, createdAt, date }, index) => (
               <View key={`${createdAt ?? date}:${index}`} style={styles.entry}>
                 <Icon name="alert-circle" size={17} color={hues.red[500]} />
                 <View style={styles.words}>

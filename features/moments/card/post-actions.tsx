@@ -12,6 +12,7 @@ import Animated, {
 import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
+import { springOf } from '@/ui/spring';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
@@ -22,20 +23,20 @@ export function shortCount(count: number): string {
   return `${(count / size).toFixed(1).replace(/\.0$/, '')}${suffix}`;
 }
 
-/** Beats once. It is only mounted after a tap, so that long lists stay fast. */
+/** Makes the heart beat once. Only mounted after a tap, so that long lists stay fast. */
 function Beat({ children }: { children: ReactNode }) {
-  const stillness = useReducedMotion();
+  const isStill = useReducedMotion();
   const scale = useSharedValue(1);
   const beat = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   useEffect(() => {
-    if (stillness) return;
+    if (isStill) return;
     scale.set(
       withSequence(
         withTiming(1.35, { duration: 110, easing: Easing.out(Easing.quad) }),
-        withSpring(1, { damping: 6, stiffness: 220 }),
+        withSpring(1, springOf(4, 100)),
       ),
     );
-  }, [stillness, scale]);
+  }, [isStill, scale]);
   return <Animated.View style={beat}>{children}</Animated.View>;
 }
 

@@ -8,23 +8,23 @@ import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts, gradients, tint } from '@/ui/theme';
 
-export interface PostDeed {
+export interface PostMenuItem {
   icon: IconName;
   text: string;
-  isHarsh?: boolean;
+  isDestructive?: boolean;
   onPress: () => void;
 }
 
 interface PostMenuProps {
   title: string;
-  deeds: PostDeed[];
+  items: PostMenuItem[];
   onClose: () => void;
 }
 
 /** A menu of the actions for a post. */
-export function PostMenu({ title, deeds, onClose }: PostMenuProps) {
+export function PostMenu({ title, items, onClose }: PostMenuProps) {
   const bottom = useBottomInset(14);
-  const rows: PostDeed[] = [...deeds, { icon: 'close', text: 'Cancel', onPress: () => {} }];
+  const rows: PostMenuItem[] = [...items, { icon: 'close', text: 'Cancel', onPress: () => {} }];
   return (
     <SafeModal visible transparent statusBarTranslucent animationType="slide" onRequestClose={onClose}>
       <View style={styles.screen}>
@@ -33,8 +33,8 @@ export function PostMenu({ title, deeds, onClose }: PostMenuProps) {
           <Text accessibilityRole="header" style={styles.title}>
             {title}
           </Text>
-          {rows.map(({ icon, text, isHarsh, onPress }) => {
-            const color = isHarsh ? colors.status.danger : colors.text.pale;
+          {rows.map(({ icon, text, isDestructive, onPress }) => {
+            const color = isDestructive ? colors.status.danger : colors.text.pale;
             return (
               <Pressable
                 key={text}

@@ -7,10 +7,11 @@ import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
 import { beginningOf } from '../feed-rules';
 
-const LONG_CAPTION = 120;
+// Lengths in characters. A caption longer than MAX_CAPTION is cut to CUT_CAPTION until the user unfolds it.
+const MAX_CAPTION = 120;
 const CUT_CAPTION = 115;
-const LONG_BODY = 180;
-const BODY_LINES = 4;
+const MAX_BODY = 180;
+const MAX_BODY_LINES = 4;
 
 interface WordsProps {
   text: string;
@@ -52,7 +53,7 @@ export const PostCaption = memo(function PostCaption({ authorName, text, onPress
   const [isOpen, setOpen] = useState(false);
   const words = text?.trim();
   if (!words) return null;
-  const isLong = words.length > LONG_CAPTION;
+  const isLong = words.length > MAX_CAPTION;
   const shown = isLong && !isOpen ? `${beginningOf(words.replace(/\s*\n\s*/g, ' '), CUT_CAPTION)}...` : words;
   return (
     <View style={styles.caption}>
@@ -71,10 +72,10 @@ export const PostTextBody = memo(function PostTextBody({ text, ...handlers }: Pa
   const [isOpen, setOpen] = useState(false);
   const words = text?.trim();
   if (!words) return null;
-  const isLong = words.length > LONG_BODY || words.split('\n').length > BODY_LINES;
+  const isLong = words.length > MAX_BODY || words.split('\n').length > MAX_BODY_LINES;
   return (
     <View style={styles.body}>
-      <Text numberOfLines={isLong && !isOpen ? BODY_LINES : undefined} style={styles.bodyText}>
+      <Text numberOfLines={isLong && !isOpen ? MAX_BODY_LINES : undefined} style={styles.bodyText}>
         <Words text={words} {...handlers} />
       </Text>
       {isLong && <Toggle isOpen={isOpen} onPress={() => setOpen(!isOpen)} />}

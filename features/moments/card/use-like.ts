@@ -1,6 +1,6 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
-import { isOpenQuestion } from '@/lib/api/server-error';
+import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { refreshAll } from '@/lib/query-client';
 import { useEvent } from '@/lib/use-event';
 import type { LikeResult, Moment } from '@/shared/wire/social';
@@ -29,14 +29,14 @@ export function useLike(
   send: (before: LikeResult) => Promise<LikeResult>,
   lists: readonly QueryKey[],
 ) {
-  const [known, setKnown] = useState(given);
+  const [lastGiven, setLastGiven] = useState(given);
   const [shown, setShown] = useState(given);
   const isRunning = useRef(false);
   /** True if the taps during the running request have reversed the like. Then another request follows. */
   const isReversed = useRef(false);
   const showGiven = useEvent(() => setShown(given));
-  if (known.liked !== given.liked || known.likeCount !== given.likeCount) {
-    setKnown(given);
+  if (lastGiven.liked !== given.liked || lastGiven.likeCount !== given.likeCount) {
+    setLastGiven(given);
     setShown(given);
   }
 
@@ -57,7 +57,7 @@ export function useLike(
       setShown(before);
     } catch (error) {
       tellIfTooFast('like', error);
-      if (isOpenQuestion(error)) {
+      if (isOutcomeUnknown(error)) {
         await refreshAll(lists);
         showGiven();
       } else setShown(before);

@@ -11,11 +11,11 @@ import { colors } from '@/ui/theme';
 import { shortCount } from '../card/post-actions';
 import { likeOf, useLike } from '../card/use-like';
 import { useShortAge } from '../short-age';
-import { authorIdOf, COMMENT_LISTS, type CommentHandlers, idOf, nameOf } from './replying';
+import { authorIdOf, COMMENT_LISTS, type CommentHandlers, idOf, nameOf } from './comment';
 
 interface CommentBodyProps extends CommentHandlers {
   comment: MomentComment;
-  /** The first comment of the thread. May be `comment` itself. */
+  /** The first comment of the thread. It may be `comment` itself. */
   top: MomentComment;
   avatarSize: number;
   /** The replies. */
@@ -30,8 +30,8 @@ export function CommentBody({ comment, top, avatarSize, children, ...handlers }:
   const author = authorIdOf(comment);
   const name = nameOf(comment);
   const openProfile = () => onOpenProfile(author);
-  const isOwn = !!viewerId && (author === viewerId || postAuthorId === viewerId);
-  const mayModerate = !!viewerId && !isOwn && canModerate;
+  const mayDelete = !!viewerId && (author === viewerId || postAuthorId === viewerId);
+  const mayModerate = !!viewerId && !mayDelete && canModerate;
   return (
     <View style={styles.row}>
       <Pressable accessibilityLabel={`Profile of ${name}`} onPress={openProfile}>
@@ -56,7 +56,7 @@ export function CommentBody({ comment, top, avatarSize, children, ...handlers }:
           <Pressable hitSlop={10} onPress={() => onReply(top)}>
             <Text style={styles.action}>Reply</Text>
           </Pressable>
-          {isOwn && (
+          {mayDelete && (
             <Pressable hitSlop={10} onPress={() => onDelete(idOf(comment))}>
               <Text style={[styles.action, styles.delete]}>Delete</Text>
             </Pressable>

@@ -9,8 +9,8 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
 import { getRepliesPagingState, REPLY_BATCH } from '../feed-rules';
+import { type CommentHandlers, idOf } from './comment';
 import { CommentBody } from './comment-body';
-import { type CommentHandlers, idOf } from './replying';
 
 const REPLIES_FRESH_MS = 60_000;
 
@@ -35,7 +35,9 @@ export const TopCommentItem = memo(function TopCommentItem({ comment, ...handler
   const { remainingCount, nextBatchSize } = getRepliesPagingState(total, loaded.length);
   // After the whole thread was loaded and closed, offer all of it again.
   const closedCount = remainingCount || total;
-  const toggle = isOpen ? 'Hide replies' : `View ${closedCount} ${closedCount === 1 ? 'reply' : 'replies'}`;
+  const toggleLabel = isOpen
+    ? 'Hide replies'
+    : `View ${closedCount} ${closedCount === 1 ? 'reply' : 'replies'}`;
   return (
     <CommentBody comment={comment} top={comment} avatarSize={36} {...handlers}>
       {total > 0 && (
@@ -46,7 +48,7 @@ export const TopCommentItem = memo(function TopCommentItem({ comment, ...handler
           style={styles.toggle}
         >
           <View style={styles.dash} />
-          <Text style={styles.toggleText}>{toggle}</Text>
+          <Text style={styles.toggleText}>{toggleLabel}</Text>
         </Pressable>
       )}
       {isOpen && (

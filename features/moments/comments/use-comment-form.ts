@@ -6,8 +6,8 @@ import { refreshAll } from '@/lib/query-client';
 import { serverNow } from '@/lib/time/server-clock';
 import type { MomentComment } from '@/shared/wire/social';
 import { getCommentRemainingChars, LONGEST_COMMENT, putBack, resolveReplyTarget } from '../feed-rules';
-import { tellEnd } from '../rate-limit';
-import { COMMENT_LISTS, idOf, nameOf } from './replying';
+import { failureHandler } from '../rate-limit';
+import { COMMENT_LISTS, idOf, nameOf } from './comment';
 
 interface CommentFormOptions {
   postId: string;
@@ -26,27 +26,28 @@ const useDrafts = create<Record<string, Draft>>(() => ({}));
 
 /** The comment being written, and the one that it replies to. */
 export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions) {
-  const place = `${viewerId} ${postId}`;
-  const { text, target } = useDrafts((drafts) => drafts[place]) ?? EMPTY;
+  const draftKey = `${viewerId} ${postId}`;
+  const { text, target } = useDrafts((drafts) => drafts[draftKey]) ?? EMPTY;
   const words = text.trim();
-  const write = (draft: Draft) => useDrafts.setState({ [place]: draft });
+  const write = (draft: Draft) => useDrafts.setState({ [draftKey]: draft });
   const cancelReply = () => write(EMPTY);
   const add = (sent: Draft) => {
     // Clear the field for the next comment.
     write(EMPTY);
     return addPostComment(postId, sent.text, sent.target?.parentId, () => {
-      if (useDrafts.getState()[place]?.text === sent.text) cancelReply();
+      // The text was put back into the field, but it turns out that the comment has been added.
+      if (useDrafts.getState()[draftKey]?.text === sent.text) cancelReply();
     });
   };
   const { busy, run } = useDeed(add, {
     changes: COMMENT_LISTS,
     failure(error, sent) {
-      const next = useDrafts.getState()[place] ?? EMPTY;
+      const next = useDrafts.getState()[draftKey] ?? EMPTY;
       write({ text: putBack(sent.text, next.text), target: next.target ?? sent.target });
-      tellEnd('comment', 'Error', 'Failed to post comment.')(error);
+      failureHandler('comment', 'Error', 'Failed to post comment.')(error);
     },
     // Don't let the next comment wait until the lists are loaded again.
-    isToldByAnswer: true,
+    isShownByOnDone: true,
     onDone(answer, sent) {
       const id = answer?._id || answer?.id || String(Date.now());
       const userId = viewerId ?? 'me';

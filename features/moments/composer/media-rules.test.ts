@@ -24,11 +24,14 @@ test.each([
   [{ fileSize: 26_214_401 }, 'File Too Large'],
 ])('a clip with %j is refused: %s', (given, title) => expect(checkVideo(clip(given))).toContain(title));
 
-test('allows photos of up to 32 MB, and moves them within the list', () => {
+test('allows photos of up to 32 MB, and those of unknown size', () => {
   expect([33_554_432, 33_554_433, null].map((fileSize) => isPhotoTooLarge({ fileSize }))).toEqual([
     false,
     true,
     false,
   ]);
+});
+
+test('moves a photo towards the front', () => {
   expect(move(['a', 'b', 'c'], 2, -1)).toEqual(['a', 'c', 'b']);
 });

@@ -4,11 +4,11 @@ import type { PickedVideo } from '@/lib/platform/videos';
 
 export const MAX_PHOTOS = 9;
 export const LONGEST_TEXT = 500;
-export const LONGEST_SECONDS = 60;
+export const MAX_VIDEO_SECONDS = 60;
 const MAX_PHOTO_BYTES = 32 * 1024 * 1024;
 const MAX_VIDEO_BYTES = 25 * 1024 * 1024;
 /** Defaults for what the picker doesn't report. */
-const USUAL = { durationMs: 5_000, sizeBytes: 10 * 1024 * 1024, mimeType: 'video/mp4' };
+const DEFAULTS = { durationMs: 5_000, sizeBytes: 10 * 1024 * 1024, mimeType: 'video/mp4' };
 
 export interface PhotoItem {
   /** Identifies the photo when the order changes. */
@@ -34,15 +34,15 @@ export const isPhotoTooLarge = ({ fileSize }: Pick<PickedPicture, 'fileSize'>): 
 
 /** The attachment, or the reason why the clip can't be attached. */
 export function checkVideo({ uri, durationMs, fileSize, mimeType }: PickedVideo): VideoAttachment | Refusal {
-  if ((durationMs ?? 0) > LONGEST_SECONDS * 1000)
+  if ((durationMs ?? 0) > MAX_VIDEO_SECONDS * 1000)
     return ['Video Too Long', 'Moments video cannot exceed 60 seconds.'];
-  const sizeBytes = fileSize ?? USUAL.sizeBytes;
+  const sizeBytes = fileSize ?? DEFAULTS.sizeBytes;
   if (sizeBytes > MAX_VIDEO_BYTES) return ['File Too Large', 'Video file size must be under 25 MB.'];
   return {
     uri,
-    durationMs: Math.round(durationMs ?? 0) || USUAL.durationMs,
+    durationMs: Math.round(durationMs ?? 0) || DEFAULTS.durationMs,
     sizeBytes,
-    mimeType: mimeType || USUAL.mimeType,
+    mimeType: mimeType || DEFAULTS.mimeType,
   };
 }
 

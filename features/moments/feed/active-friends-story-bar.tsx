@@ -81,10 +81,10 @@ export const ActiveFriendsStoryBar = memo(function ActiveFriendsStoryBar({
             }}
             style={styles.tile}
           >
-            <View style={[styles.ring, roundOf(size + RING), isLive ? live : styles.onlineRing]}>
+            <View style={[styles.ring, roundOf(size + RING), isLive ? liveGradient : styles.onlineRing]}>
               <Face url={friend.avatarUrl} name={name} size={size - 2} />
               {isLive ? (
-                <View style={[styles.live, live]}>
+                <View style={[styles.live, liveGradient]}>
                   <Icon name="mic" size={9} />
                   <Text style={styles.liveText}>LIVE</Text>
                 </View>
@@ -115,7 +115,7 @@ function Face({ url, name, size }: { url?: string | null; name: string; size: nu
   );
 }
 
-const live = gradient(diagonal(['#ff9a4d', '#ff4d8d', hues.purple[500]]));
+const liveGradient = gradient(diagonal(['#ff9a4d', '#ff4d8d', hues.purple[500]]));
 
 const styles = StyleSheet.create({
   row: { paddingHorizontal: 14, paddingTop: 12, paddingBottom: 12 },

@@ -8,7 +8,7 @@ import { ScrollableTabs } from '@/ui/primitives/tabs';
 
 const FRESH_MS = 3_600_000;
 
-const USUAL = [
+const DEFAULT_REGIONS = [
   { id: 'ALL', label: 'Global', flag: '🌐' },
   { id: 'IN', label: 'India', flag: '🇮🇳' },
   { id: 'PK', label: 'Pakistan', flag: '🇵🇰' },
@@ -35,7 +35,7 @@ export const CountryFilterBar = memo(function CountryFilterBar({
     queryFn: getExploreRegions,
     staleTime: FRESH_MS,
   });
-  const regions = data?.regions.length ? data.regions : USUAL;
+  const regions = data?.regions.length ? data.regions : DEFAULT_REGIONS;
   return (
     <ScrollableTabs
       tabs={regions.map(({ id, label, flag }) => ({ key: id, label: `${flag} ${label}` }))}

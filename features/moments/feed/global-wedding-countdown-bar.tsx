@@ -8,7 +8,7 @@ import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 
-const USUAL_SECONDS = 180;
+const DEFAULT_COUNTDOWN_SECONDS = 180;
 
 export interface WeddingPayload extends Pick<ActiveWedding, 'roomId' | 'headlineBg'> {
   coupleNames: string;
@@ -22,7 +22,7 @@ export function weddingPayload(wedding?: ActiveWedding): WeddingPayload | null {
   const names = [wedding?.couple?.userA?.displayName, wedding?.couple?.userB?.displayName];
   if (!wedding?.totalGold || !names[0] || !names[1]) return null;
   const { roomId, headlineBg, countdownSeconds, totalGold } = wedding;
-  const dropsAt = serverNow() + (countdownSeconds || USUAL_SECONDS) * 1000;
+  const dropsAt = serverNow() + (countdownSeconds || DEFAULT_COUNTDOWN_SECONDS) * 1000;
   return { roomId, headlineBg, totalGold, dropsAt, coupleNames: names.join(' & ') };
 }
 

@@ -22,8 +22,8 @@ export function useFeed(viewerCountry?: string | null) {
   const queryClient = useQueryClient();
   const [tab, setTab] = useState<FeedTab>('trending');
   const [selected, setSelected] = useState(ALL_COUNTRIES);
-  const chosen = selected === ALL_COUNTRIES ? getDefaultFeedCountry(viewerCountry) : selected;
-  const country = tab === 'trending' ? chosen : undefined;
+  const trendingCountry = selected === ALL_COUNTRIES ? getDefaultFeedCountry(viewerCountry) : selected;
+  const country = tab === 'trending' ? trendingCountry : undefined;
   const key = getFeedQueryKey(tab, country);
   const feed = useInfiniteQuery({
     queryKey: key,

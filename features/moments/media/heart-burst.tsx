@@ -9,12 +9,13 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { Icon } from '@/ui/icon';
+import { springOf } from '@/ui/spring';
 import { colors } from '@/ui/theme';
 
 const FADE_AFTER_MS = 620;
 const FADE_MS = 350;
 
-/** The heart that appears on a double tap, and disappears by itself. */
+/** The heart that appears on a double tap. Calls `onEnd` when it can be removed. */
 export function HeartBurst({ size, onEnd }: { size: number; onEnd: () => void }) {
   const shown = useSharedValue(0);
   const style = useAnimatedStyle(() => ({
@@ -25,7 +26,7 @@ export function HeartBurst({ size, onEnd }: { size: number; onEnd: () => void })
   useEffect(() => {
     shown.set(
       withSequence(
-        withSpring(1, { damping: 9, stiffness: 180, overshootClamping: false }),
+        withSpring(1, { ...springOf(4, 120), energyThreshold: 1e-3 }),
         withDelay(200, withTiming(0, { duration: FADE_MS })),
       ),
     );

@@ -17,7 +17,7 @@ import {
 import { HeartBurst } from './heart-burst';
 import { MomentVideoPlayer } from './moment-video-player';
 
-const WIDEST = 600;
+const MAX_WIDTH = 600;
 const DOUBLE_TAP_MS = 300;
 
 interface PostMediaProps {
@@ -44,8 +44,9 @@ export const PostMedia = memo(function PostMedia({
   const count = imageUrls.length;
   if (!videoUrl && count === 0) return null;
 
-  const width = Math.max(1, measured || Math.min(window.width, WIDEST));
+  const width = Math.max(1, measured || Math.min(window.width, MAX_WIDTH));
   const height = Math.round(width / getMediaAspectRatio(videoUrl ? 'video' : 'image'));
+  /** Tells double taps from single ones. These open the photo, but only once no second tap can follow. */
   const tap = (photo: number) => {
     const now = Date.now();
     if (now - tappedAt.current < DOUBLE_TAP_MS) {
@@ -127,7 +128,7 @@ export const PostMedia = memo(function PostMedia({
 });
 
 const styles = StyleSheet.create({
-  place: { width: '100%', maxWidth: WIDEST, alignSelf: 'center' },
+  place: { width: '100%', maxWidth: MAX_WIDTH, alignSelf: 'center' },
   box: { width: '100%', backgroundColor: colors.surface.ground, overflow: 'hidden' },
   badge: {
     position: 'absolute',

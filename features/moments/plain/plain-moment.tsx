@@ -17,9 +17,9 @@ import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
 import { MomentVideoPlayer } from '../media/moment-video-player';
-import { tellEnd } from '../rate-limit';
+import { failureHandler } from '../rate-limit';
 
-/** Loads these users with one request. Gives them by id. */
+/** Loads these users with one request, and returns them by id. */
 export function usePeople(userIds: string[]): Record<string, PublicUserProfile> {
   const ids = [...new Set(userIds)].filter(Boolean).sort();
   const { data } = useQuery({
@@ -70,7 +70,7 @@ export function AuthorLine({ moment, author, unknown }: AuthorLineProps) {
   );
 }
 
-export const MomentMedia = ({ moment, mostPhotos }: { moment: Moment; mostPhotos?: number }) => (
+export const MomentMedia = ({ moment, maxPhotos }: { moment: Moment; maxPhotos?: number }) => (
   <>
     {!!moment.videoUrl && (
       <View style={styles.film}>
@@ -84,7 +84,7 @@ export const MomentMedia = ({ moment, mostPhotos }: { moment: Moment; mostPhotos
     {!!moment.imageUrls?.length && (
       <View style={styles.photos}>
         {listOf(moment.imageUrls)
-          .slice(0, mostPhotos)
+          .slice(0, maxPhotos)
           .map((address, index) => (
             <Image key={index} source={address} contentFit="cover" transition={150} style={styles.photo} />
           ))}
@@ -93,13 +93,13 @@ export const MomentMedia = ({ moment, mostPhotos }: { moment: Moment; mostPhotos
   </>
 );
 
-/** The count changes when the moment is loaded again. */
+/** The like button and the number of comments. The counts change when the moment is loaded again. */
 export function LikeLine({ moment, queryKey }: { moment: Moment; queryKey: string[] }) {
   const { t } = useTranslation('moments');
   const viewerId = useAuthStore((s) => s.userId);
   const { busy, run } = useDeed(() => togglePostLike(moment._id), {
     changes: [queryKey],
-    failure: tellEnd('like', 'Error', 'Please try again.'),
+    failure: failureHandler('like', 'Error', 'Please try again.'),
   });
   const likeUserIds = listOf(moment.likeUserIds);
   const isLiked = !!viewerId && likeUserIds.includes(viewerId);

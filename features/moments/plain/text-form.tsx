@@ -6,11 +6,12 @@ import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { putBack } from '../feed-rules';
-import { tellEnd } from '../rate-limit';
+import { failureHandler } from '../rate-limit';
 
 interface TextFormProps {
   placeholder: string;
-  longest: number;
+  maxLength: number;
+  /** For moments. The field for comments has only one line. */
   multiline?: boolean;
   /** Sends the trimmed text. Call `onFound` if it turns out later that it was published. */
   send: (text: string, onFound: () => void) => Promise<unknown>;
@@ -19,7 +20,7 @@ interface TextFormProps {
 }
 
 /** A text field with a button. Puts the text back if it could not be sent. */
-export function TextForm({ placeholder, longest, multiline, send, queryKey }: TextFormProps) {
+export function TextForm({ placeholder, maxLength, multiline, send, queryKey }: TextFormProps) {
   const { t } = useTranslation('moments');
   const [text, setText] = useState('');
   const post = (sent: string) => {
@@ -31,7 +32,7 @@ export function TextForm({ placeholder, longest, multiline, send, queryKey }: Te
     changes: [queryKey],
     failure(error, sent) {
       setText((typed) => putBack(sent, typed));
-      tellEnd(multiline ? 'post' : 'comment', 'Error', 'Please try again.')(error);
+      failureHandler(multiline ? 'post' : 'comment', 'Error', 'Please try again.')(error);
     },
   });
   const words = text.trim();
@@ -43,7 +44,7 @@ export function TextForm({ placeholder, longest, multiline, send, queryKey }: Te
       <TextInput
         accessibilityLabel={placeholder}
         multiline={multiline}
-        maxLength={longest}
+        maxLength={maxLength}
         value={text}
         onChangeText={setText}
         onSubmitEditing={multiline ? undefined : submit}

@@ -23,29 +23,30 @@ function start(answers: Partial<Record<ChestTier, [afterMs: number, prize: Chest
     onBalance: () => {},
     onPrize: ({ multiplier }) => record(`prize ${multiplier}`),
     onFail: () => record('failed'),
-    onPaid: () => {},
+    reload: () => {},
   });
   return { run, calls };
 }
 
 test.each([
-  ['at the matching moment of the film', green, 50, 700, 1_800],
+  ['at the matching moment of the animation', green, 50, 700, 1_800],
   ['as soon as a late response arrives', blue, 2_000, 2_000, 4_300],
-])('opens the lid %s', async (_, tier, answerMs, lid, prize) => {
+])('opens the lid %s', async (_, tier, answerMs, lidMs, prizeMs) => {
   const { run, calls } = start({ [tier.id]: [answerMs, prizeOf(2)] });
   void run.open(tier);
+  // A second tap is ignored.
   void run.open(tier);
   await jest.advanceTimersByTimeAsync(9_000);
   expect(calls).toEqual([
     [0, 'opening'],
-    [lid, 'unlocked'],
-    [lid, 'lid 2'],
-    [prize, 'idle'],
-    [prize, 'prize 2'],
+    [lidMs, 'unlocked'],
+    [lidMs, 'lid 2'],
+    [prizeMs, 'idle'],
+    [prizeMs, 'prize 2'],
   ]);
 });
 
-test('shows the prize once after a skip, and an earlier chest does not disturb the next one', async () => {
+test('shows a skipped prize at once and only once, while the next chest opens undisturbed', async () => {
   const { run, calls } = start({ blue: [100, prizeOf(2)], green: [100, prizeOf(5)] });
   void run.open(blue);
   await jest.advanceTimersByTimeAsync(400);

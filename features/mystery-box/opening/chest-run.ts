@@ -3,7 +3,8 @@ import { sleep } from '@/lib/time/sleep';
 import type { ChestPrize, ChestTier } from '@/shared/wire/minigames';
 import type { BoxTier } from '../rules/tiers';
 
-const SHORTEST_TAIL_MS = 900;
+/** The open chest is shown for at least this long, even if the response was late. */
+const MIN_OPEN_MS = 900;
 
 export type ChestState = 'idle' | 'opening' | 'unlocked';
 
@@ -15,13 +16,13 @@ interface ChestHost {
   onBalance: (coins: number) => void;
   onPrize: (prize: ChestPrize, tier: ChestTier) => void;
   onFail: (error: unknown) => void;
-  /** The balance may have changed. */
-  onPaid: () => void;
+  /** Loads the wallet and the history again. */
+  reload: () => void;
 }
 
 export class ChestRun {
   private state: ChestState = 'idle';
-  /** The number of the latest chest. Only that one changes the screen. */
+  /** The number of the latest chest. Earlier ones, whose animation was skipped, no longer change the screen. */
   private current = 0;
   /** Reports the prize of the current chest. Set once the response has arrived. */
   private givePrize?: () => void;
@@ -43,21 +44,21 @@ export class ChestRun {
         isGiven = true;
       };
       if (isCurrent()) this.givePrize = give;
-      const early = openAt - (Date.now() - startedAt);
-      if (early > 0) await sleep(early);
+      const untilLidOpens = openAt - (Date.now() - startedAt);
+      if (untilLidOpens > 0) await sleep(untilLidOpens);
       if (isCurrent()) {
         if (this.isBusy()) this.become('unlocked');
         this.host.onReveal(prize);
       }
       if (typeof prize.newBalanceCoins === 'number') this.host.onBalance(prize.newBalanceCoins);
-      await sleep(Math.max(SHORTEST_TAIL_MS, total - openAt));
+      await sleep(Math.max(MIN_OPEN_MS, total - openAt));
       if (isCurrent()) this.become('idle');
       give();
     } catch (error) {
       if (isCurrent()) this.become('idle');
       this.host.onFail(error);
     }
-    this.host.onPaid();
+    this.host.reload();
   }
 
   /** Ends the animation. If the response hasn't arrived yet, the prize is shown later. */
@@ -65,7 +66,7 @@ export class ChestRun {
     if (!this.isBusy()) return;
     this.become('idle');
     this.givePrize?.();
-    this.host.onPaid();
+    this.host.reload();
   }
 
   private isBusy(): boolean {

@@ -35,27 +35,28 @@ async function playFromStart(player: AudioPlayer): Promise<void> {
 export function useChestOpening(tier: BoxTier, walletCoins?: number) {
   const [state, setState] = useState<ChestState>('idle');
   const userId = useAuthStore((s) => s.userId);
-  const [kept = [], setKept] = useMMKVObject<OpenedChest[]>(`unseen_chests_${userId}`, storage);
-  const [unkept, setUnkept] = useState<OpenedChest[]>([]);
+  const [stored = [], setStored] = useMMKVObject<OpenedChest[]>(`unseen_chests_${userId}`, storage);
+  const [inMemory, setInMemory] = useState<OpenedChest[]>([]);
   const haptics = useGameHaptics();
-  const full = useAudioPlayer(require('@/assets/sounds/ludo/treasure_cheat_open_full.mp3'));
-  const empty = useAudioPlayer(require('@/assets/sounds/ludo/treasure_cheat_open_empty.mp3'));
+  const winSound = useAudioPlayer(require('@/assets/sounds/ludo/treasure_cheat_open_full.mp3'));
+  const loseSound = useAudioPlayer(require('@/assets/sounds/ludo/treasure_cheat_open_empty.mp3'));
   const [run] = useState(() => {
     const onPrize = (prize: ChestPrize, opened: ChestTier) => {
       const chest = { ...prize, tier: opened };
       try {
-        setKept((others = []) => [...others, chest]);
+        setStored((others = []) => [...others, chest]);
       } catch {
         // If the phone's storage is full, the prize is kept in memory.
-        setUnkept((others) => [...others, chest]);
+        setInMemory((others) => [...others, chest]);
       }
     };
     return new ChestRun({
+      // `onPrize` is passed along for a prize that is found only after the outcome was reported as unknown.
       send: (opened) => openTierMysteryBox(opened, (prize) => onPrize(prize, opened)),
       show: setState,
       onReveal({ isWin }) {
         haptics.trigger(isWin ? 'super_prize' : 'stop');
-        void playFromStart(isWin ? full : empty);
+        void playFromStart(isWin ? winSound : loseSound);
       },
       onBalance: (coins) => changeWallet(() => ({ goldCoins: coins, coins })),
       onPrize,
@@ -63,7 +64,7 @@ export function useChestOpening(tier: BoxTier, walletCoins?: number) {
         // Meanwhile another user may have signed in.
         if (session.userId() === userId) showOutcome(error, 'Mystery Box', 'Failed to open chest');
       },
-      onPaid() {
+      reload() {
         invalidateWallet();
         void queryClient.invalidateQueries({ queryKey: HISTORY_KEY });
       },
@@ -85,12 +86,12 @@ export function useChestOpening(tier: BoxTier, walletCoins?: number) {
   return {
     state,
     /** The next prize that the user hasn't seen yet. */
-    result: state === 'idle' ? (kept[0] ?? unkept[0]) : undefined,
+    result: state === 'idle' ? (stored[0] ?? inMemory[0]) : undefined,
     open,
     skip: () => run.skip(),
     closeResult() {
-      if (kept.length > 0) setKept((all = []) => (all.length > 1 ? all.slice(1) : undefined));
-      else setUnkept((all) => all.slice(1));
+      if (stored.length > 0) setStored((all = []) => (all.length > 1 ? all.slice(1) : undefined));
+      else setInMemory((all) => all.slice(1));
     },
   };
 }

@@ -12,7 +12,7 @@ interface NotificationRowProps {
   onPress: (item: NotificationRecord) => void;
 }
 
-const FORM = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const;
+const TIME_FORMAT = { month: 'short', day: 'numeric', hour: '2-digit', minute: '2-digit' } as const;
 
 export const NotificationRowItem = memo(function NotificationRowItem({
   item,
@@ -34,7 +34,7 @@ export const NotificationRowItem = memo(function NotificationRowItem({
             {body}
           </Text>
         )}
-        <Text style={styles.time}>{formatMoment(item.createdAt, FORM)}</Text>
+        <Text style={styles.time}>{formatMoment(item.createdAt, TIME_FORMAT)}</Text>
       </View>
       {isUnread && <View accessibilityLabel="Unread" style={styles.dot} />}
     </Pressable>

@@ -28,7 +28,8 @@ const categories: Record<string, [icon: string, label: string]> = {
 
 type Payload = NonNullable<NotificationRecord['payload']>;
 
-const described: Record<string, (payload: Payload) => string | undefined> = {
+/** Describe a notification that has no text of its own. */
+const describeByCategory: Record<string, (payload: Payload) => string | undefined> = {
   follow: ({ followerName }) =>
     followerName ? `${followerName} started following you` : 'Started following you',
   message: ({ senderName, text }) => (senderName ? `${senderName}: ` : '') + (text || 'Sent you a message'),
@@ -44,9 +45,9 @@ const described: Record<string, (payload: Payload) => string | undefined> = {
   withdrawal: ({ message, status }) => message || `Status: ${status || 'processed'}`,
 };
 
-/** The texts of a row. If a notification has no text, it is described by its data. */
+/** The icon and texts of a row in the list of notifications. */
 export function notificationTexts({ category, title, body, payload = {} }: NotificationRecord) {
   const [icon, label] = categories[category] ?? ['🔔', 'Notification'];
-  const describe = described[category] ?? (({ message, body }: Payload) => message || body);
+  const describe = describeByCategory[category] ?? (({ message, body }: Payload) => message || body);
   return { icon, heading: title || label, body: body || describe(payload ?? {}) };
 }

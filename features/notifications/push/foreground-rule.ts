@@ -2,6 +2,7 @@ import type { Toast } from '@/lib/alert';
 import type { PushMessage } from '@/lib/platform/push';
 
 interface OnScreen {
+  /** For example "chat:ravi" or "room:7": see `getActiveView`. */
   activeView: string | null;
   activeRoomId: string | null;
 }

@@ -11,7 +11,7 @@ import { ErrorLine, StepFooter, StepHeader, sized } from './step-parts';
 import type { Onboarding } from './use-onboarding';
 
 const FIELDS: DateField[] = ['year', 'month', 'day'];
-const AFTER: Record<DateField, DateField> = { year: 'month', month: 'day', day: 'day' };
+const NEXT_FIELD: Record<DateField, DateField> = { year: 'month', month: 'day', day: 'day' };
 
 interface BirthdayStepProps {
   onboarding: Onboarding;
@@ -26,7 +26,7 @@ export function BirthdayStep({ onboarding, birthday, onChange }: BirthdayStepPro
 
   const choose = (value: number) => {
     onChange({ ...birthday, [field]: value });
-    setField(AFTER[field]);
+    setField(NEXT_FIELD[field]);
   };
   const submit = () => {
     const date = dateText(birthday);

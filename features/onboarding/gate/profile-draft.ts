@@ -19,7 +19,7 @@ export const cleanInviteCode = (text: string): string =>
     .replace(/[^2-9A-HJ-NP-Z]/g, '')
     .slice(0, 8);
 
-/** The user's input. Without one, the values that the server already has are used. */
+/** What the user has entered. Empty fields are filled with the values that the server already has. */
 export function useProfileDraft(record?: OnboardingRecord) {
   const [draft, setDraft] = useState<ProfileDraft>(() => {
     const installed = getCachedInstallInviteCode();

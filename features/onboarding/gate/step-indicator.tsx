@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { STEPS, type Step } from './step-owed';
+import { STEPS, type Step } from './next-step';
 
 const NAMES = { language: 'stepLanguage', age: 'stepAge', profile: 'stepProfile' } as const;
 

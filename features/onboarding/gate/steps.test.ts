@@ -1,7 +1,7 @@
 import type { OnboardingRecord } from '@/shared/wire/account';
 import { choicesFor, dateText } from './birthday';
+import { nextStep, type Step } from './next-step';
 import { cleanInviteCode } from './profile-draft';
-import { type Step, stepOwed } from './step-owed';
 
 const nothing: OnboardingRecord = { needsLanguage: false, needsDateOfBirth: false, needsProfile: false };
 
@@ -15,7 +15,7 @@ test.each<[Partial<OnboardingRecord>, isChosen: boolean, Step | null]>([
   [{ needsProfile: null, needsInterests: true }, false, 'profile'],
   [{ needsProfile: false, needsInterests: true }, false, null],
 ])('if the server needs %j and the language was chosen: %s, the next step is %s', (owed, isChosen, step) => {
-  expect(stepOwed({ ...nothing, ...owed }, isChosen)).toBe(step);
+  expect(nextStep({ ...nothing, ...owed }, isChosen)).toBe(step);
 });
 
 test('offers the days of the month, and years from the minimum age on', () => {
@@ -23,7 +23,10 @@ test('offers the days of the month, and years from the minimum age on', () => {
   expect(choicesFor('day', birthday, 2026)).toHaveLength(29);
   const years = choicesFor('year', birthday, 2026);
   expect([years[0], years.at(-1)]).toEqual([2008, 1930]);
-  expect(dateText(birthday)).toBe('2004-02-31');
+});
+
+test('keeps a date that does not exist, so that it is refused instead of changed', () => {
+  expect(dateText({ year: 2004, month: 2, day: 31 })).toBe('2004-02-31');
 });
 
 test('removes characters that invite codes cannot contain', () => {

@@ -3,12 +3,12 @@ import { useState } from 'react';
 import { completeOnboarding, type OnboardingStep } from '@/features/auth/api';
 import { loadInventory } from '@/features/store/inventory';
 import { getUsersByIds } from '@/features/users/api';
-import { failureText, isOpenQuestion } from '@/lib/api/server-error';
+import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
 import { chooseLanguage } from '@/lib/i18n/language.store';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { onboardingQuery } from '../use-has-onboarded';
-import { type Step, stepOwed } from './step-owed';
+import { nextStep, type Step } from './next-step';
 
 /** The steps that a new user still has to complete, and the requests for them. */
 export function useOnboarding(userId: string) {
@@ -17,14 +17,14 @@ export function useOnboarding(userId: string) {
   const [referralError, setReferralError] = useState<string | null>(null);
   const [refusedCode, setRefusedCode] = useState<string>();
   const [isLanguageChosen, setLanguageChosen] = useState(false);
-  const step: Step | null = record ? stepOwed(record, isLanguageChosen) : null;
+  const step: Step | null = record ? nextStep(record, isLanguageChosen) : null;
   const [failure, setFailure] = useState<{ step: Step | null; text: string | null }>();
   const setError = (text: string | null) => setFailure({ step, text });
 
   /** Loads what is still to do. After the last step, also loads the user's new name, picture and frame. */
-  const goOn = async () => {
+  const loadNextStep = async () => {
     const { data } = await refetch();
-    if (!data || stepOwed(data, true)) return;
+    if (!data || nextStep(data, true)) return;
     const me = { queryKey: APP_QUERY_KEYS.user.records(userId), queryFn: () => getUsersByIds([userId]) };
     await Promise.allSettled([queryClient.fetchQuery(me), loadInventory()]);
   };
@@ -38,14 +38,14 @@ export function useOnboarding(userId: string) {
     } catch (reason) {
       setError(failureText(reason, otherwise));
       // The server may have saved it anyway.
-      if (isOpenQuestion(reason)) void goOn();
+      if (isOutcomeUnknown(reason)) void loadNextStep();
     }
     setBusy(false);
   };
 
   const submitLanguage = (language: string) =>
     run(async () => {
-      const isLast = !record || stepOwed(record, true) === 'language';
+      const isLast = !record || nextStep(record, true) === 'language';
       try {
         await chooseLanguage(language, () => completeOnboarding({ language }));
       } catch (reason) {
@@ -78,7 +78,7 @@ export function useOnboarding(userId: string) {
         setRefusedCode(code);
         return;
       }
-      await goOn();
+      await loadNextStep();
     }, "Couldn't save profile. Please try again.");
 
   return {

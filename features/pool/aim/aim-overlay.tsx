@@ -25,9 +25,11 @@ interface AimOverlayProps {
   theta: Aim['theta'];
   power: Aim['power'];
   strike: Aim['strike'];
+  /** The ids of balls that the user must not strike first. */
   illegal: Record<string, boolean>;
   /** Whether the user can aim: it is their turn, and the cue ball has been placed. */
   isAiming: boolean;
+  /** Whether the user can place the cue ball, and whether its present place is allowed. */
   isInHand: boolean;
   isPlaceable: boolean;
 }
@@ -87,6 +89,7 @@ export const AimOverlay = memo(function AimOverlay({
 });
 
 interface PartProps {
+  /** Pixels per metre. */
   k: number;
   guides: DerivedValue<AimGuides>;
   width: number;

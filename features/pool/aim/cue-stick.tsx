@@ -10,7 +10,7 @@ import type { Aim } from './use-aim';
 
 /** How far the cue is drawn back at full power, in metres. */
 const PULL = 0.32;
-/** How long the cue stays visible after the stroke. */
+/** How long the cue fades out after the stroke, in frames of the shot. */
 const FADE_FRAMES = 6;
 
 interface CueStickProps extends Pick<Aim, 'theta' | 'power' | 'strike'> {

@@ -4,11 +4,12 @@
 import { BALL_R, type Ball, POCKET_R, POCKETS, predictAim, TABLE_H, TABLE_W } from '@/shared/pool/table';
 import type { Point } from '@/shared/shots/record';
 
-const LONGEST = 1.8;
-/** A ball can only roll into a pocket that is at least this far ahead of it, in metres. */
-const MIN_AHEAD = 0.05;
+// Lengths of the lines, in metres: for the struck ball, and for the cue ball after it hits a ball or a cushion.
+const MAX_PATH = 1.8;
 const AFTER_BALL = 0.22;
 const AFTER_CUSHION = 0.35;
+/** A ball can only roll into a pocket that is at least this far ahead of it, in metres. */
+const MIN_AHEAD = 0.05;
 const PARALLEL = 1e-9;
 
 export interface Trace {
@@ -29,13 +30,18 @@ export interface AimGuides {
   blocked: Point | null;
 }
 
-function toWall(at: number, direction: number, size: number): number {
+function distanceToCushion(at: number, direction: number, size: number): number {
   if (Math.abs(direction) <= PARALLEL) return Number.POSITIVE_INFINITY;
   return ((direction > 0 ? size - BALL_R : BALL_R) - at) / direction;
 }
 
+/** How far the struck ball rolls, and the index of the pocket that it reaches, or -1. */
 function traceObject(ball: Point, direction: Point): { length: number; pocket: number } {
-  let length = Math.min(LONGEST, toWall(ball.x, direction.x, TABLE_W), toWall(ball.y, direction.y, TABLE_H));
+  let length = Math.min(
+    MAX_PATH,
+    distanceToCushion(ball.x, direction.x, TABLE_W),
+    distanceToCushion(ball.y, direction.y, TABLE_H),
+  );
   let pocket = -1;
   for (let i = 0; i < POCKETS.length; i++) {
     const [vx, vy] = [POCKETS[i]!.x - ball.x, POCKETS[i]!.y - ball.y];

@@ -2,6 +2,7 @@ import { type Ball, clampPlacement, TABLE_H, TABLE_W } from '@/shared/pool/table
 import type { Point } from '@/shared/shots/record';
 import type { PoolBall, PoolState } from '@/shared/wire/table-games';
 
+/** Where the cue ball returns to after it was pocketed. */
 const HEAD_SPOT: Point = { x: 0.25 * TABLE_W, y: TABLE_H / 2 };
 
 /** Balls that the user must not strike first. */
@@ -20,9 +21,9 @@ export function illegalBalls({ balls, players }: PoolState, userId: string | nul
 
 /** The angle towards the centre of the remaining balls. Null if there are none. */
 export function aimAtBalls(from: Point, balls: readonly PoolBall[]): number | null {
-  const left = balls.filter(({ id, isPocketed }) => id !== 'cue' && !isPocketed);
-  if (left.length === 0) return null;
-  const mean = (axis: 'x' | 'y') => left.reduce((sum, ball) => sum + ball[axis], 0) / left.length;
+  const remaining = balls.filter(({ id, isPocketed }) => id !== 'cue' && !isPocketed);
+  if (remaining.length === 0) return null;
+  const mean = (axis: 'x' | 'y') => remaining.reduce((sum, ball) => sum + ball[axis], 0) / remaining.length;
   return Math.atan2(mean('y') - from.y, mean('x') - from.x);
 }
 
@@ -34,13 +35,14 @@ export function cueBallOf(balls: readonly Ball[]): Point {
 /** Where the cue ball is until the player has placed it. */
 export const firstPlacement = (balls: readonly PoolBall[]): Point => clampPlacement(cueBallOf(balls));
 
-const REACH = 65;
+/** How far from the centre of the large cue ball a touch gives full spin, in points. */
+export const SPIN_RADIUS = 65;
 const round = (value: number) => Math.floor(value * 100 + 0.5) / 100;
 
-/** The spin for a touch on the large cue ball. Distances are in pixels from its centre. */
+/** The spin for a touch on the large cue ball. Distances are in points from its centre. */
 export function spinAt(dx: number, dy: number): Point {
   const far = Math.hypot(dx, dy);
-  const shrink = far > REACH ? REACH / far : 1;
+  const shrink = far > SPIN_RADIUS ? SPIN_RADIUS / far : 1;
   // Adding 0 turns -0 into 0.
-  return { x: round((dx * shrink) / REACH) + 0, y: round((-dy * shrink) / REACH) + 0 };
+  return { x: round((dx * shrink) / SPIN_RADIUS) + 0, y: round((-dy * shrink) / SPIN_RADIUS) + 0 };
 }

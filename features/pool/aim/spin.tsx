@@ -13,18 +13,17 @@ import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { SPIN_SIZE } from '../scene/layout';
 import { PICTURES } from '../scene/pictures';
-import { spinAt } from './rules';
+import { SPIN_RADIUS, spinAt } from './rules';
 
 const BALL = 160;
-const REACH = 65;
 const DOT = 20;
 const STEP = 0.25;
 
-const part = (spin: number, [ahead, back]: [string, string]) =>
-  spin !== 0 && `${Math.round(Math.abs(spin) * 100)}% ${spin > 0 ? ahead : back}`;
+const sideText = (spin: number, [positive, negative]: [string, string]) =>
+  spin !== 0 && `${Math.round(Math.abs(spin) * 100)}% ${spin > 0 ? positive : negative}`;
 /** For example "25% top, 50% left". */
 const spinText = ({ x, y }: Point): string =>
-  [part(y, ['top', 'back']), part(x, ['right', 'left'])].filter(Boolean).join(', ') || 'Center';
+  [sideText(y, ['top', 'back']), sideText(x, ['right', 'left'])].filter(Boolean).join(', ') || 'Center';
 
 export const SpinButton = ({ spin, onPress }: { spin: Point; onPress: () => void }) => (
   <Pressable
@@ -55,7 +54,7 @@ export function SpinDialog({ visible, spin, onSpin, onClose }: SpinDialogProps) 
   const follow = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>
     onSpin(spinAt(pageX - corner.current.x - BALL / 2, pageY - corner.current.y - BALL / 2));
   const move = (x: number, y: number) => () => {
-    const next = spinAt(REACH * (spin.x + x), -REACH * (spin.y + y));
+    const next = spinAt(SPIN_RADIUS * (spin.x + x), -SPIN_RADIUS * (spin.y + y));
     onSpin(next);
     return spinText(next);
   };
@@ -100,8 +99,8 @@ export function SpinDialog({ visible, spin, onSpin, onClose }: SpinDialogProps) 
               style={[
                 styles.dot,
                 {
-                  left: BALL / 2 + REACH * spin.x - DOT / 2,
-                  top: BALL / 2 - REACH * spin.y - DOT / 2,
+                  left: BALL / 2 + SPIN_RADIUS * spin.x - DOT / 2,
+                  top: BALL / 2 - SPIN_RADIUS * spin.y - DOT / 2,
                 },
               ]}
             />

@@ -27,14 +27,14 @@ const POWER_STEP = 0.1;
 interface AimInput {
   matchId: string | undefined;
   state: PoolState | null;
-  /** The user can shoot from the shown table. Stays true while that shot runs. */
-  isOwnTable: boolean;
+  /** The shown table is that of the user's turn. Stays true while the balls roll after their shot. */
+  isMyTurnShown: boolean;
   isMyTurn: boolean;
   isPro: boolean;
   layout: TableLayout | null;
   handPos: SharedValue<Point | null>;
   shoot: (stroke: PoolCalledStroke) => boolean;
-  tell: (error: string) => void;
+  showError: (error: string) => void;
 }
 
 export type Aim = ReturnType<typeof useAim>;
@@ -43,16 +43,17 @@ export type Aim = ReturnType<typeof useAim>;
 export function useAim({
   matchId,
   state,
-  isOwnTable,
+  isMyTurnShown,
   isMyTurn,
   isPro,
   layout,
   handPos,
   shoot,
-  tell,
+  showError,
 }: AimInput) {
   /** The angle of the cue. */
   const theta = useSharedValue(0);
+  /** How far the power meter is pulled down, from 0 to 1. */
   const power = useSharedValue(0);
   /** Progress of the cue towards the ball, from 0 to 1. */
   const strike = useSharedValue(0);
@@ -66,9 +67,10 @@ export function useAim({
   const shot = `${matchId} ${state?.expectedSeq}`;
   const balls = state?.balls ?? [];
   const isInHand = isMyTurn && !!state?.ballInHand;
-  const isPlaced = isOwnTable && placed?.shot === shot;
+  const isPlaced = isMyTurnShown && placed?.shot === shot;
   const calledPocket = called?.shot === shot ? called.pocket : null;
-  const hand = isOwnTable && state?.ballInHand ? (isPlaced ? placed.at : firstPlacement(balls)) : null;
+  /** Position of the cue ball if the user may place it in this turn. */
+  const hand = isMyTurnShown && state?.ballInHand ? (isPlaced ? placed.at : firstPlacement(balls)) : null;
   const [handX, handY] = [hand?.x, hand?.y];
 
   const turnTo = useEvent((angle: number | null) => {
@@ -83,11 +85,10 @@ export function useAim({
     strike.set(0);
     turnTo(aimAtBalls(hand ?? cueBallOf(balls), balls));
   });
-  // Resets the stroke once the user can't shoot from this table any more. Until the balls have stopped, their cue
-  // stays visible.
+  // The stroke is reset only when the user's turn is over, so that the cue can fade out while the balls already roll.
   useEffect(() => {
-    if (!isOwnTable) strike.set(0);
-  }, [isOwnTable, strike]);
+    if (!isMyTurnShown) strike.set(0);
+  }, [isMyTurnShown, strike]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs before each shot
   useEffect(() => {
     if (isMyTurn) beginTurn();
@@ -100,12 +101,12 @@ export function useAim({
     const [dx, dy] = [to.x - from.x, to.y - from.y];
     if (Math.hypot(dx, dy) > BALL_R) turnTo(Math.atan2(dy, dx));
   };
-  const tap = (touch: Point) => {
+  const placeCueBall = (touch: Point) => {
     if (!isInHand || !layout || !state) return;
     const at = clampPlacement(worldAt(touch));
     if (!canPlaceCueBall(at, state)) {
       tapWarning();
-      return tell("Pick a free spot: it can't touch another ball or the rail");
+      return showError("Pick a free spot: it can't touch another ball or the rail");
     }
     setPlaced({ shot, at });
     turnTo(aimAtBalls(at, balls));
@@ -116,7 +117,7 @@ export function useAim({
     const aim = { theta: angle, pull, spin, calledPocket, handPos: hand, isPlaced };
     const refusal = poolRefusal(state, aim, isPro);
     if (refusal) {
-      tell(refusal);
+      showError(refusal);
       tapWarning();
     } else if (shoot(poolStroke(state, aim))) return tapHeavily();
     strike.set(withTiming(0, BACK));
@@ -144,8 +145,9 @@ export function useAim({
     power.set(withTiming(0, BACK));
   };
 
+  /** Where and when the touch began on the page, and the position of the touched view there. */
   const touch = useRef({ x: 0, y: 0, left: 0, top: 0, since: 0 });
-  const placeOf = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): Point => ({
+  const pointOf = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): Point => ({
     x: pageX - touch.current.left,
     y: pageY - touch.current.top,
   });
@@ -159,7 +161,7 @@ export function useAim({
       since: Date.now(),
     };
   };
-  const isOne = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.touches.length < 2;
+  const isSingleTouch = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.touches.length < 2;
   const claimTouches = {
     onStartShouldSetResponder: () => true,
     onResponderTerminationRequest: () => false,
@@ -184,23 +186,23 @@ export function useAim({
       ...claimTouches,
       onResponderGrant(event: GestureResponderEvent) {
         beginTouch(event);
-        aimAt(placeOf(event));
+        aimAt(pointOf(event));
       },
       onResponderMove(event: GestureResponderEvent) {
-        if (isOne(event)) aimAt(placeOf(event));
+        if (isSingleTouch(event)) aimAt(pointOf(event));
       },
       onResponderRelease(event: GestureResponderEvent) {
         const { x, y, since } = touch.current;
         const { pageX, pageY } = event.nativeEvent;
         if (Date.now() - since <= TAP_MS && Math.hypot(pageX - x, pageY - y) <= TAP_REACH)
-          tap(placeOf(event));
+          placeCueBall(pointOf(event));
       },
     },
     meterTouches: {
       ...claimTouches,
       onResponderGrant: beginTouch,
       onResponderMove({ nativeEvent }: GestureResponderEvent) {
-        if (layout) pullTo((nativeEvent.pageY - touch.current.y) / (layout.meter - 2 * METER.pad));
+        if (layout) pullTo((nativeEvent.pageY - touch.current.y) / (layout.meterHeight - 2 * METER.pad));
       },
       onResponderRelease: () => release(true),
       onResponderTerminate: () => release(false),

@@ -22,7 +22,7 @@ export function pocketedBalls(balls: readonly PoolBall[], fallen: readonly strin
   return { solids: numsOf(false), stripes: numsOf(true) };
 }
 
-/** The label above a pipe: the player whose balls it collects. */
+/** The name and colour of the player whose balls a pipe collects. */
 export function ownerOf(state: PoolState, group: PoolGroup, people: People) {
   const owner = state.players.find((player) => player.group === group);
   if (!owner) return {};

@@ -70,12 +70,12 @@ export function PoolPlayView({
     >
       {layout && (
         <View style={{ width: '100%', height: layout.h }}>
-          <View style={{ position: 'absolute', left: layout.left - layout.pipe, top: 0 }}>
+          <View style={{ position: 'absolute', left: layout.left - layout.pipeWidth, top: 0 }}>
             <PoolBallPipe
               kind="stripe"
               side="left"
               nums={stripes}
-              width={layout.pipe}
+              width={layout.pipeWidth}
               {...ownerOf(state, 'stripes', people)}
             />
           </View>
@@ -84,7 +84,7 @@ export function PoolPlayView({
               kind="solid"
               side="right"
               nums={solids}
-              width={layout.pipe}
+              width={layout.pipeWidth}
               {...ownerOf(state, 'solids', people)}
             />
           </View>
@@ -126,7 +126,7 @@ export function PoolPlayView({
           >
             <PoolPowerMeter
               power={aim.power}
-              height={layout.meter}
+              height={layout.meterHeight}
               touches={aim.meterTouches}
               dimmed={!isMyTurn}
             />

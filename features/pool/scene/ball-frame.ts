@@ -28,45 +28,47 @@ export interface ShotMoment {
 }
 
 export interface BallFrame extends Point {
-  /** 1 is the full size. */
+  /** Scale of the ball: 1 on the table, less while it sinks into a pocket. */
   sink: number;
-  /** The ball is squashed along `th`, an angle on the screen. */
+  /** By what share the ball is squashed, along an angle on the screen. */
   squash: number;
-  th: number;
+  squashAngle: number;
   opacity: number;
+  /** Opacity of the shade over a ball that sinks. */
   dark: number;
 }
 
-function squashOf(id: string, { t, impacts }: ShotMoment): { squash: number; th: number } {
+function squashOf(id: string, { t, impacts }: ShotMoment): { squash: number; squashAngle: number } {
   for (let i = lastAtOrBefore(impacts, t); i >= 0 && impacts[i]!.t >= t - SQUASH_FRAMES; i--) {
     const { a, b, speed, nx, ny, t: since } = impacts[i]!;
     if (a !== id && b !== id) continue;
     const squash = 0.08 * Math.min(1, speed / 2) * (1 - (t - since) / SQUASH_FRAMES);
-    return { squash, th: Math.atan2(-nx, ny) };
+    return { squash, squashAngle: Math.atan2(-nx, ny) };
   }
-  return { squash: 0, th: 0 };
+  return { squash: 0, squashAngle: 0 };
 }
 
 /** `hand` is the position of the cue ball while a player can place it. */
 export function ballFrame(rest: RestingBall, hand: Point | null, moment: ShotMoment): BallFrame {
-  if (hand) return { x: hand.x, y: hand.y, sink: 1, squash: 0, th: 0, opacity: 1, dark: 0 };
+  if (hand) return { x: hand.x, y: hand.y, sink: 1, squash: 0, squashAngle: 0, opacity: 1, dark: 0 };
   const { id, isPocketed } = rest;
   const { t, isPlaying, keyframes, drops } = moment;
   if (!isPlaying)
-    return { x: rest.x, y: rest.y, sink: 1, squash: 0, th: 0, opacity: isPocketed ? 0 : 1, dark: 0 };
+    return { x: rest.x, y: rest.y, sink: 1, squash: 0, squashAngle: 0, opacity: isPocketed ? 0 : 1, dark: 0 };
 
   const base = positionAt(keyframes, t, id, rest);
-  const { squash, th } = squashOf(id, moment);
+  const { squash, squashAngle } = squashOf(id, moment);
   // A cue ball that a player has placed still counts as pocketed, but is on the table from the first keyframe
   // on.
   const isThere = !isPocketed || keyframes[0]?.positions[id] !== undefined;
   const drop = drops.find((one) => one.id === id);
   if (!drop || t < drop.t) {
     const opacity = isThere && !isInPocket(base) ? 1 : 0;
-    return { x: base.x, y: base.y, sink: 1, squash, th, opacity, dark: 0 };
+    return { x: base.x, y: base.y, sink: 1, squash, squashAngle, opacity, dark: 0 };
   }
   const isSlow = drop.speed < SLOW_SPEED;
   const progress = (t - drop.t) / (isSlow ? SLOW_DROP_FRAMES : DROP_FRAMES);
+  // `q` is the progress of the fall. The ball reaches the pocket's centre after 60 % of it, when `e` is 1.
   const q = Math.min(1, progress);
   const e = Math.min(1, q / 0.6);
   const ease = e * e * (3 - 2 * e);
@@ -76,7 +78,7 @@ export function ballFrame(rest: RestingBall, hand: Point | null, moment: ShotMom
     y: base.y + (drop.py - base.y) * ease + rattle,
     sink: 1 - 0.5 * q * q,
     squash,
-    th,
+    squashAngle,
     opacity: isThere ? Math.min(1, Math.max(0, 1 - (progress - 0.65) / 0.35)) : 0,
     dark: 0.55 * q,
   };

@@ -24,14 +24,15 @@ interface BallViewProps {
   faces: SharedValue<Record<string, BallFace>>;
 }
 
-/** Rendered once. After that, the ball is only moved, rotated and squeezed. */
+/** A ball on the table. React renders it once. After that, it is only moved, rotated and squeezed. */
 export const BallView = memo(function BallView({ id, num, isStriped, r, places, faces }: BallViewProps) {
   const size = 2 * r;
   const place = useAnimatedStyle(() => {
     const ball = places.get()[id];
     if (!ball || ball.opacity <= 0.003) return { opacity: 0 };
-    const { left, top, sink, squash, th, opacity } = ball;
-    const along = Math.cos(th) * Math.cos(th);
+    const { left, top, sink, squash, squashAngle, opacity } = ball;
+    // How much of the squash is horizontal. The ball bulges by 60 % of the squash in the other direction.
+    const along = Math.cos(squashAngle) * Math.cos(squashAngle);
     return {
       opacity,
       transform: [

@@ -1,4 +1,4 @@
-// Short effects: dust where balls collide, and flashing pockets.
+// Short effects: dust where balls collide, and flashing pockets. `p` is the progress of an effect, from 0 to 1.
 
 import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
@@ -16,7 +16,7 @@ import { hues } from '@/ui/theme';
 import { FRAME } from './layout';
 import { PICTURES } from './pictures';
 
-/** In frames. */
+/** Durations of the effects. */
 const PUFF_FRAMES = 9;
 const RING_FRAMES = 12;
 const BULGE_FRAMES = 7;
@@ -104,8 +104,8 @@ function PuffView({ place, r, puffs, isLate }: PuffViewProps) {
   );
 }
 
-/** Drawn over the balls, so that pocketed ones disappear behind the nets. */
-export function Flashes({ k, motion }: EffectsProps) {
+/** The pockets' nets, which flash when a ball falls. They are drawn over the balls, so that pocketed ones disappear. */
+export function PocketNets({ k, motion }: EffectsProps) {
   const { drops, clock, isPlaying } = motion;
   const flashes = useDerivedValue(() => {
     const t = clock.get();

@@ -6,17 +6,36 @@ export const FRAME = 0.1;
 const BESIDE = 90;
 const MARGIN = 4;
 
-export const METER = { width: 30, touch: 46, pad: 16, least: 110 };
+/**
+ * The power meter. `touch` is the width in which it can be touched, `pad` the distance from each end of the meter to
+ * that of its scale.
+ */
+export const METER = { width: 30, touch: 46, pad: 16, minHeight: 110 };
 export const SPIN_SIZE = 44;
 /** Height of the label below the meter. */
 const METER_LABEL = 14;
 const GAP = 8;
+/** Space below the spin button. */
 const FOOT = 6;
 
-export const PIPE = { slots: 7, attach: 10, top: 18, bottom: 12, gap: 3, label: 24, least: 26, most: 36 };
+/**
+ * A pipe beside the table. It consists of a cap (`top`), the glass with the balls, a foot (`bottom`) and a label. Its
+ * brackets overlap the table by `attach`.
+ */
+export const PIPE = {
+  slots: 7,
+  attach: 10,
+  top: 18,
+  bottom: 12,
+  gap: 3,
+  label: 24,
+  minWidth: 26,
+  maxWidth: 36,
+};
 
-export const chipSize = (width: number): number => Math.round(width - 12);
-export const glassHeight = (width: number): number => PIPE.slots * (chipSize(width) + PIPE.gap) + PIPE.gap;
+export const pipeBallSize = (width: number): number => Math.round(width - 12);
+export const glassHeight = (width: number): number =>
+  PIPE.slots * (pipeBallSize(width) + PIPE.gap) + PIPE.gap;
 export const pipeHeight = (width: number): number => PIPE.top + glassHeight(width) + PIPE.bottom + PIPE.label;
 
 export type TableLayout = ReturnType<typeof layoutTable>;
@@ -34,8 +53,9 @@ export function layoutTable(width: number, height: number) {
   const spinTop = h - SPIN_SIZE - FOOT;
   const meterBottom = spinTop - GAP - METER_LABEL;
   // The meter starts below the pipe. On a short table, the pipe is thinner and therefore shorter.
-  let pipe = Math.round(Math.max(PIPE.least, Math.min(PIPE.most, left - 6)));
-  while (pipe > PIPE.least && pipeHeight(pipe) + 16 + METER.least > meterBottom) pipe -= 1;
-  const meter = Math.max(METER.least, Math.min(0.44 * h, meterBottom - pipeHeight(pipe) - 16));
-  return { k, frame, w, h, left, pipe, spinTop, meterTop: meterBottom - meter, meter };
+  let pipeWidth = Math.round(Math.max(PIPE.minWidth, Math.min(PIPE.maxWidth, left - 6)));
+  while (pipeWidth > PIPE.minWidth && pipeHeight(pipeWidth) + 16 + METER.minHeight > meterBottom)
+    pipeWidth -= 1;
+  const meterHeight = Math.max(METER.minHeight, Math.min(0.44 * h, meterBottom - pipeHeight(pipeWidth) - 16));
+  return { k, frame, w, h, left, pipeWidth, spinTop, meterTop: meterBottom - meterHeight, meterHeight };
 }

@@ -18,12 +18,12 @@ export const PICTURES = {
 export function usePicturesReady(): boolean {
   const [isReady, setReady] = useState(false);
   useEffect(() => {
-    let isThere = true;
+    let isMounted = true;
     Asset.loadAsync(Object.values(PICTURES))
       .catch(() => {})
-      .then(() => isThere && setReady(true));
+      .then(() => isMounted && setReady(true));
     return () => {
-      isThere = false;
+      isMounted = false;
     };
   }, []);
   return isReady;

@@ -10,7 +10,7 @@ import type { PoolBall } from '@/shared/wire/table-games';
 import { type BallFace, faceOf } from './ball-face';
 import { ballFrame } from './ball-frame';
 import { BallView, type Placed } from './ball-view';
-import { Flashes, Puffs } from './effects';
+import { PocketNets, Puffs } from './effects';
 import { FRAME, type TableLayout } from './layout';
 import { PICTURES } from './pictures';
 import type { PoolStage } from './use-pool-stage';
@@ -40,7 +40,7 @@ export const PoolTable = memo(function PoolTable({ w, h }: Pick<TableLayout, 'w'
  */
 export const PoolScene = memo(function PoolScene({ layout, balls, stage, motion, isLate }: PoolSceneProps) {
   const { k } = layout;
-  const { board, lies, rolls, handPos } = stage;
+  const { board, restOrientations, shotOrientations, handPos } = stage;
   const { clock, isPlaying, keyframes, impacts, drops } = motion;
   const places = useDerivedValue(() => {
     const moment = {
@@ -63,17 +63,18 @@ export const PoolScene = memo(function PoolScene({ layout, balls, stage, motion,
     return placed;
   });
   const faces = useDerivedValue(() => {
-    const lying = lies.get();
+    const resting = restOrientations.get();
     const isRolling = isPlaying.get() && !isLate.get();
     const seen: Record<string, BallFace> = {};
     for (const { id } of board.get()) {
-      const rest = lying[id] ?? IDENTITY;
-      const q = isRolling ? orientAt(keyframes.get(), rolls.get(), clock.get(), id, rest) : rest;
+      const rest = resting[id] ?? IDENTITY;
+      const q = isRolling ? orientAt(keyframes.get(), shotOrientations.get(), clock.get(), id, rest) : rest;
       seen[id] = faceOf(q);
     }
     return seen;
   });
   const r = BALL_R * k;
+  // The cue ball is drawn last, over the others.
   const inOrder = [...balls].sort((a, b) => Number(a.id === 'cue') - Number(b.id === 'cue'));
   return (
     <View style={styles.layer}>
@@ -89,7 +90,7 @@ export const PoolScene = memo(function PoolScene({ layout, balls, stage, motion,
         />
       ))}
       <Puffs k={k} motion={motion} isLate={isLate} />
-      <Flashes k={k} motion={motion} />
+      <PocketNets k={k} motion={motion} />
     </View>
   );
 });

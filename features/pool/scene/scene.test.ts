@@ -70,11 +70,12 @@ test('the table fits on every phone, with the meter below the pipe', () => {
     [393, 600],
     [800, 700],
   ] as const) {
-    const { w, h, left, pipe, meterTop, meter, spinTop } = layoutTable(width, height);
+    const { w, h, left, pipeWidth, meterTop, meterHeight, spinTop } = layoutTable(width, height);
     expect(h).toBeLessThanOrEqual(height);
     expect(w + 2 * left).toBeLessThanOrEqual(width + 0.001);
-    expect(meter).toBeGreaterThanOrEqual(METER.least);
-    expect(meterTop + meter).toBeLessThan(spinTop);
-    if (height >= 400) expect(meterTop).toBeGreaterThanOrEqual(pipeHeight(pipe));
+    expect(meterHeight).toBeGreaterThanOrEqual(METER.minHeight);
+    expect(meterTop + meterHeight).toBeLessThan(spinTop);
+    // On lower tables, the meter and the pipe overlap.
+    if (height >= 400) expect(meterTop).toBeGreaterThanOrEqual(pipeHeight(pipeWidth));
   }
 });

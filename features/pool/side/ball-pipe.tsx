@@ -6,7 +6,7 @@ import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from '
 import { BALL_COLORS } from '@/shared/pool/table';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
-import { chipSize, glassHeight, PIPE } from '../scene/layout';
+import { glassHeight, PIPE, pipeBallSize } from '../scene/layout';
 import { PICTURES } from '../scene/pictures';
 
 const GOLD = hues.yellow[400];
@@ -47,7 +47,7 @@ export const PoolBallPipe = memo(function PoolBallPipe({
   const next = inPipeOrder(order, nums);
   if (next !== order) setHeld({ order: next, seen: [...new Set([...seen, ...order])] });
 
-  const size = chipSize(width);
+  const size = pipeBallSize(width);
   const glass = glassHeight(width);
   const step = size + PIPE.gap;
   const isFull = order.length >= PIPE.slots;
@@ -83,7 +83,12 @@ export const PoolBallPipe = memo(function PoolBallPipe({
               top: PIPE.top + glass - (i + 1) * step,
             }}
           >
-            <Chip num={num} size={size} kind={kind} fall={seen.includes(num) ? 0 : glass - (i + 1) * step} />
+            <PipeBall
+              num={num}
+              size={size}
+              kind={kind}
+              fall={seen.includes(num) ? 0 : glass - (i + 1) * step}
+            />
           </View>
         ))}
         <LinearGradient
@@ -141,7 +146,7 @@ export const PoolBallPipe = memo(function PoolBallPipe({
   );
 });
 
-interface ChipProps {
+interface PipeBallProps {
   num: number;
   size: number;
   kind: BallKind;
@@ -150,15 +155,15 @@ interface ChipProps {
 }
 
 /** One ball in a pipe. It falls into its place once. */
-function Chip({ num, size, kind, fall }: ChipProps) {
+function PipeBall({ num, size, kind, fall }: PipeBallProps) {
   const [from] = useState(fall);
-  const left = useSharedValue(from);
+  const distance = useSharedValue(from);
   useEffect(() => {
-    if (from > 0) left.set(withTiming(0, { duration: 280 + 1.1 * from, easing: FALL }));
-  }, [from, left]);
-  const falling = useAnimatedStyle(() => ({ transform: [{ translateY: -left.get() }] }));
+    if (from > 0) distance.set(withTiming(0, { duration: 280 + 1.1 * from, easing: FALL }));
+  }, [from, distance]);
+  const falling = useAnimatedStyle(() => ({ transform: [{ translateY: -distance.get() }] }));
   const rolling = useAnimatedStyle(() => ({
-    transform: [{ rotate: `${(-360 * left.get()) / (Math.PI * size)}deg` }],
+    transform: [{ rotate: `${(-360 * distance.get()) / (Math.PI * size)}deg` }],
   }));
   const color = BALL_COLORS[num] ?? '#888888';
   const disc = 0.54 * size;

@@ -9,7 +9,7 @@ import { METER } from '../scene/layout';
 
 const TUBE = 16;
 const TOP = 6;
-const KNOB = 12;
+const KNOB_RADIUS = 12;
 const SCALE = [hues.green[500], '#84cc16', hues.yellow[500], hues.orange[500], hues.red[500]] as const;
 const RIGHT = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } };
 
@@ -31,7 +31,7 @@ export const PoolPowerMeter = memo(function PoolPowerMeter({
   const travel = height - 2 * METER.pad;
   const inner = height - 2 * TOP - 4;
   const knob = useAnimatedStyle(() => ({
-    transform: [{ translateY: METER.pad + power.get() * travel - KNOB }],
+    transform: [{ translateY: METER.pad + power.get() * travel - KNOB_RADIUS }],
   }));
   const fill = useAnimatedStyle(() => ({ height: METER.pad + power.get() * travel - TOP - 2 }));
   const lamp = useAnimatedStyle(() => {
@@ -117,18 +117,18 @@ const styles = StyleSheet.create({
   endTick: { width: 4, height: 1.6, backgroundColor: 'rgba(255, 255, 255, 0.7)' },
   knob: {
     position: 'absolute',
-    left: 15 - KNOB,
+    left: 15 - KNOB_RADIUS,
     top: 0,
-    width: 2 * KNOB,
-    height: 2 * KNOB,
-    borderRadius: KNOB,
+    width: 2 * KNOB_RADIUS,
+    height: 2 * KNOB_RADIUS,
+    borderRadius: KNOB_RADIUS,
     boxShadow: '0px 4px 6px rgba(0, 0, 0, 0.6)',
   },
   metal: {
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: KNOB,
+    borderRadius: KNOB_RADIUS,
     borderWidth: 1.5,
     borderColor: 'rgba(255, 255, 255, 0.6)',
   },

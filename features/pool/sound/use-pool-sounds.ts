@@ -11,11 +11,12 @@ const SOUNDS = {
   foul: 'sounds/carrom/cue_ball_in_hole',
   turn: 'sounds/carrom/change_round',
 };
-const USUAL = 0.7;
+const DEFAULT_VOLUME = 0.7;
+/** In metres per second. Faster impacts are not louder. */
 const FULL_SPEED = 2.5;
 
 /** Silent while the room's speaker is muted. */
-export const playPoolSound = (sound: keyof typeof SOUNDS, volume = USUAL): void =>
+export const playPoolSound = (sound: keyof typeof SOUNDS, volume = DEFAULT_VOLUME): void =>
   playSfx(SOUNDS[sound], volume);
 
 export const impactVolume = (speed: number): number => 0.25 + 0.5 * Math.min(1, speed / FULL_SPEED);

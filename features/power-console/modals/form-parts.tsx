@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { Citizen } from '@/shared/wire/power-console';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
-import { atLine } from '../region';
+import { usernameAndId } from '../region';
 import { styles } from './styles';
 
 export interface TargetModalProps {
@@ -12,12 +12,13 @@ export interface TargetModalProps {
   onClose: () => void;
 }
 
+/** The user whom the form is about. */
 export const Target = ({ user, children }: { user: Citizen; children?: ReactNode }) => (
   <View style={styles.target}>
     <Text numberOfLines={1} style={styles.name}>
       {user.displayName}
     </Text>
-    <Text style={styles.fact}>{`${atLine(user)} • ${user.country ?? ''}`}</Text>
+    <Text style={styles.fact}>{`${usernameAndId(user)} • ${user.country ?? ''}`}</Text>
     {children}
   </View>
 );

@@ -3,8 +3,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import type { TrialCosmetic } from '@/shared/wire/power-console';
@@ -20,7 +20,7 @@ import { hues } from '@/ui/theme';
 import { grantRegionalTrialCosmetic, listTrialCosmetics } from '../api';
 import { Portrait } from '../parts/person';
 import { CONSOLE_KEY } from '../queries';
-import { atLine } from '../region';
+import { usernameAndId } from '../region';
 import { Choice, type TargetModalProps } from './form-parts';
 import { styles as shared } from './styles';
 
@@ -55,7 +55,7 @@ interface SheetProps extends TargetModalProps {
 }
 
 function Sheet({ targetUser, kind, onKind, ...props }: SheetProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const cosmetics = useQuery({ queryKey: [...CONSOLE_KEY, 'trials'], queryFn: listTrialCosmetics });
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<TrialCosmetic | null>(null);
@@ -70,7 +70,7 @@ function Sheet({ targetUser, kind, onKind, ...props }: SheetProps) {
       failure: ['Trial Grant Failed', 'Failed to grant trial cosmetic'],
       onDone(reply) {
         AppAlert.alert('Trial Granted', reply?.message || 'Cosmetic trial successfully granted!');
-        onClose();
+        close();
       },
     },
   );
@@ -88,7 +88,7 @@ function Sheet({ targetUser, kind, onKind, ...props }: SheetProps) {
   };
 
   return (
-    <RoomSheet visible onClose={onClose} title="Grant Trial Cosmetic" height="90%">
+    <RoomSheet visible onClose={close} title="Grant Trial Cosmetic" height="90%">
       <View style={styles.body}>
         <View style={styles.target}>
           <Portrait uri={targetUser.avatarUrl} />
@@ -97,7 +97,7 @@ function Sheet({ targetUser, kind, onKind, ...props }: SheetProps) {
               {name}
             </Text>
             <Text numberOfLines={1} style={shared.fact}>
-              {atLine(targetUser)}
+              {usernameAndId(targetUser)}
             </Text>
           </View>
           <Text style={styles.badge}>REGIONAL CITIZEN</Text>

@@ -41,11 +41,12 @@ export function SupervisorBanModal({
   const [isDeviceBan, setDeviceBan] = useState(false);
   const [reason, setReason] = useState('');
   const [escalates, setEscalates] = useState(false);
-  const opening = visible ? left : null;
+  // Starts with a request if no bans are left today, and else with a ban.
+  const shownQuota = visible ? left : null;
   const [decidedFor, setDecidedFor] = useState<number | null>(null);
-  if (decidedFor !== opening) {
-    setDecidedFor(opening);
-    if (opening !== null) setEscalates(opening <= 0);
+  if (decidedFor !== shownQuota) {
+    setDecidedFor(shownQuota);
+    if (shownQuota !== null) setEscalates(shownQuota <= 0);
   }
   const isDirect = !escalates;
   const { busy, run } = useDeed(

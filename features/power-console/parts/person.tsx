@@ -7,7 +7,7 @@ import { Icon, type IconName } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
-import { atLine } from '../region';
+import { usernameAndId } from '../region';
 
 interface PortraitProps {
   uri?: string | null;
@@ -57,7 +57,7 @@ export function Person({ person, isBanned, tier, hideVip, children }: PersonProp
           {isBanned && <Text style={styles.banned}>BANNED</Text>}
         </View>
         <Text numberOfLines={1} style={styles.fact}>
-          {atLine(person)}
+          {usernameAndId(person)}
         </Text>
         <View style={styles.chips}>
           {!!shownTier && <Text style={[styles.chip, styles.tier]}>{shownTier}</Text>}

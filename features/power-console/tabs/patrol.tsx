@@ -8,6 +8,7 @@ import { ConsoleList, type TabProps } from '../parts/console-list';
 import { Portrait } from '../parts/person';
 import { roomsQuery } from '../queries';
 
+/** The country's live rooms. The button enters one, to see that its rules are kept. */
 export const PatrolTab = ({ country }: Pick<TabProps, 'country'>) => (
   <ConsoleList
     rows={useQuery(roomsQuery(country))}

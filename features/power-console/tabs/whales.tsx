@@ -9,10 +9,11 @@ import { hues } from '@/ui/theme';
 import { ConsoleList, type TabProps } from '../parts/console-list';
 import { Portrait } from '../parts/person';
 import { statsQuery } from '../queries';
-import { atLine } from '../region';
+import { usernameAndId } from '../region';
 
-const RANKS: Record<number, string> = { 1: '#ffd35c', 2: '#d5dcea', 3: '#e39a5c' };
+const RANK_COLORS: Record<number, string> = { 1: '#ffd35c', 2: '#d5dcea', 3: '#e39a5c' };
 
+/** The users who have recharged most this month. */
 export const WhalesTab = ({ country, region, open }: TabProps) => (
   <ConsoleList
     rows={useQuery({ ...statsQuery(country), select: ({ whales }) => listOf(whales) })}
@@ -31,7 +32,10 @@ export const WhalesTab = ({ country, region, open }: TabProps) => (
     draw={(whale) => (
       <View style={styles.row}>
         <Text
-          style={[styles.rank, RANKS[whale.rank] ? { backgroundColor: RANKS[whale.rank] } : styles.lower]}
+          style={[
+            styles.rank,
+            RANK_COLORS[whale.rank] ? { backgroundColor: RANK_COLORS[whale.rank] } : styles.lower,
+          ]}
         >{`#${whale.rank}`}</Text>
         <Portrait uri={whale.avatarUrl} size={42} />
         <View style={styles.words}>
@@ -39,7 +43,7 @@ export const WhalesTab = ({ country, region, open }: TabProps) => (
             {whale.displayName}
           </Text>
           <Text numberOfLines={1} style={styles.fact}>
-            {atLine(whale)}
+            {usernameAndId(whale)}
           </Text>
           <Text style={styles.exp}>{`Monthly EXP: ${formatNumber(whale.monthlyRechargeExp ?? 0)}`}</Text>
         </View>

@@ -4,7 +4,7 @@ import { configOf, dressAvatar, stageQuery } from './stage';
 
 type Parts = Record<string, unknown>;
 
-/** A fake server that stores what it is sent, and responds only on `answerAll`. */
+/** A fake server that stores what it is sent, but completes a save only on `answerAll`. */
 function createServer(stored: Parts | null) {
   const waiting: (() => void)[] = [];
   const server = {
@@ -88,8 +88,10 @@ test('draws random avatars with matching parts and different colours', () => {
     expect(new Set([onHead, shirtColor, bgColor]).size).toBe(3);
     if (sex === 'man') expect([hairStyle.startsWith('woman'), eyeBrowStyle]).toEqual([false, 'up']);
   }
+});
+
+test('fills the missing fields of a stored avatar with defaults', () =>
   expect(configOf({ userId: 'me', stage: { hatStyle: 'beanie' } })).toEqual({
     ...DEFAULT_AVATAR_CONFIG,
     hatStyle: 'beanie',
-  });
-});
+  }));

@@ -1,4 +1,4 @@
-// Loads the cartoon avatar of a profile, and saves its owner's changes.
+// Loads the cartoon avatar of a profile (the backend's "stage"), and saves its owner's changes.
 import { queryOptions } from '@tanstack/react-query';
 import { type AvatarStage, getUserAvatarStage, updateMyAvatarStage } from '@/features/users/api';
 import { queryClient } from '@/lib/query-client';
@@ -17,12 +17,12 @@ export const configOf = (stage?: AvatarStage): AvatarConfig => ({
   ...(stage?.stage?.parts ?? stage?.stage),
 });
 
-/** Number of running requests, by user. */
+/** Number of unfinished saves, by user. */
 const saving = new Map<string, number>();
 
 /**
- * Shows the new avatar at once and sends all of it. It is loaded again only after the last running request:
- * an earlier response would undo newer choices.
+ * Shows the new avatar at once and sends all of it. Loads the stored one only after the last unfinished save,
+ * because the server may not know the newer choices before.
  */
 async function save(userId: string, parts: Partial<AvatarConfig>): Promise<void> {
   const { queryKey } = stageQuery(userId);
@@ -36,13 +36,10 @@ async function save(userId: string, parts: Partial<AvatarConfig>): Promise<void>
   if (left === 0) void queryClient.invalidateQueries({ queryKey });
 }
 
-/** The stored avatar, or null if it can't be loaded. A change to the default one would then overwrite it. */
-async function loadConfig(userId: string): Promise<AvatarConfig | null> {
-  const query = stageQuery(userId);
-  const known = queryClient.getQueryData(query.queryKey);
-  if (known) return configOf(known);
+/** Returns null if the stored avatar can't be loaded. Saving a change to the default one would replace it. */
+async function loadStored(userId: string): Promise<AvatarConfig | null> {
   try {
-    return configOf(await queryClient.fetchQuery(query));
+    return configOf(await queryClient.fetchQuery(stageQuery(userId)));
   } catch {
     return null;
   }
@@ -50,7 +47,8 @@ async function loadConfig(userId: string): Promise<AvatarConfig | null> {
 
 export async function dressAvatar(userId: string, change: Partial<AvatarConfig>): Promise<void> {
   const known = queryClient.getQueryData(stageQuery(userId).queryKey);
-  const config = known ? configOf(known) : await loadConfig(userId);
+  // A known avatar is changed without waiting, so that the next tap builds on this one.
+  const config = known ? configOf(known) : await loadStored(userId);
   if (config) await save(userId, { ...config, ...change });
 }
 

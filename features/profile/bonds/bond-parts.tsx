@@ -1,4 +1,4 @@
-// Parts that the cards of all kinds of bonds share.
+// Parts of the cards that show a user's bonds: their closest friends ("Friends CP") and their kin.
 
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';

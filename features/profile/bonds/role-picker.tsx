@@ -4,8 +4,8 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { listKinshipEligible, requestKinship } from '@/features/social/api';
 import { coupleQuery } from '@/features/social/relations';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -18,8 +18,8 @@ import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { EligibleList } from '../parts/eligible-list';
 import { nameOf } from '../parts/person-row';
+import { showBondFailure, showBondToast } from './bond-toasts';
 import { AVAILABLE_ROLES } from './roles';
-import { tell, tellEnd } from './tell';
 
 interface RolePickerProps {
   userId: string;
@@ -28,7 +28,7 @@ interface RolePickerProps {
 
 /** Sends an invitation to become kin: the user picks a role and a person. */
 export function RolePicker({ userId, ...props }: RolePickerProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { t } = useTranslation(['friends', 'common']);
   const { data: couple } = useQuery(coupleQuery(userId));
   const [role, setRole] = useState<KinshipRole>('bestie');
@@ -41,21 +41,21 @@ export function RolePicker({ userId, ...props }: RolePickerProps) {
 
   const invitation = useDeed((person: EligiblePerson) => requestKinship(person.userId, role), {
     changes: [APP_QUERY_KEYS.bonds.kinship(userId)],
-    failure: tellEnd('Could Not Send Invite', 'Failed to send Kinship invitation.'),
+    failure: showBondFailure('Could Not Send Invite', 'Failed to send Kinship invitation.'),
     onDone(_, person) {
-      onClose();
-      tell('Invitation Sent! 🤝', `Kinship invitation sent to ${nameOf(person)}.`);
+      close();
+      showBondToast('Invitation Sent! 🤝', `Kinship invitation sent to ${nameOf(person)}.`);
     },
   });
   return (
-    <SafeModal visible transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
+    <SafeModal visible transparent statusBarTranslucent animationType="fade" onRequestClose={close}>
       <View style={styles.screen}>
         <View style={styles.card}>
           <View style={styles.head}>
             <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
               {t('selectRole')}
             </Text>
-            <CloseButton onPress={onClose} />
+            <CloseButton onPress={close} />
           </View>
           <View style={styles.roles}>
             {AVAILABLE_ROLES.map(({ role: offered, labelKey, colors }) => (

@@ -7,7 +7,7 @@ import { ApiError } from '@/lib/api/client';
 import { showOutcome } from '@/lib/api/server-error';
 import { askForPictures, type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
-import { withoutNotes } from '@/lib/platform/without-notes';
+import { withoutMetadata } from '@/lib/platform/without-metadata';
 import { type DefaultAvatarKey, defaultAvatarUrl } from '@/ui/identity/default-avatars';
 
 const SIZE = 512;
@@ -83,7 +83,7 @@ export async function pickAnimatedAvatar(busily: Busily) {
     }
     const still = await busily(async () => {
       const poster = await toJpeg(picture, { width: SIZE, height: SIZE, quality: 0.7 });
-      const animation = await readFileAsBase64(await withoutNotes(picture.uri));
+      const animation = await readFileAsBase64(await withoutMetadata(picture.uri));
       const address = `data:${picture.mimeType || 'image/gif'};base64,${animation}`;
       return (await uploadAnimatedAvatar(address, poster.dataUri)).avatarPosterUrl;
     });

@@ -8,7 +8,7 @@ test.each([
   ['1995-05-20', 31],
   ['2010-01-01', null],
   ['', null],
-])('somebody born on %p is %p years old', (birth, age) => expect(ageOn(birth, today)).toBe(age));
+])('the date of birth %p gives the age %p', (birth, age) => expect(ageOn(birth, today)).toBe(age));
 
 test.each([
   [{ mimeType: 'image/gif', fileName: null, uri: 'a' }, true],

@@ -3,6 +3,7 @@
 export type FollowTab = 'following' | 'followers' | 'friends';
 export type FollowAction = 'follow' | 'unfollow' | 'unfriend';
 
+/** Ids of the people whom the user follows, and of the user's friends. */
 interface Known {
   followed: ReadonlySet<string>;
   friends: ReadonlySet<string>;

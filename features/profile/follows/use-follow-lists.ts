@@ -32,7 +32,7 @@ function usePages(list: 'following' | 'followers') {
   };
 }
 
-/** Ignores errors: the person's row keeps its button. */
+/** If this fails, the row keeps its button, so that the user can press it again. */
 export async function changeFollow(userId: string, isFollowed: boolean): Promise<void> {
   try {
     await setFollowed(userId, isFollowed);

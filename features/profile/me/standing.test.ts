@@ -1,7 +1,7 @@
 import { standingOf } from './standing';
 
 test.each([
-  // tier            tag        moderates  supervises
+  // officialTier, tier, canModerate, canSupervise
   [undefined, null, false, false],
   ['trial', 'trial', false, false],
   ['organizer', 'organizer', false, false],

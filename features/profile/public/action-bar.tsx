@@ -20,6 +20,13 @@ const LOOKS = {
   none: { sign: '➕', text: 'Follow' },
 };
 
+/** A short message at the top of the profile. */
+export interface Notice {
+  text: string;
+  /** If false, it stays until the next notice, or until the profile closes. */
+  disappears: boolean;
+}
+
 interface ActionBarProps {
   userId: string;
   name: string;
@@ -27,8 +34,7 @@ interface ActionBarProps {
   relation: ProfileModel['relation'] | null;
   isBlocked: boolean;
   bottom: number;
-  /** `passes` means that the notice disappears by itself. */
-  onNotice: (text: string, passes: boolean) => void;
+  onNotice: (notice: Notice) => void;
 }
 
 export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice }: ActionBarProps) {
@@ -37,7 +43,8 @@ export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice 
   const { busy, run: change } = useDeed((isFollowed: boolean) => setFollowed(userId, isFollowed), {
     changes: [],
     failure: ['Notice', 'Could not update follow.'],
-    onDone: (_, isFollowed) => onNotice(isFollowed ? 'Following ✨' : 'Unfollowed.', true),
+    onDone: (_, isFollowed) =>
+      onNotice({ text: isFollowed ? 'Following ✨' : 'Unfollowed.', disappears: true }),
   });
   const press = () => {
     if (relation !== 'friends') return void change(relation === 'none');
@@ -47,7 +54,7 @@ export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice 
     ]);
   };
   const liftBlock = async () => {
-    if (await unblock()) onNotice(t('chat:unblock_success', { name }), false);
+    if (await unblock()) onNotice({ text: t('chat:unblock_success', { name }), disappears: false });
   };
   const look = relation && LOOKS[relation];
   return (

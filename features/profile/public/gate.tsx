@@ -26,7 +26,7 @@ export function LoadingProfile() {
 const REFUSALS = [401, 403];
 
 /** Whether the server refuses the profile or no longer has it. Then cached data must not be shown either. */
-export const isShut = (error: Error | null): boolean =>
+export const isRefusedOrGone = (error: Error | null): boolean =>
   error instanceof ApiError && [...REFUSALS, 404].includes(error.status);
 
 interface ClosedProfileProps {

@@ -38,7 +38,7 @@ interface HeroProps {
 
 export function Hero({ profile, person, model, onPicture, onFamily, room, voice }: HeroProps) {
   const { t } = useTranslation('profile');
-  const { isOwner, isApart, couple } = model;
+  const { isOwner, isBlockedEitherWay, couple } = model;
   const isOnline = !!profile.isOnline || isOwner;
   const face = (size: number) => (
     <Pressable accessibilityLabel={isOwner ? 'Edit Avatar' : 'View Avatar'} onPress={onPicture}>
@@ -61,7 +61,7 @@ export function Hero({ profile, person, model, onPicture, onFamily, room, voice 
   const stats = [
     [profile.followingCount, t('following')],
     [profile.followerCount, t('followers')],
-    [profile.friendsCount ?? model.friendsOfOwner, t('friends')],
+    [profile.friendsCount ?? model.ownFriendCount, t('friends')],
     [model.moments.data?.length, t('moments')],
   ] as const;
 
@@ -69,7 +69,7 @@ export function Hero({ profile, person, model, onPicture, onFamily, room, voice 
     <View style={styles.hero}>
       <View style={styles.top}>
         {room ?? <View />}
-        {!isApart && (
+        {!isBlockedEitherWay && (
           <View style={styles.status}>
             <View style={[styles.dot, isOnline && styles.dotOn]} />
             <Text numberOfLines={1} style={[styles.statusText, isOnline && styles.statusOn]}>
@@ -203,8 +203,8 @@ const styles = StyleSheet.create({
   statusText: { flexShrink: 1, fontSize: 12, lineHeight: 17, fontWeight: '600', color: colors.text.quiet },
   statusOn: { color: colors.status.successText },
   alone: { paddingVertical: 14 },
-  // The link between the partners reaches under both frames, even in a narrow window.
   couple: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', paddingVertical: 14 },
+  // Overlaps the frames of both partners, even in a narrow window.
   link: { zIndex: 1, alignItems: 'center', marginHorizontal: -22, pointerEvents: 'none' },
   cpLevel: {
     marginTop: -4,

@@ -1,8 +1,10 @@
 import type { PublicUserProfile } from '@/shared/wire/identity';
-import { isClosedTo, personOnShow } from './person-on-show';
+import { isAnonymousTo, personOnShow } from './person-on-show';
 
 const profile = (fields: Partial<PublicUserProfile>) => ({ userId: 'user-00abcdef', ...fields });
-const shown = (fields: Partial<PublicUserProfile>) => personOnShow(profile(fields), false, 'worn');
+const WORN_THEME = 'rose_garden';
+const shownToVisitor = (fields: Partial<PublicUserProfile>) =>
+  personOnShow(profile(fields), false, WORN_THEME);
 
 test.each<[Partial<PublicUserProfile>, object]>([
   [{}, { name: 'User', shownId: 'ABCDEF', copiedId: 'user-00abcdef', hasCustomId: false, gender: 'male' }],
@@ -27,12 +29,18 @@ test.each<[Partial<PublicUserProfile>, object]>([
   ],
   [{ countryHidden: true, country: 'IN' }, { isCountryHidden: true }],
   [{}, { theme: null }],
-])('the record %p is shown as %p', (fields, values) => expect(shown(fields)).toMatchObject(values));
+])('visitors see the record %p as %p', (fields, values) =>
+  expect(shownToVisitor(fields)).toMatchObject(values),
+);
 
 test('opens an anonymous profile only for its owner', () => {
   const anonymous = profile({ isAnonymous: true });
-  expect(isClosedTo(anonymous, 'somebody')).toBe(true);
-  expect(isClosedTo(anonymous, anonymous.userId)).toBe(false);
-  expect(isClosedTo(profile({ displayName: 'Anonymous' }), 'somebody')).toBe(false);
-  expect(personOnShow(profile({}), true, 'worn').theme).toBe('worn');
+  expect(isAnonymousTo(anonymous, 'somebody')).toBe(true);
+  expect(isAnonymousTo(anonymous, anonymous.userId)).toBe(false);
 });
+
+test('opens a profile whose display name is "Anonymous"', () =>
+  expect(isAnonymousTo(profile({ displayName: 'Anonymous' }), 'somebody')).toBe(false));
+
+test('shows owners the theme that they wear if their record has none', () =>
+  expect(personOnShow(profile({}), true, WORN_THEME).theme).toBe(WORN_THEME));

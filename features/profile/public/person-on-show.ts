@@ -1,5 +1,5 @@
 // Prepares a profile for display. Fields of the record may be missing, or nested in `identity`.
-import { isUnknown } from '@/features/social/relations';
+import { isAnonymousUser } from '@/features/social/relations';
 import { isCountryHidden } from '@/lib/countries';
 import { shortId } from '@/lib/short-id';
 import type { PublicUserProfile } from '@/shared/wire/identity';
@@ -9,12 +9,12 @@ const NO_BIO = 'Enjoying voice rooms & moments on Tavrio! ✨';
 export type PersonOnShow = ReturnType<typeof personOnShow>;
 
 /** Only its owner can open an anonymous profile. */
-export const isClosedTo = (profile: PublicUserProfile, viewerId: string | null): boolean =>
+export const isAnonymousTo = (profile: PublicUserProfile, viewerId: string | null): boolean =>
   (!!profile.isAnonymous || profile.username === 'Anonymous') && profile.userId !== viewerId;
 
 export function personOnShow(profile: PublicUserProfile, isOwner: boolean, wornTheme?: string | null) {
   const identity = profile.identity ?? {};
-  const isAnonymous = isUnknown(profile);
+  const isAnonymous = isAnonymousUser(profile);
   const { customId, displayId, numericId, userId, customTitle } = profile;
   const isStaff =
     identity.isAdmin || profile.isAdmin || identity.isGlobalModerator || profile.isGlobalModerator || false;

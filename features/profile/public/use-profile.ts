@@ -21,7 +21,7 @@ import type { IntimacyEntry } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { giftWallKey } from '../trophy-gift-wall-view';
 
-/** False while the screen is drawn for the first time: other requests wait for that. */
+/** False until the screen has been drawn and the phone is idle. Less urgent requests wait for that. */
 function useSettled(): boolean {
   const [isSettled, setSettled] = useState(false);
   useEffect(() => whenIdle(() => setSettled(true)), []);
@@ -88,7 +88,7 @@ export function useProfile(id: string) {
       .setUser({ userId, username, displayName, avatarUrl, avatarFrame, isOnline, lastSeenAt });
   }, [data]);
 
-  const couple = bond.data;
+  const bondStatus = bond.data;
   const intimacy = useIntimacy(id, viewerId, isOwner);
   const isIn = (people?: { userId: string }[]) =>
     Array.isArray(people) && people.some(({ userId }) => userId === id);
@@ -101,14 +101,14 @@ export function useProfile(id: string) {
     refetch,
     moments,
     bond,
-    couple: couple?.hasCp && couple.partner ? { ...couple, partner: couple.partner } : null,
-    showcasedRing: couple?.showcasedRing,
+    couple: bondStatus?.hasCp && bondStatus.partner ? { ...bondStatus, partner: bondStatus.partner } : null,
+    showcasedRing: bondStatus?.showcasedRing,
     intimacy: intimacy.entry,
     intimacyLoad: intimacy.load,
     /** One of the two has blocked the other. */
-    isApart: composerBlockState(data?.relation) !== 'none',
+    isBlockedEitherWay: composerBlockState(data?.relation) !== 'none',
     relation: isIn(friends) ? 'friends' : isIn(following) ? 'following' : 'none',
-    friendsOfOwner: isOwner ? friends?.length : undefined,
+    ownFriendCount: isOwner ? friends?.length : undefined,
   } as const;
 }
 

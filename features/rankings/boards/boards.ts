@@ -67,6 +67,7 @@ const battles = (mode: 'team' | 'room', chip: Board['chip'], hint: string): Boar
   periods: BATTLE_PERIODS,
   score: ({ value }) => formatLeaderboardAmount(value),
   scoreLook: (score) => [`🏆 ${score}`, `🏆 ${score} pts`],
+  // `getBattleBoard` puts the number of wins into `level`.
   badge: ({ level }) => ({ text: `⚔️ ${level} Wins`, color: hues.amber[700] }),
   hint: `${hint} Weekly top 3 win ${inShort(BATTLE_WEEK_PRIZES)} Gold.`,
   load: (period) => getBattleBoard(mode, period),
@@ -115,6 +116,7 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
     hint: 'Send gifts in your voice room to rise to #1 Top Room!',
     load: getRoomBoard,
   },
+  /** Users with an SVIP tier. */
   noble: {
     chip: ['Noble', '👑 Noble'],
     color: YELLOW,
@@ -123,6 +125,7 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
     hint: 'Upgrade your SVIP tier to top the Noble Leaderboard!',
     load: getNobleBoard,
   },
+  /** Users with a Royal Patent, a VIP rank that is bought by the month. */
   royal: {
     chip: ['Royal', '👑 Royal'],
     color: hues.violet[600],
@@ -148,6 +151,7 @@ export const GUEST_BOARDS: Record<'kinship' | 'league', { chip: readonly [string
 export const isGuestBoard = (board: BoardId): board is keyof typeof GUEST_BOARDS =>
   Object.hasOwn(GUEST_BOARDS, board);
 
+/** By VIP tier. */
 const RANK_COLORS: Record<number, string> = {
   1: hues.slate[400],
   2: hues.blue[400],
@@ -158,4 +162,5 @@ const RANK_COLORS: Record<number, string> = {
 };
 
 export const rankNameOf = (tier?: number) => ARISTOCRACY_RANK_NAMES[tier ?? 0] ?? `Rank ${tier}`;
-export const rankColorOf = (tier?: number, other: string = hues.blue[400]) => RANK_COLORS[tier ?? 0] ?? other;
+export const rankColorOf = (tier?: number, fallback: string = hues.blue[400]) =>
+  RANK_COLORS[tier ?? 0] ?? fallback;

@@ -8,7 +8,7 @@ import { rowOf } from './ranking-row';
 
 const FRESH_MS = 5_000;
 const ROYAL_FRESH_MS = 30_000;
-const PAGE = 50;
+const PAGE_SIZE = 50;
 const NONE: LeaderboardEntry[] = [];
 
 /** Loads the rows of the chosen leaderboard. `period` is sent to the server. */
@@ -23,7 +23,7 @@ export function useBoard(id: BoardId, period: string) {
   });
   const royal = useInfiniteQuery({
     queryKey: ['leaderboard-royal'],
-    queryFn: ({ pageParam }) => getAristocracyLeaderboard(PAGE, pageParam),
+    queryFn: ({ pageParam }) => getAristocracyLeaderboard(PAGE_SIZE, pageParam),
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor || null,
     enabled: isRoyal,

@@ -100,8 +100,8 @@ function Place({ step, row, board, isRoyal, presence, onPress, onClose }: PlaceP
       </View>
     );
   }
-  const slotText = t(step.label[0], step.label[1]);
-  const royalName = ARISTOCRACY_RANK_NAMES[row.vipTier ?? 1] ?? slotText;
+  const placeText = t(step.label[0], step.label[1]);
+  const royalName = ARISTOCRACY_RANK_NAMES[row.vipTier ?? 1] ?? placeText;
   const badgeColor = isRoyal ? rankColorOf(row.vipTier ?? 1, step.royalColor) : step.color;
   const hasDarkInk = isRoyal || isFirst;
   return (
@@ -109,7 +109,7 @@ function Place({ step, row, board, isRoyal, presence, onPress, onClose }: PlaceP
     <Pressable
       accessibilityRole={undefined}
       accessibilityLabel={row.name}
-      accessibilityValue={{ text: `${slotText}, ${isRoyal ? royalName : row.score}` }}
+      accessibilityValue={{ text: `${placeText}, ${isRoyal ? royalName : row.score}` }}
       disabled={row.isAnonymous}
       onPress={row.isAnonymous ? undefined : () => onPress(row)}
       style={styles.place}
@@ -127,7 +127,7 @@ function Place({ step, row, board, isRoyal, presence, onPress, onClose }: PlaceP
       </View>
       <View style={[styles.badge, { backgroundColor: badgeColor }]}>
         <Text numberOfLines={1} style={[styles.badgeText, hasDarkInk && styles.ink]}>
-          {isRoyal ? `👑 ${royalName}` : slotText}
+          {isRoyal ? `👑 ${royalName}` : placeText}
         </Text>
       </View>
       <GoldNameText

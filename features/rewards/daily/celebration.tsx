@@ -9,7 +9,9 @@ import { fonts, hues } from '@/ui/theme';
 import { useReadFirst } from '@/ui/use-read-first';
 
 interface CelebrationProps {
+  /** The text of the reward. */
   won: string;
+  /** Which of the seven days of the cycle today is. */
   today: number;
   onDone: () => void;
 }
@@ -27,7 +29,7 @@ export function Celebration({ won, today, onDone }: CelebrationProps) {
         {t('dailyBonusClaimed', 'Daily Bonus Claimed!')}
       </Text>
       <View style={styles.won}>
-        <CurrencyIcon type="gold" size={38} amount={100_000} />
+        <CurrencyIcon type="gold" size={38} tier={3} />
         <Text style={styles.wonText}>{won}</Text>
       </View>
       <Text style={styles.line}>

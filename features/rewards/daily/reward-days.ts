@@ -34,7 +34,7 @@ export const shortAmount = (amount: number): string =>
 const SLOTS: Record<string, string> = { frame: 'Frame', bubble: 'Bubble', ride: 'Ride' };
 const slotLabel = ({ slot }: TrialItem) => (Object.hasOwn(SLOTS, slot) ? SLOTS[slot] : undefined);
 
-/** The items that are given in addition to the coins. */
+/** Names a day's items. Beside coins there is little space, so the text only mentions the frame. */
 export function itemsLabel({ amount, items = [] }: RewardDay): string {
   if (items.length === 0) return '';
   if (amount) return '+1d Frame';

@@ -24,7 +24,7 @@ export function useDailyRewards() {
   const { t } = useTranslation('common');
   const status = useQuery({ queryKey: DAILY_REWARDS_KEY, queryFn: getDailyLoginStatus });
   useNewDays(DAILY_REWARDS_KEY);
-  /** The day of the cycle that was just claimed. The next day can be claimed again. */
+  /** The day of the cycle that was just claimed. After midnight `today` is another day, which can be claimed. */
   const [claimedDay, setClaimedDay] = useState<number | null>(null);
   /** The text of the reward, while it is being celebrated. */
   const [won, setWon] = useState<string | null>(null);

@@ -10,7 +10,7 @@ import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 
-/** From left to right. Lengths are scaled with the screen. */
+/** From left to right. `stage` is the height of the step, `avatar` the size of the picture. */
 export const PLACES = [
   {
     rank: 2,

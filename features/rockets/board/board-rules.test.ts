@@ -42,23 +42,25 @@ test('gives prizes only to the first three, and replaces a duration of 0 days by
   expect(frames).toEqual([3, 2, 1, undefined]);
 });
 
-test('prefers what was paid out to a result and to a projection', () => {
+const otherResult = { tier: 1, participants: [{ rank: 1, userId: 'other', coinsWon: 5 }] };
+
+test('shows what was paid out according to the status, not the given result', () => {
   const winners = [
     { userId: 'first', rank: 1, coinsWon: 70 },
     { userId: 'second-9876', coinsWon: 0 },
   ];
   const status = statusWith({ tiers: [...FALLBACK_TIERS], tierHistory: [{ tier: 1, winners }] });
-  const result = { tier: 1, participants: [{ rank: 1, userId: 'other', coinsWon: 5 }] };
-  const board = buildRocketTierBoard({ tier: 1, status, result });
+  const board = buildRocketTierBoard({ tier: 1, status, result: otherResult });
   expect(board).toMatchObject({ isSettled: true, totalDistributed: 70, numRecipients: 1 });
   expect(board.participants).toMatchObject([
     { rank: 1, expWon: 80_000 },
     { rank: 2, userName: 'User 9876', expWon: 0 },
   ]);
   expect(standingOnBoard(board, 'first')).toMatchObject({ label: 'You Won', coinsWon: 70 });
+});
 
-  // Without winners in the status, the result of a tier in progress is ignored.
-  const running = buildRocketTierBoard({ tier: 1, status: statusWith({}), result });
+test('ignores the given result while the status has no winners', () => {
+  const running = buildRocketTierBoard({ tier: 1, status: statusWith({}), result: otherResult });
   expect(running).toMatchObject({ isSettled: false, participants: [] });
 });
 

@@ -50,6 +50,7 @@ export const nameOfGiver = ({ userId, userName }: { userId: string; userName?: s
 export const tierNameOf = (tier: number, record?: RocketTier): string =>
   record?.name || `Tier ${tier} Rocket`;
 
+/** How many places win gold. */
 export const placesOf = (record?: RocketTier): number => record?.cap || USUAL_PLACES;
 
 /** How many days the first three may wear a prize. The fallback is 3, 2 and 1. */
@@ -105,7 +106,7 @@ export function contributorsOf(
   }));
 }
 
-interface Board {
+interface BoardSource {
   /** From 1 to 5. */
   tier: number;
   status?: RocketStatus | null;
@@ -115,7 +116,7 @@ interface Board {
 const isAmongFirst = (rank: number | undefined): rank is number =>
   rank !== undefined && rank >= 1 && rank <= 3;
 
-export function buildRocketTierBoard({ tier, status, result }: Board): RocketTierBoard {
+export function buildRocketTierBoard({ tier, status, result }: BoardSource): RocketTierBoard {
   const record = status?.tiers?.[tier - 1];
   const ownResult = result?.tier === tier ? result : null;
   const tierName = tierNameOf(tier, record);
@@ -126,12 +127,12 @@ export function buildRocketTierBoard({ tier, status, result }: Board): RocketTie
     const { winners, entries, total, numRecipients } = settled;
     const participants = entries.map((entry, place) => {
       const { rank, expWon } = winners[place]!;
-      const usual = isAmongFirst(rank) ? record?.rewardTable?.top3?.[rank - 1]?.exp : 0;
-      return { ...entry, expWon: expWon ?? usual ?? 0, isSettled: true };
+      const tableExp = isAmongFirst(rank) ? record?.rewardTable?.top3?.[rank - 1]?.exp : 0;
+      return { ...entry, expWon: expWon ?? tableExp ?? 0, isSettled: true };
     });
     return { tierName, totalDistributed: total || pool, numRecipients, isSettled: true, participants };
   }
-  // Without winners in the status, `result` is only a projection. It counts if there is no status at all.
+  // `result` only counts without a status. Beside one that has no winners, it is just a projection.
   if (!status && ownResult?.participants?.length) {
     const { participants, rewardTable } = ownResult;
     return {
@@ -140,8 +141,8 @@ export function buildRocketTierBoard({ tier, status, result }: Board): RocketTie
       numRecipients: ownResult.numRecipients ?? 0,
       isSettled: true,
       participants: participants.map((entry) => {
-        const usual = isAmongFirst(entry.rank) ? rewardTable?.top3?.[entry.rank - 1]?.exp : 0;
-        return { ...entry, expWon: entry.expWon ?? usual ?? 0, isSettled: true };
+        const tableExp = isAmongFirst(entry.rank) ? rewardTable?.top3?.[entry.rank - 1]?.exp : 0;
+        return { ...entry, expWon: entry.expWon ?? tableExp ?? 0, isSettled: true };
       }),
     };
   }
@@ -157,6 +158,7 @@ function projected(
   const numRecipients = Math.min(places, contributors.length);
   const shareAt = sharesOf(pool, numRecipients);
   const { top3, audience } = record?.rewardTable ?? {};
+  // The other places will win random amounts, so the projection shows the mean.
   const others = audience && Math.round(((audience.min ?? 0) + (audience.max ?? 0)) / 2);
   const goldAt = (place: number) => {
     if (place < 3) return top3?.[place]?.gold ?? shareAt(place);

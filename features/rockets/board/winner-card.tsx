@@ -60,20 +60,20 @@ export type ShowPreview = (
 ) => void;
 
 interface WinnerCardProps {
-  p: RocketBoardEntry;
+  entry: RocketBoardEntry;
   tierNum: number;
   tierName: string;
   onPreview: ShowPreview;
 }
 
 /** One place in the ranking of a launch, with its prizes. */
-export const WinnerCard = memo(function WinnerCard({ p, tierNum, tierName, onPreview }: WinnerCardProps) {
-  const { rank, userId, userName, avatarUrl, coinsSpent = 0 } = p;
+export const WinnerCard = memo(function WinnerCard({ entry, tierNum, tierName, onPreview }: WinnerCardProps) {
+  const { rank, userId, userName, avatarUrl, coinsSpent = 0 } = entry;
   const medal = MEDALS[rank - 1];
   const cosmetics = rocketCosmeticAssets(tierNum);
   const prizes = medal
     ? SLOTS.flatMap((slot) => {
-        const days = listOf(p.rewardItems).find((item) => item.slot === slot)?.days ?? 0;
+        const days = listOf(entry.rewardItems).find((item) => item.slot === slot)?.days ?? 0;
         return days > 0 ? [{ slot, days, ...prizeOf(slot, tierName, cosmetics) }] : [];
       })
     : [];
@@ -103,7 +103,7 @@ export const WinnerCard = memo(function WinnerCard({ p, tierNum, tierName, onPre
             <Text style={styles.small}>Room Member</Text>
           )}
         </View>
-        <Gains entry={p} />
+        <Gains entry={entry} />
       </View>
       {prizes.length > 0 && (
         <View style={styles.prizes}>

@@ -4,10 +4,10 @@ import { useEverySecond } from '@/hooks/use-every-second';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
-import { timeToLaunchDay } from '../super/day';
+import { timeToReset } from '../super/day';
 
 export const RocketCountdownTimer = memo(function RocketCountdownTimer() {
-  const left = useEverySecond(timeToLaunchDay);
+  const left = useEverySecond(timeToReset);
   return (
     <View style={styles.row}>
       <Text style={styles.label}>Reset countdown:</Text>

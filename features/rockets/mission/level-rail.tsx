@@ -6,13 +6,14 @@ import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
 interface LevelRailProps {
+  /** Index of a tier, from 0. */
   selected: number;
   /** How many tiers were launched today. */
   unlocked: number;
   onSelect: (index: number) => void;
 }
 
-/** The five levels, the highest on top. */
+/** The rocket's five tiers, the highest on top. The screen calls them levels. */
 export const LevelRail = memo(function LevelRail({ selected, unlocked, onSelect }: LevelRailProps) {
   return (
     <View style={styles.rail}>

@@ -10,7 +10,7 @@ export interface RoomPerk {
   description: string;
 }
 
-/** The greatest perk that a launch of this tier gives the room. */
+/** The perk of a tier that its rewards show. A launch may give the room more than this one. */
 export function perkOf({ perks = {} }: RocketTier): RoomPerk {
   if (perks.globalTakeover)
     return {

@@ -35,6 +35,7 @@ export function prizePreview(
   };
 }
 
+/** Perks have no picture of their own, so a coin is shown in place of an avatar frame. */
 export const perkPreview = ({ title, description }: RoomPerk): CosmeticPreviewItem => ({
   type: 'frame',
   title,

@@ -2,11 +2,11 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { getRoomRocketStatus } from '@/features/rooms/api';
 import type { RocketStatus } from '@/shared/wire/room-activity';
 
-const LAST_TIER = 4;
+const LAST_TIER_INDEX = 4;
 
 /** Index of the tier in progress. */
 const tierInProgress = (status: RocketStatus | null | undefined): number =>
-  Math.min(LAST_TIER, Math.max(0, status?.unlockedTier ?? 0));
+  Math.min(LAST_TIER_INDEX, Math.max(0, status?.unlockedTier ?? 0));
 
 /**
  * The status of the room's rocket, from events and from a request when the sheet opens. The latest counts.
@@ -30,18 +30,18 @@ export function useRocketStatus(roomId: string, live: RocketStatus | null | unde
 
   const load = useCallback(async () => {
     latestLoad.current += 1;
-    const own = latestLoad.current;
+    const thisLoad = latestLoad.current;
     if (!roomId) return;
     setLoading(true);
     setErrorMessage(null);
     try {
       const answer = await getRoomRocketStatus(roomId);
-      if (own === latestLoad.current) take(answer);
+      if (thisLoad === latestLoad.current) take(answer);
     } catch (error) {
       const words = error instanceof Error ? error.message : '';
-      if (own === latestLoad.current) setErrorMessage(words || 'Failed to load Rocket mission status.');
+      if (thisLoad === latestLoad.current) setErrorMessage(words || 'Failed to load Rocket mission status.');
     }
-    if (own === latestLoad.current) setLoading(false);
+    if (thisLoad === latestLoad.current) setLoading(false);
   }, [roomId, take]);
 
   useEffect(() => {

@@ -16,7 +16,7 @@ import Animated, {
 import { AssetImage } from '@/ui/media/asset-image';
 import { Pressable } from '@/ui/pressable';
 import { hues } from '@/ui/theme';
-import { springOf } from './spring';
+import { springOf } from '../../../ui/spring';
 
 const ABOVE = -70;
 const BELOW = 70;

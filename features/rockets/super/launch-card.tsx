@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } fr
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
-import { springOf } from './spring';
+import { springOf } from '../../../ui/spring';
 
 interface LaunchCardProps {
   milestone: number;

@@ -15,16 +15,16 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
+import { springOf } from '../../../ui/spring';
 import { FallingBag } from './falling-bag';
 import { makeBags } from './rain';
-import { springOf } from './spring';
 
 const RAIN_MS = 10_000;
 
 interface RainLayerProps {
   grabbed: number;
   won: number;
-  /** False if the bag was caught before. */
+  /** Returns false if the bag was caught before. */
   onGrab: (bagId: number) => boolean;
   onEnd: () => void;
 }

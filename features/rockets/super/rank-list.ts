@@ -3,17 +3,18 @@ import type { RocketStatus, SuperRocketRank, SuperRocketStatus } from '@/shared/
 
 export type RankingMode = 'user' | 'room';
 
-const NO_MORE = { score: '', time: '' };
+/** A room's own rocket doesn't know who has caught how many lucky bags, and when. */
+const NO_BAGS = { score: '', time: '' };
 
 /** Today's ranking. If the server has none, it is made from the rocket of the viewer's own room. */
 export function rankListOf(
   mode: RankingMode,
   status: SuperRocketStatus | undefined,
-  own: { roomId: string; rocket: RocketStatus | null | undefined },
+  ownRoom: { roomId: string; rocket: RocketStatus | null | undefined },
 ): SuperRocketRank[] {
   const ranked = mode === 'user' ? status?.userRankList : status?.roomRankList;
   if (ranked?.length) return ranked;
-  const { roomId, rocket } = own;
+  const { roomId, rocket } = ownRoom;
   if (!rocket) return [];
   if (mode === 'user')
     return listOf(rocket.roomContributors).map(
@@ -23,11 +24,11 @@ export function rankListOf(
         name: userName || 'Member',
         avatar: avatarUrl,
         fuel: coinsSpent,
-        ...NO_MORE,
+        ...NO_BAGS,
       }),
     );
   const { totalCoinsToday = 0 } = rocket;
   return totalCoinsToday > 0
-    ? [{ rank: 1, id: roomId, name: 'Current Room', avatar: null, fuel: totalCoinsToday, ...NO_MORE }]
+    ? [{ rank: 1, id: roomId, name: 'Current Room', avatar: null, fuel: totalCoinsToday, ...NO_BAGS }]
     : [];
 }

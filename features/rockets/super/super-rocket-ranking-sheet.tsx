@@ -31,7 +31,7 @@ interface SuperRocketRankingSheetProps {
 export function SuperRocketRankingSheet(props: SuperRocketRankingSheetProps) {
   const { mode, roomId, status, dateLabel, onClose } = props;
   const [tab, setTab] = useState(mode);
-  const isRanked = !!status?.userRankList?.length || !!status?.roomRankList?.length;
+  const hasRanking = !!status?.userRankList?.length || !!status?.roomRankList?.length;
   const {
     data: rocket,
     isLoading,
@@ -39,7 +39,7 @@ export function SuperRocketRankingSheet(props: SuperRocketRankingSheetProps) {
     refetch,
   } = useQuery({
     queryKey: APP_QUERY_KEYS.room.rocketRanking(roomId ?? null),
-    queryFn: roomId && !isRanked ? () => getRoomRocketStatus(roomId) : skipToken,
+    queryFn: roomId && !hasRanking ? () => getRoomRocketStatus(roomId) : skipToken,
     staleTime: 60_000,
   });
   const rows = rankListOf(tab, status, { roomId, rocket });
@@ -52,9 +52,9 @@ export function SuperRocketRankingSheet(props: SuperRocketRankingSheetProps) {
         style={styles.tabs}
       />
       <ScrollView style={styles.scroll} contentContainerStyle={styles.list}>
-        {!isRanked && isLoading ? (
+        {!hasRanking && isLoading ? (
           <ActivityIndicator size="small" color={hues.gold[600]} style={styles.waiting} />
-        ) : !isRanked && isLoadingError ? (
+        ) : !hasRanking && isLoadingError ? (
           <ErrorState onRetry={() => void refetch()} />
         ) : rows.length === 0 ? (
           <EmptyState

@@ -4,7 +4,7 @@ import { milestonesOf } from './milestones';
 import { hitRate } from './rain';
 import { rankListOf } from './rank-list';
 
-test('fuel unlocks milestones, and completed or claimed ones stay unlocked', () => {
+test('fuel unlocks milestones, completed ones stay unlocked, and claimed ones are marked', () => {
   const states = milestonesOf({
     fuel: 130e6,
     completedMilestones: [168e6],
@@ -18,14 +18,14 @@ test('fuel unlocks milestones, and completed or claimed ones stay unlocked', () 
 
 test.each([
   ['2025-12-31', '12.31'],
-  // Half past midnight in India.
+  // Without a valid key, today's date in India counts. It is half past midnight there.
   ['today', '05.02'],
   [undefined, '05.02'],
 ])('formats the day %s as %s', (dateKey, label) => {
   expect(dateLabelOf(dateKey, Date.parse('2026-05-01T19:00:00Z'))).toBe(label);
 });
 
-test("falls back to the viewer's own room without a ranking", () => {
+test("ranks the gifts in the viewer's own room if the server has no ranking", () => {
   const rocket = {
     unlockedTier: 0,
     fuelPercent: 0,

@@ -2,6 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import { claimSuperRocketBagApi } from '@/features/rooms/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
 
+/** The application shows only one rain for each milestone. */
+const RAIN_INDEX = 1;
+
 /** Claims each caught bag with a request of its own, and adds up the gold. */
 export function useBagClaims(roomId: string, milestone: number) {
   const [grabbed, setGrabbed] = useState(0);
@@ -11,13 +14,18 @@ export function useBagClaims(roomId: string, milestone: number) {
 
   const claim = async (bagId: number) => {
     try {
-      const { success, coinsWon, goldAwarded } = await claimSuperRocketBagApi(roomId, milestone, bagId, 1);
+      const { success, coinsWon, goldAwarded } = await claimSuperRocketBagApi(
+        roomId,
+        milestone,
+        bagId,
+        RAIN_INDEX,
+      );
       if (success) setWon((sum) => sum + (coinsWon ?? goldAwarded ?? 0));
     } catch {
       // The bag has already burst on the screen. It counts as empty.
     }
   };
-  /** False if the bag was caught before. */
+  /** Returns false if the bag was caught before. */
   const grab = (bagId: number): boolean => {
     if (caught.current.has(bagId)) return false;
     caught.current.add(bagId);

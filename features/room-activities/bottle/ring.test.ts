@@ -1,4 +1,10 @@
-import { computeBottleRing, computeBottleSize, computeSpinTargetDegrees, seatIndexToAngle } from './ring';
+import {
+  computeBottleRing,
+  computeBottleSize,
+  computeSpinTargetDegrees,
+  SUPER_SEAT_INDEX,
+  seatIndexToAngle,
+} from './ring';
 
 test.each([
   // positions, width, height, avatar, radius, bottle
@@ -17,7 +23,7 @@ test.each([
 test('places the first seat at the top, and the super seat just before it', () => {
   const { positions } = computeBottleRing(9, 360, 300);
   expect(positions[0]).toMatchObject({ cx: 180, cy: 36, x: 156, y: 12 });
-  expect(seatIndexToAngle(100, 8, true)).toBeCloseTo(positions[8]!.angle);
+  expect(seatIndexToAngle(SUPER_SEAT_INDEX, 8, true)).toBeCloseTo(positions[8]!.angle);
 });
 
 test.each([

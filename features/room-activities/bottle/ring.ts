@@ -3,7 +3,7 @@
 export const SUPER_SEAT_INDEX = 100;
 export const MIN_READABLE_AVATAR_SIZE = 28;
 
-/** Space between the ring and the edge of its area. */
+/** Space above and below the ring together, or to its left and right. */
 const MARGIN = 24;
 const MIN_GAP = 4;
 const MIN_RADIUS = 30;
@@ -53,11 +53,13 @@ export function computeBottleRing(
     return { canFit: false, ringCount, radius: 0, centerX, centerY, avatarSize: 0, positions: [] };
 
   const side = Math.min(width, height);
-  const half = Math.sin(Math.PI / Math.max(2, ringCount));
+  /** Half the distance between neighbouring seats, for a radius of 1. */
+  const halfChord = Math.sin(Math.PI / Math.max(2, ringCount));
   const radiusOf = (size: number) => (side - size - MARGIN) / 2;
   let avatarSize = preferredAvatar(ringCount);
-  if (2 * radiusOf(avatarSize) * half < avatarSize + MIN_GAP) {
-    const fitted = Math.floor(((side - MARGIN) * half - MIN_GAP) / (1 + half));
+  if (2 * radiusOf(avatarSize) * halfChord < avatarSize + MIN_GAP) {
+    // Avatars may become smaller than the minimum. Then `canFit` is false.
+    const fitted = Math.floor(((side - MARGIN) * halfChord - MIN_GAP) / (1 + halfChord));
     avatarSize = Math.max(minimum - MIN_GAP, Math.min(avatarSize, fitted));
   }
   const radius = radiusOf(avatarSize);
@@ -74,7 +76,7 @@ export function computeBottleRing(
     };
   });
   return {
-    canFit: avatarSize >= minimum && radius >= MIN_RADIUS && 2 * radius * half >= avatarSize,
+    canFit: avatarSize >= minimum && radius >= MIN_RADIUS && 2 * radius * halfChord >= avatarSize,
     ringCount,
     radius: Math.round(radius),
     centerX,
@@ -112,6 +114,7 @@ export const seatIndexToAngle = (seatIndex: number, seatCount: number, hasSuperS
     getRingCount(seatCount, hasSuperSeat),
   );
 
+/** Not called yet: the server sends the angle. */
 export const computeTargetAngle = (
   seatIndex: number,
   seatCount: number,

@@ -4,6 +4,10 @@ import { formatNumber } from '@/lib/formatters';
 import i18n, { t } from '@/lib/i18n/i18n';
 import type { BottleState } from '@/shared/wire/room-activity';
 
+/**
+ * The bottle spins, the person it points to chooses truth or dare, answers on the microphone, the others react, and a
+ * reward is paid.
+ */
 export type TurnStep = 'idle' | 'spinning' | 'choosing' | 'on_mic' | 'reacting' | 'settled';
 
 /** No event announces the choice: it starts when the bottle stops. */

@@ -11,15 +11,18 @@ import { colors, hues } from '@/ui/theme';
 import { GAME_ICONS } from '../game-icons';
 import { useDecoration } from './use-decoration';
 
-interface Face {
+interface StatusLook {
   word: string;
+  /** The colour of the tile's border. */
   rim: string;
+  /** The colour behind the word. */
   chip: string;
+  /** The icon before the line. */
   glyph: IconName;
   line: (game: RoomGame) => string;
 }
 
-const ENDED: Face = {
+const ENDED: StatusLook = {
   word: 'ENDED',
   rim: hues.yellow[500],
   chip: '#A16207',
@@ -27,7 +30,7 @@ const ENDED: Face = {
   line: () => 'Results',
 };
 
-const FACES: Record<string, Face> = {
+const LOOKS: Record<string, StatusLook> = {
   active: {
     word: 'LIVE',
     rim: hues.red[500],
@@ -44,13 +47,13 @@ const FACES: Record<string, Face> = {
   },
 };
 
-const MAX_ENLARGED = 1.1;
+const MAX_FONT_SCALE = 1.1;
 
 /** A match in the room, with its status. */
 export function GameCarouselSlide({ game }: { game: RoomGame }) {
   const { scale, s } = useScale();
   const styles = stylesOf(scale);
-  const { word, rim, chip, glyph, line } = FACES[game.status] ?? ENDED;
+  const { word, rim, chip, glyph, line } = LOOKS[game.status] ?? ENDED;
   const isLive = game.status === 'active';
   const isPulsing = useDecoration('GameCarouselSlide', isLive);
   const icon = Object.hasOwn(GAME_ICONS, game.gameType) && GAME_ICONS[game.gameType];
@@ -69,13 +72,13 @@ export function GameCarouselSlide({ game }: { game: RoomGame }) {
         ) : (
           <Animated.View style={[styles.mark, isLive ? styles.live : styles.waiting, isPulsing && pulsing]} />
         )}
-        <Text maxFontSizeMultiplier={MAX_ENLARGED} style={styles.word}>
+        <Text maxFontSizeMultiplier={MAX_FONT_SCALE} style={styles.word}>
           {word}
         </Text>
       </View>
       <View style={[styles.row, leftToRight]}>
         <Icon name={glyph} size={s(11)} color={hues.lilac[100]} />
-        <Text numberOfLines={1} maxFontSizeMultiplier={MAX_ENLARGED} style={styles.line}>
+        <Text numberOfLines={1} maxFontSizeMultiplier={MAX_FONT_SCALE} style={styles.line}>
           {line(game)}
         </Text>
       </View>

@@ -22,7 +22,8 @@ import { useFlip } from './use-flip';
 import { useSwipe } from './use-swipe';
 
 const HALF_FLIP_MS = 280;
-const TURN_MS = 4500;
+/** How long each rocket or campaign is shown. */
+const SHOWN_MS = 4500;
 const DRAG_REACH = 12;
 const SWIPE_REACH = 18;
 const SHARE_AND_WIN = require('@/assets/banners/event_sharewin_icon.png');
@@ -42,10 +43,10 @@ export function RoomRocketButton(props: RoomRocketButtonProps) {
   const { unlockedTier, fuelPercent, superRocketMilestone = '60M', events = NO_EVENTS, onPressEvent } = props;
   const { scale } = useScale();
   const styles = stylesOf(scale);
-  const [held, setFace] = useState(0);
+  const [storedFace, setFace] = useState(0);
   const faceCount = 2 + events.length;
-  const face = held < faceCount ? held : 0;
-  if (face !== held) setFace(face);
+  const face = storedFace < faceCount ? storedFace : 0;
+  if (face !== storedFace) setFace(face);
   const event = events[face - 2];
 
   const { flip, style: turned } = useFlip(HALF_FLIP_MS);
@@ -54,7 +55,7 @@ export function RoomRocketButton(props: RoomRocketButtonProps) {
   useEffect(() => {
     if (!isActive) return;
     const release = registerActiveTimer('RoomRocketButton');
-    const timer = setInterval(() => showNext(), TURN_MS);
+    const timer = setInterval(() => showNext(), SHOWN_MS);
     return () => {
       clearInterval(timer);
       release();

@@ -14,7 +14,8 @@ const SHORT_NAMES: Record<string, string> = {
   'playstore-release': 'PlayStore',
 };
 
-const SHORT_FAMILY_NAMES: [begin: string, name: string][] = [
+/** Campaigns that are repeated. Only the beginning of their slugs stays the same. */
+const SHORT_SERIES_NAMES: [begin: string, name: string][] = [
   ['elite-spenders', 'Spenders'],
   ['cp-fest', 'CP Fest'],
   ['lucky-games', 'Lucky'],
@@ -26,8 +27,8 @@ const SHORT_FAMILY_NAMES: [begin: string, name: string][] = [
 export function shortEventName({ slug: named, title }: CampaignEvent): string {
   const slug = named ?? '';
   if (Object.hasOwn(SHORT_NAMES, slug)) return SHORT_NAMES[slug]!;
-  const family = SHORT_FAMILY_NAMES.find(([begin]) => slug.startsWith(begin));
-  if (family) return family[1];
+  const series = SHORT_SERIES_NAMES.find(([begin]) => slug.startsWith(begin));
+  if (series) return series[1];
   const name = title || 'Event';
   return name.length > LONGEST_NAME ? `${name.slice(0, LONGEST_NAME - 1)}…` : name;
 }

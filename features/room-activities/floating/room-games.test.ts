@@ -100,10 +100,14 @@ test('keeps an ended match for twelve seconds, even if its end is reported again
   expect(listed()).toEqual(['a', 'b']);
   await act(() => jest.advanceTimersByTime(1));
   expect(listed()).toEqual(['b']);
+});
 
-  // The list is loaded again after a reconnect, because events were missed.
+test('loads the list again after a reconnect, because events were missed', async () => {
+  useRoomStore.setState({ wsStatus: 'open' });
+  mockGames.mockResolvedValue({ games: [table('a')] });
+  const { result } = await renderHook(() => useRoomTableGames('room'));
   mockGames.mockResolvedValue({ games: [table('c')] });
   for (const wsStatus of ['closed', 'open'] as const)
     await act(async () => useRoomStore.setState({ wsStatus }));
-  expect(listed()).toEqual(['c']);
+  expect(result.current).toMatchObject([{ matchId: 'c' }]);
 });

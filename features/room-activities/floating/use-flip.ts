@@ -19,7 +19,7 @@ export function useFlip(halfMs: number) {
   }));
   useEffect(() => () => cancelAnimation(angle), [angle]);
 
-  /** False if the card is still flipping. */
+  /** Does nothing and returns false if the card is still flipping. */
   const flip = (change: () => void): boolean => {
     if (isFlipping.current) return false;
     isFlipping.current = true;

@@ -1,5 +1,6 @@
-import { hues } from '@/ui/theme';
 // The games that every room offers, in the order in which they are shown.
+import { hues } from '@/ui/theme';
+
 export interface HubTile {
   id: string;
   label: string;

@@ -6,8 +6,8 @@ import { useRoomStore } from '@/store/room.store';
  * or the user has left the room.
  */
 export async function askBattle(roomId: string, ask: () => Promise<PkState | undefined>): Promise<void> {
-  const { pk: asked } = useRoomStore.getState();
+  const { pk: pkBefore } = useRoomStore.getState();
   const answer = await ask();
   const { pk, activeRoomId, setPk } = useRoomStore.getState();
-  if (answer?.status && activeRoomId === roomId && pk === asked) setPk(answer);
+  if (answer?.status && activeRoomId === roomId && pk === pkBefore) setPk(answer);
 }

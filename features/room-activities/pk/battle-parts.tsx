@@ -109,6 +109,7 @@ interface SimpleDiamondPillProps {
   align?: 'left' | 'right';
 }
 
+/** The diamonds that the gifts of one side have earned. */
 export function SimpleDiamondPill({ diamonds, align = 'left' }: SimpleDiamondPillProps) {
   const { t } = useTranslation('rooms');
   const { scale, s } = useScale();

@@ -6,7 +6,7 @@ import { BATTLE_WEEK_PRIZES, inShort } from '@/shared/board-prizes';
 import { type HelpContent, InfoHelpModal } from '@/ui/sheets/info-help-modal';
 
 const FRESH_MS = 300_000;
-const MINUTES = 5;
+const DEFAULT_MINUTES = 5;
 const PRIZES = `win ${inShort(BATTLE_WEEK_PRIZES)} Gold`;
 
 const teamRules: HelpContent = {
@@ -41,7 +41,7 @@ function useRoomRules(): HelpContent {
     queryFn: () => getGameOdds('pk'),
     staleTime: FRESH_MS,
   });
-  const minutes = Math.floor((data?.pk?.durationSec || MINUTES * 60) / 60);
+  const minutes = Math.floor((data?.pk?.durationSec || DEFAULT_MINUTES * 60) / 60);
   return {
     title: 'Room Battle Rules',
     subtitle: 'Room vs Room',

@@ -6,9 +6,10 @@ import { hues } from '@/ui/theme';
 const ROOM_BATTLE_MS = 300_000;
 const LAST_SECONDS = 10;
 
+/** A is blue and on the left, B is pink and on the right. */
 export type PkSide = 'A' | 'B';
 
-/** The colours of both sides, here and around the seats. */
+/** `ring` is also the colour around the seats of a team. */
 export const SIDE_COLORS = {
   A: { ring: hues.sky[400], text: hues.sky[300], fill: ['#0ea5e9', hues.sky[400]] },
   B: { ring: hues.pink[500], text: '#f9a8d4', fill: [hues.pink[400], hues.pink[500]] },
@@ -17,7 +18,9 @@ export const SIDE_COLORS = {
 export interface BattleView {
   isTeam: boolean;
   isPending: boolean;
+  /** The server has decided who has won. */
   isResolved: boolean;
+  /** Already true when the time is up. */
   isOver: boolean;
   /** In milliseconds. 0 while it is unknown. */
   endsAt: number;

@@ -6,7 +6,8 @@ import { currentAppState } from '@/lib/platform/app-state';
 import { endSound } from '@/modules/end-sound';
 import { useRoomStore } from '@/store/room.store';
 
-const LONGEST_MS = 15_000;
+/** After this time a player is released, even if it hasn't reported the end of its sound. */
+const MAX_SOUND_MS = 15_000;
 /** The volume while somebody speaks. */
 const LOW_VOLUME = 0.25;
 const VOLUME = 0.85;
@@ -22,7 +23,7 @@ function playOnce(url: string, volume: number): void {
       clearTimeout(timer);
       endSound(player);
     };
-    const timer = setTimeout(() => release(), LONGEST_MS);
+    const timer = setTimeout(() => release(), MAX_SOUND_MS);
     player.addListener('playbackStatusUpdate', ({ didJustFinish }) => {
       if (didJustFinish) release();
     });

@@ -73,7 +73,7 @@ export function useRoomForm() {
     hasRoom: room !== null,
     /** The query that tells whether the user already has a room. */
     load,
-    allowed,
+    allowedSeats: allowed,
     values: form.values,
     setName: (name: string) => form.set('roomName', name),
     setSeats: (seats: number) => form.set('maxSeats', seats),

@@ -18,7 +18,7 @@ export function LevelCard({ info, roomId }: { info: RoomInfo; roomId: string }) 
   const live = useRoomStore(({ roomLevelStats }) =>
     roomLevelStats?.roomId === roomId ? roomLevelStats : null,
   );
-  const { level, gifted, next, admins, adminSlots, remaining, percent } = levelFigures(info, live);
+  const { level, gifted, nextThreshold, admins, adminSlots, remaining, percent } = levelFigures(info, live);
   const isTop = level >= TOP_LEVEL;
   const perk = isTop
     ? t('maxLevelUnlocked')
@@ -55,9 +55,9 @@ export function LevelCard({ info, roomId }: { info: RoomInfo; roomId: string }) 
       </View>
       <View style={styles.ends}>
         <Text style={styles.line}>
-          {`${formatCompactNumber(gifted)} / ${next ? formatCompactNumber(next) : t('levelMax')}`}
+          {`${formatCompactNumber(gifted)} / ${nextThreshold ? formatCompactNumber(nextThreshold) : t('levelMax')}`}
         </Text>
-        {next !== null && (
+        {nextThreshold !== null && (
           <Text style={styles.line}>
             {t('remainingToNextLevel', { remaining: formatCompactNumber(remaining), next: level + 1 })}
           </Text>

@@ -10,15 +10,15 @@ type LevelInfo = Partial<
 export function levelFigures(info: LevelInfo, live: RoomLevelStats | null) {
   const level = live?.level ?? info.level ?? 1;
   const gifted = live?.lifetimeGiftedValue ?? info.lifetimeGiftedValue ?? 0;
-  // Null is a valid value: there is no next level.
-  const next = (live ? live.nextThreshold : info.nextThreshold) || null;
+  // Without `??`, because null in `live` means that there is no next level.
+  const nextThreshold = (live ? live.nextThreshold : info.nextThreshold) || null;
   return {
     level,
     gifted,
-    next,
+    nextThreshold,
     admins: info.adminCount ?? 0,
     adminSlots: live?.adminSlots ?? info.adminSlots ?? level + 2,
-    remaining: next ? Math.max(0, next - gifted) : 0,
-    percent: next ? Math.min(100, Math.max(0, Math.round((gifted / next) * 100))) : 100,
+    remaining: nextThreshold ? Math.max(0, nextThreshold - gifted) : 0,
+    percent: nextThreshold ? Math.min(100, Math.max(0, Math.round((gifted / nextThreshold) * 100))) : 100,
   };
 }

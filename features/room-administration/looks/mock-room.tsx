@@ -1,4 +1,4 @@
-// A preview of the room in a theme. Only its owner is real.
+// A preview of the room in a theme. Its name, ID and owner are real; the other people and the chat are made up.
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { resolveRoomIdentity } from '@/features/rooms';
@@ -64,7 +64,7 @@ function OwnerSeat({ photoUrl }: { photoUrl: string | null }) {
         uri={owner.avatarUrl || photoUrl}
         frameUrl={owner.avatarFrame}
         userId={owner.userId || undefined}
-        // Without an owner, the seat shows the room's picture instead of an anonymous user.
+        // An empty seat shows the room's picture. The label "Anonymous" would hide it.
         label={owner.userId ? owner.displayName : undefined}
       />
     </View>

@@ -1,4 +1,4 @@
-// Cards above the catalogue, for the parts of the room's look that are not in it.
+// Cards above the catalogue of themes, for pictures and videos that were uploaded for this room.
 
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
@@ -10,7 +10,7 @@ import type { RoomSnapshot } from '@/shared/wire/room';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
-import { dress } from './dress';
+import { changeLook } from './change-look';
 import { useCustomTheme } from './use-custom-theme';
 
 interface LookCardProps {
@@ -46,7 +46,7 @@ export function OldWallpaperCard({ room, onThemeChanged }: LookCardProps) {
   const { t } = useTranslation('rooms');
   const { busy, run } = useDeed(
     () =>
-      dress(
+      changeLook(
         room._id,
         () => setRoomWallpaperApi(room._id, null),
         () => ({ backgroundUrl: '' }),

@@ -5,8 +5,9 @@ import { pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { discardFile, readFileAsBase64 } from '@/lib/platform/read-file';
 import { firstFrame, pickVideo } from '@/lib/platform/videos';
 
-const LONGEST_MS = 5500;
-const MAX_BYTES = 3_145_728;
+/** Half a second more than the 5 seconds that users are told. */
+const MAX_VIDEO_MS = 5500;
+const MAX_VIDEO_BYTES = 3_145_728;
 
 /** Converts the chosen file for the upload, which takes time. */
 type Prepare = () => Promise<NewCustomTheme>;
@@ -21,7 +22,7 @@ export async function pickStaticCustomTheme(): Promise<Prepare | null> {
   });
 }
 
-/** Null if nothing was chosen, or if the video can't be used. In that case, the user has been told why. */
+/** Null if nothing was chosen, or if the video is too long or too large. The user has then been told so. */
 export async function pickDynamicCustomTheme(): Promise<Prepare | null> {
   const video = await pickVideo();
   if (!video) return null;
@@ -30,9 +31,9 @@ export async function pickDynamicCustomTheme(): Promise<Prepare | null> {
     AppAlert.alert(title, text);
     return null;
   };
-  if ((video.durationMs ?? 0) > LONGEST_MS)
+  if ((video.durationMs ?? 0) > MAX_VIDEO_MS)
     return refuse('Video too long', 'A dynamic theme can be at most 5 seconds.');
-  if ((video.fileSize ?? 0) > MAX_BYTES)
+  if ((video.fileSize ?? 0) > MAX_VIDEO_BYTES)
     return refuse('Video too large', 'A dynamic theme can be at most 3 MB (MP4, up to 720p).');
   return async () => {
     const poster = await toJpeg(await firstFrame(video.uri), { width: 540, quality: 0.6 });

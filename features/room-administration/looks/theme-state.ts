@@ -14,5 +14,5 @@ export const isVipTheme = ({ key, gate, isVip }: RoomThemeItem): boolean =>
 
 export const isLockedTheme = ({ ownership }: RoomThemeItem): boolean => ownership.state === 'locked';
 
-/** For themes without a picture. */
+/** The background colour of a theme without a picture. */
 export const plainColorOf = ({ gradient }: RoomThemeItem): string => gradient[0] ?? '#180b2f';

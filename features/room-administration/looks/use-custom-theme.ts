@@ -9,7 +9,7 @@ import { tapSuccess } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { unlocksWallpaper } from '@/shared/room-levels';
 import { useRoomStore } from '@/store/room.store';
-import { dress } from './dress';
+import { changeLook } from './change-look';
 import { pickDynamicCustomTheme, pickStaticCustomTheme } from './own-look';
 
 const KINDS = {
@@ -48,7 +48,7 @@ export function useCustomTheme(roomId: string, onThemeChanged: () => void) {
       if (!prepare) return;
       await run(async () => {
         const theme = await prepare();
-        await dress(
+        await changeLook(
           roomId,
           () => setCustomRoomTheme(roomId, theme),
           ({ url, posterUrl = null }) => ({ customTheme: { kind, url, posterUrl } }),
@@ -72,7 +72,7 @@ export function useCustomTheme(roomId: string, onThemeChanged: () => void) {
   const handleClearCustomTheme = () =>
     run(async () => {
       try {
-        await dress(
+        await changeLook(
           roomId,
           () => deleteCustomRoomTheme(roomId),
           () => ({ customTheme: null }),

@@ -1,3 +1,4 @@
+import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
 import type { ChatTarget } from '@/lib/navigation';
@@ -13,11 +14,13 @@ interface ChatRowProps {
 }
 
 export const ChatRow = ({ chat, onOpen }: ChatRowProps) => {
+  const { t } = useTranslation('chat');
   const { target, title, line, avatarUrl, avatarFrame, unreadCount } = chat;
   return (
     <Pressable
       accessibilityLabel={`${title}, ${line}`}
-      onPress={() => target && onOpen({ ...target })}
+      accessibilityValue={unreadCount > 0 ? { text: `${t('unread')} ${unreadCount}` } : undefined}
+      onPress={() => target && onOpen(target)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <Avatar

@@ -7,7 +7,7 @@ import { Conversation } from '@/features/chat/chat-screen';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
 import { useParty } from '@/features/chat/use-conversation';
 import { useBlockActions } from '@/features/friends/use-block-actions';
-import { useWhileOpen } from '@/hooks/use-while-open';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
 import type { ChatTarget } from '@/lib/navigation';
 import { Icon, type IconName } from '@/ui/icon';
@@ -29,19 +29,19 @@ export const InRoomChatThreadView = (props: InRoomChatThreadViewProps) => (
 );
 
 function PersonHeader({ targetId, onBack, ...props }: InRoomChatThreadViewProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const { name, avatarUrl, profile } = useParty('dm', targetId);
   const isTyping = useChatStore((state) => state.typingByConversation[dmKey(targetId)]?.isTyping);
   const { block } = useBlockActions(targetId);
   const title = name || 'Direct Message';
 
-  const confirmed = async () => {
-    if (await block()) onClose();
+  const blockAndClose = async () => {
+    if (await block()) close();
   };
-  const ask = () =>
+  const askToBlock = () =>
     AppAlert.alert('Block User', `Are you sure you want to block ${title}?`, [
       { text: 'Cancel', style: 'cancel' },
-      { text: 'Block', style: 'destructive', onPress: () => void confirmed() },
+      { text: 'Block', style: 'destructive', onPress: () => void blockAndClose() },
     ]);
   return (
     <Header
@@ -50,8 +50,8 @@ function PersonHeader({ targetId, onBack, ...props }: InRoomChatThreadViewProps)
       avatarUrl={avatarUrl}
       userId={targetId}
       onBack={onBack}
-      onClose={onClose}
-      onBlock={ask}
+      onClose={close}
+      onBlock={askToBlock}
     />
   );
 }

@@ -11,7 +11,7 @@ interface ChipsProps {
   onToggle: (tag: string) => void;
 }
 
-/** The tags of a room. */
+/** Choices for a room: its tags or its region. */
 export const Chips = ({ tags, chosen, labelOf, onToggle }: ChipsProps) => (
   <View style={styles.chips}>
     {tags.map((tag) => {

@@ -33,8 +33,8 @@ const termOf = ({ expiresAt, reason }: RoomChatBan) =>
 
 const sinceOf = ({ bannedAt }: BannedUser) => (bannedAt ? `Banned: ${date.format(new Date(bannedAt))}` : '');
 
-/** Polls, because no event reports the bans of other admins. */
-const FOLLOWED = { staleTime: 0, refetchInterval: 10_000 };
+/** Query options that poll, because no event reports that another admin has banned somebody. */
+const POLLED = { staleTime: 0, refetchInterval: 10_000 };
 
 /** Some servers send pages instead of a list. */
 async function bannedFrom(roomId: string): Promise<BannedUser[]> {
@@ -51,19 +51,19 @@ interface BannedTabProps {
 /** Users who may not enter the room, and users who may not write in its chat. */
 export function BannedTab({ roomId, canUnban, onUpdated }: BannedTabProps) {
   const { t } = useTranslation('rooms');
-  const [isChat, setChat] = useState(false);
+  const [isChatTab, setChatTab] = useState(false);
   const roomKey = ['room-bans', roomId];
   const chatKey = ['room-chat-bans', roomId];
-  const rooms = useQuery({ queryKey: roomKey, queryFn: () => bannedFrom(roomId), ...FOLLOWED });
-  const chats = useQuery({
+  const roomBans = useQuery({ queryKey: roomKey, queryFn: () => bannedFrom(roomId), ...POLLED });
+  const chatBans = useQuery({
     queryKey: chatKey,
     queryFn: async () => (await getRoomChatBans(roomId)).bans ?? [],
-    ...FOLLOWED,
+    ...POLLED,
   });
 
-  const { isBusy, run } = useDeed(isChat ? removeRoomChatBan : unbanFromRoom, {
-    changes: [isChat ? chatKey : roomKey],
-    failure: ['Unban Failed', isChat ? 'Could not lift chat ban' : t('banNotLifted')],
+  const { isBusy, run } = useDeed(isChatTab ? removeRoomChatBan : unbanFromRoom, {
+    changes: [isChatTab ? chatKey : roomKey],
+    failure: ['Unban Failed', isChatTab ? 'Could not lift chat ban' : t('banNotLifted')],
     onDone: onUpdated,
     each: (_roomId, userId) => userId,
   });
@@ -82,19 +82,19 @@ export function BannedTab({ roomId, canUnban, onUpdated }: BannedTabProps) {
     <View style={styles.tab}>
       <Tabs
         tabs={[
-          { key: 'room', label: `Room Bans (${formatKnown(rooms.data?.length)})` },
-          { key: 'chat', label: `Chat Bans (${formatKnown(chats.data?.length)})` },
+          { key: 'room', label: `Room Bans (${formatKnown(roomBans.data?.length)})` },
+          { key: 'chat', label: `Chat Bans (${formatKnown(chatBans.data?.length)})` },
         ]}
-        activeKey={isChat ? 'chat' : 'room'}
-        onSelect={(key) => setChat(key === 'chat')}
+        activeKey={isChatTab ? 'chat' : 'room'}
+        onSelect={(key) => setChatTab(key === 'chat')}
       />
       <Text style={styles.line}>
-        {isChat
+        {isChatTab
           ? 'Users restricted from typing and sending images in this room.'
           : t('usersOnTheBannedListAre')}
       </Text>
-      {isChat ? (
-        <Loaded of={chats} waiting={<SkeletonList count={4} />}>
+      {isChatTab ? (
+        <Loaded of={chatBans} waiting={<SkeletonList count={4} />}>
           {(bans) =>
             bans.length === 0 ? (
               <Nothing icon="chatbubbles" text="No chat-banned users in this room" />
@@ -104,7 +104,7 @@ export function BannedTab({ roomId, canUnban, onUpdated }: BannedTabProps) {
           }
         </Loaded>
       ) : (
-        <Loaded of={rooms} waiting={<SkeletonList count={4} />}>
+        <Loaded of={roomBans} waiting={<SkeletonList count={4} />}>
           {(bans) =>
             bans.length === 0 ? (
               <Nothing icon="shield-checkmark" text={t('noBannedUsersInThisRoom')} />

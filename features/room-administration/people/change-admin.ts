@@ -44,7 +44,7 @@ export async function changeAdmin(room: RoomSnapshot, userId: string, isAdmin: b
   }
   return perform(() => setRoomAdmin(room._id, userId, isAdmin), {
     changes: [],
-    foresee: () => {
+    optimisticUpdate: () => {
       show(room._id, userId, isAdmin);
       return () => show(room._id, userId, !isAdmin);
     },

@@ -18,6 +18,7 @@ interface PersonRowProps {
   detail?: string;
   /** Shown beside the levels. */
   tags?: string[];
+  /** Whether the person's levels are shown. By default, only rows without a `detail` show them. */
   hasLevels?: boolean;
   isGolden?: boolean;
   suffix?: string;

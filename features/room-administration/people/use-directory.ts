@@ -1,4 +1,4 @@
-// Loads people of a room by their ids, and again only when the ids change, not with every seat.
+// Loads people of a room by their ids. Loads them again only when the ids change, not whenever the room changes.
 import { keepPreviousData, queryOptions, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { getUsersByIds } from '@/features/users/api';
@@ -24,7 +24,7 @@ export function useSubscribers({ ownerId, subscribers = [] }: RoomSnapshot) {
   const ids = subscribers.filter((id) => id !== ownerId);
   const [wanted, setWanted] = useState(PORTION);
   const load = useQuery(peopleQuery(ids.slice(0, wanted)));
-  // Keeps the list while the next one loads. It must not disappear whenever somebody follows the room.
+  // Keeps the list while a longer one loads. It must not disappear whenever somebody subscribes to the room.
   const [people, setPeople] = useState(load.data ?? []);
   if (load.data && load.data !== people) setPeople(load.data);
   return {

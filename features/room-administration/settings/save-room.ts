@@ -15,7 +15,8 @@ export function saveRoom(
   settings: RoomSettings & { maxSeats: number },
 ): Promise<boolean> {
   const { maxSeats, roomName, photoUrl, tags } = settings;
-  const held = () => {
+  /** The room store, or null if the user is in another room by now. */
+  const storeOfRoom = () => {
     const state = useRoomStore.getState();
     return state.room?._id === room._id ? state : null;
   };
@@ -25,17 +26,17 @@ export function saveRoom(
       APP_QUERY_KEYS.room.detail(room._id),
       APP_QUERY_KEYS.rooms.all,
     ],
-    foresee: () => {
-      const seatsBefore = held()?.room?.seatsArray ?? [];
+    optimisticUpdate: () => {
+      const seatsBefore = storeOfRoom()?.room?.seatsArray ?? [];
       if (maxSeats === room.maxSeats) return () => {};
-      held()?.optimisticUpdateMaxSeats(maxSeats);
-      return () => held()?.rollbackMaxSeats(room.maxSeats, seatsBefore);
+      storeOfRoom()?.optimisticUpdateMaxSeats(maxSeats);
+      return () => storeOfRoom()?.rollbackMaxSeats(room.maxSeats, seatsBefore);
     },
     onDone: () => {
       if (!roomName) return;
       const shown = { roomName, photoUrl: photoUrl ?? null };
-      held()?.updateActiveRoom(shown);
-      held()?.patchRoom({ ...shown, tags });
+      storeOfRoom()?.updateActiveRoom(shown);
+      storeOfRoom()?.patchRoom({ ...shown, tags });
     },
     failure: (error) => {
       showOutcome(error, 'Save Failed', 'Could not save room settings.');

@@ -87,6 +87,7 @@ export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
           onValueChange={() => void run(room._id, !isOn)}
           trackColor={{ true: colors.accent.gold, false: '#4b3f6b' }}
           thumbColor={hues.white}
+          // Only browsers know this property, so it is missing in the type.
           {...{ activeThumbColor: hues.white }}
         />
       }

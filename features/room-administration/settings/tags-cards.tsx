@@ -10,7 +10,7 @@ import { Chips } from '../parts/chips';
 import { RowButton } from '../people/person-row';
 import { Card, CardInput } from './card';
 
-const MOST = 6;
+const MAX_TAGS = 6;
 
 interface TagsCardsProps {
   tags: string[];
@@ -23,7 +23,7 @@ export function TagsCards({ tags, onChange }: TagsCardsProps) {
   const [custom, setCustom] = useState('');
 
   const add = (tag: string): boolean => {
-    if (tags.length >= MOST) {
+    if (tags.length >= MAX_TAGS) {
       AppAlert.alert('Tag Limit', 'You can select up to 6 categories.');
       return false;
     }
@@ -45,7 +45,7 @@ export function TagsCards({ tags, onChange }: TagsCardsProps) {
   };
   return (
     <>
-      <Card title="Room Tags" right={<Text style={styles.count}>{`${tags.length}/${MOST}`}</Text>}>
+      <Card title="Room Tags" right={<Text style={styles.count}>{`${tags.length}/${MAX_TAGS}`}</Text>}>
         <Chips tags={tags} chosen={tags} labelOf={(tag) => `${tag}  ✕`} onToggle={toggle} />
         <View style={styles.row}>
           <CardInput

@@ -8,56 +8,62 @@ import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { nameOf } from '../people/person-row';
-import type { SupporterViews } from './supporter-views';
+import type { SupporterProps } from './supporter-props';
 
 interface Step {
   rank: 1 | 2 | 3;
-  avatar: number;
+  avatarSize: number;
   height: number;
-  tag: string;
+  rankColor: string;
   metal: string[];
 }
 
-/** From left to right. */
+/** The steps of the podium, from left to right. */
 const STEPS: Step[] = [
   {
     rank: 2,
-    avatar: 58,
+    avatarSize: 58,
     height: 75,
-    tag: hues.slate[500],
+    rankColor: hues.slate[500],
     metal: [hues.slate[300], hues.slate[500], '#2c3648'],
   },
   {
     rank: 1,
-    avatar: 70,
+    avatarSize: 70,
     height: 95,
-    tag: hues.yellow[500],
+    rankColor: hues.yellow[500],
     metal: [hues.amber[200], hues.yellow[500], '#7a4b05'],
   },
-  { rank: 3, avatar: 54, height: 60, tag: hues.amber[700], metal: ['#f0a46b', hues.amber[700], '#5a2808'] },
+  {
+    rank: 3,
+    avatarSize: 54,
+    height: 60,
+    rankColor: hues.amber[700],
+    metal: ['#f0a46b', hues.amber[700], '#5a2808'],
+  },
 ];
 
-interface PodiumProps extends SupporterViews {
+interface PodiumProps extends SupporterProps {
   people: RoomContributor[];
 }
 
 /** The three people who have given the most. */
-export const Podium = ({ people, ...views }: PodiumProps) => (
+export const Podium = ({ people, ...shared }: PodiumProps) => (
   <View style={[styles.podium, leftToRight]}>
     <View style={styles.light} />
     {STEPS.map((step) => (
-      <Place key={step.rank} step={step} person={people[step.rank - 1]} {...views} />
+      <Place key={step.rank} step={step} person={people[step.rank - 1]} {...shared} />
     ))}
   </View>
 );
 
-interface PlaceProps extends SupporterViews {
+interface PlaceProps extends SupporterProps {
   step: Step;
   person?: RoomContributor;
 }
 
 function Place({ step, person, amountOf, chipOf, onPress }: PlaceProps) {
-  const { rank, avatar, height, tag, metal } = step;
+  const { rank, avatarSize, height, rankColor, metal } = step;
   const isFirst = rank === 1;
   return (
     <View style={styles.place}>
@@ -69,14 +75,14 @@ function Place({ step, person, amountOf, chipOf, onPress }: PlaceProps) {
         >
           {isFirst && <Text style={styles.crown}>👑</Text>}
           <Avatar
-            size={avatar}
+            size={avatarSize}
             uri={person.avatarUrl}
             avatarFrame={person.avatarFrame}
             userId={person.userId}
             label={nameOf(person)}
             animated={isFirst}
           />
-          <Text style={[styles.tag, { backgroundColor: tag }]}>{rank}</Text>
+          <Text style={[styles.tag, { backgroundColor: rankColor }]}>{rank}</Text>
           <Text numberOfLines={1} style={[styles.name, isFirst && styles.golden]}>
             {nameOf(person)}
           </Text>
@@ -88,7 +94,9 @@ function Place({ step, person, amountOf, chipOf, onPress }: PlaceProps) {
           </View>
         </Pressable>
       ) : (
-        <View style={[styles.nobody, { width: avatar, height: avatar, borderRadius: avatar / 2 }]}>
+        <View
+          style={[styles.nobody, { width: avatarSize, height: avatarSize, borderRadius: avatarSize / 2 }]}
+        >
           <Text style={styles.dash}>-</Text>
         </View>
       )}

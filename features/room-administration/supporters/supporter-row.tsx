@@ -7,9 +7,9 @@ import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { nameOf } from '../people/person-row';
-import type { SupporterViews } from './supporter-views';
+import type { SupporterProps } from './supporter-props';
 
-interface SupporterRowProps extends SupporterViews {
+interface SupporterRowProps extends SupporterProps {
   person: RoomContributor;
   rank: number;
   /** Shown below the name. */

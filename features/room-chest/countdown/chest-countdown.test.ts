@@ -3,7 +3,9 @@ import { type ChestMoment, computeChestCountdown, formatChestRemainingTime } fro
 const NOW = 1_000_000;
 const running: ChestMoment = { running: true, seatedCount: 5, now: NOW, endsAt: NOW + 60_000 };
 
-test.each<[string, ChestMoment, string, string | null, string]>([
+test.each<
+  [title: string, moment: ChestMoment, state: string, formatted: string | null, seatProgress: string]
+>([
   ['waits while nothing is known', {}, 'waiting', null, '0/5'],
   [
     'is off if the room has no chest, whatever the other values are',

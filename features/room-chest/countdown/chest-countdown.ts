@@ -23,6 +23,7 @@ export interface ChestMoment {
   now?: number;
   running?: boolean;
   enabled?: boolean;
+  /** How many of today's chests have been opened. */
   slotIndex?: number;
   totalSlots?: number;
   seatedCount?: number;
@@ -67,7 +68,7 @@ export function computeChestCountdown({
   return { state: 'counting', remainingMs, formatted: formatChestRemainingTime(remainingMs), seatProgress };
 }
 
-/** The image for each state. */
+/** Which image of the chest fits the state. */
 export function variantOf(state: ChestCountdown['state']): 'ready' | 'normal' | 'waiting' {
   if (state === 'ready') return 'ready';
   return state === 'counting' ? 'normal' : 'waiting';

@@ -3,7 +3,7 @@ import { useHunterStore } from '@/features/rooms/hunter';
 import { sharedTicker } from '@/lib/app-activity';
 import { CHEST_MIN_SEATED, CHEST_SLOTS, type ChestCountdown, computeChestCountdown } from './chest-countdown';
 
-/** The state of the current room's chest, updated every second. */
+/** The state of the current room's chest. It updates every second while the chest counts down. */
 export function useChestCountdown(): ChestCountdown {
   const record = useHunterStore((s) => s.hunterState);
   const serverOffset = useHunterStore((s) => s.serverOffset);

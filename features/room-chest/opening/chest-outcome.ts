@@ -17,6 +17,6 @@ export function outcomeOf(event: HunterOpenedEvent | null): ChestOutcome {
   };
 }
 
-/** The next number while the reward counts up. A large one takes about twenty steps. */
+/** The next number while the reward counts up. A large reward takes about twenty steps. */
 export const countUp = (shown: number, reward: number): number =>
   Math.min(reward, shown + Math.max(1, Math.floor(reward / 20)));

@@ -12,12 +12,15 @@ import Animated, {
 import { HUNTER_ASSETS } from '../hunter-assets';
 
 const COUNT = 16;
+/** Long enough for all coins, which start one after the other. */
 const FLIGHT_MS = 1_100;
 /** How long the coins wait, because the lid opens first. */
 const LATE_MS = 60;
+/** How long one coin flies. */
 const COIN_MS = 850;
 
 interface Coin {
+  /** The path, in points: how far the coin moves sideways, and how strongly it rises and falls. */
   dx: number;
   rise: number;
   fall: number;

@@ -12,7 +12,7 @@ interface ChestHeroProps {
   minimum: number;
 }
 
-/** The next chest. */
+/** The current chest, with its countdown and the seats that it requires. */
 export function ChestHero({ countdown: { state, formatted }, seated, minimum }: ChestHeroProps) {
   const { t } = useTranslation('rooms');
   const isEnough = seated >= minimum;

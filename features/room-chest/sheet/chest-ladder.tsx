@@ -9,14 +9,15 @@ import { HunterChestArt } from '../hunter-chest-art';
 
 interface ChestLadderProps {
   /** How many chests were opened today. */
-  slot: number;
+  openedCount: number;
+  /** The state of the countdown to the next chest. */
   state: ChestCountdown['state'];
 }
 
 /** All chests of the day, in their order. */
-export function ChestLadder({ slot, state }: ChestLadderProps) {
+export function ChestLadder({ openedCount, state }: ChestLadderProps) {
   const { t } = useTranslation('rooms');
-  const progress = Math.min(CHEST_SLOTS, Math.max(0, slot));
+  const progress = Math.min(CHEST_SLOTS, Math.max(0, openedCount));
   return (
     <View style={styles.section}>
       <View style={styles.header}>
@@ -35,7 +36,11 @@ export function ChestLadder({ slot, state }: ChestLadderProps) {
       </View>
       <View style={styles.grid}>
         {Array.from({ length: CHEST_SLOTS }, (_, i) => (
-          <Slot key={i} kind={i < slot ? 'opened' : i === slot ? 'current' : 'locked'} state={state} />
+          <Slot
+            key={i}
+            kind={i < openedCount ? 'opened' : i === openedCount ? 'current' : 'locked'}
+            state={state}
+          />
         ))}
       </View>
     </View>

@@ -28,7 +28,7 @@ function isSameRecord(one: RoomEvent, other: RoomEvent): boolean {
   return [...names].every((name) => one[name] === other[name]);
 }
 
-/** Skips renders while the badge doesn't change. `before` counts too, as a finished countdown must go. */
+/** Skips renders while the badge doesn't change. Checks the old time, too: a finished countdown must disappear. */
 const looksTheSame = (before: RoomEventCardProps, after: RoomEventCardProps) =>
   isSameRecord(before.event, after.event) &&
   (before.now === after.now || !(isTicking(after.event, after.now) || isTicking(after.event, before.now)));

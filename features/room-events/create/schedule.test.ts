@@ -27,11 +27,11 @@ it('distinguishes noon from midnight, and moves on to the next month', () => {
 });
 
 it.each([
-  [4 * 60_000, false, false],
-  [4 * 60_000 - 1, true, false],
-  [7 * 86_400_000, false, false],
-  [7 * 86_400_000 + 1, false, true],
-])('checks a start that is %d ms ahead', (ahead, isTooSoon, isTooFarAhead) => {
+  { ahead: 4 * 60_000, isTooSoon: false, isTooFarAhead: false },
+  { ahead: 4 * 60_000 - 1, isTooSoon: true, isTooFarAhead: false },
+  { ahead: 7 * 86_400_000, isTooSoon: false, isTooFarAhead: false },
+  { ahead: 7 * 86_400_000 + 1, isTooSoon: false, isTooFarAhead: true },
+])('checks a start that is $ahead ms ahead', ({ ahead, isTooSoon, isTooFarAhead }) => {
   const start = new Date(2026, 5, 15, 21, 30);
   const baseDate = new Date(start.getTime() - ahead);
   const dayOffset = Math.round(

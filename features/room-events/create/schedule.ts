@@ -2,7 +2,7 @@
 import { EVENT_DURATIONS } from '@/shared/room-event-types';
 
 const MINUTE_MS = 60_000;
-/** The server's minimum is five minutes. This is a little less, to allow for slow users. */
+/** The server requires five minutes. Just below that, the form leaves the decision to the server. */
 const SOONEST_MS = 4 * MINUTE_MS;
 const FURTHEST_MS = 7 * 24 * 60 * MINUTE_MS;
 const SUGGESTED_AHEAD_MS = 15 * MINUTE_MS;

@@ -69,9 +69,9 @@ export function useNewEvent({ visible, roomId, onCreated, onClose }: NewEventOpt
 
   const change = (changes: Partial<Draft>) => {
     const time = new Date(serverNow());
-    const isLater = changes.startNow === false && draft.startNow;
+    const switchesToLater = changes.startNow === false && draft.startNow;
     setNow(time.getTime());
-    setDraft({ ...draft, ...(isLater && suggestedTime(time)), ...changes });
+    setDraft({ ...draft, ...(switchesToLater && suggestedTime(time)), ...changes });
   };
   const refuse = (code: string) => setError(refusalText(code, t) ?? code);
 

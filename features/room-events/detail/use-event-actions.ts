@@ -1,7 +1,7 @@
 import { setStringAsync } from 'expo-clipboard';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { isOpenQuestion, outcomeOf, showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, outcomeOf, showOutcome } from '@/lib/api/server-error';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
 import { share } from '@/lib/share';
 import type { RoomEvent } from '@/shared/wire/room-event';
@@ -21,7 +21,7 @@ interface Callbacks {
   onEventUpdated?: () => void;
 }
 
-/** Actions of an event. All of them report their result through `notice`. */
+/** Actions of an event. `notice` is a short message about the last one, which disappears by itself. */
 export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: Callbacks) {
   const { t } = useTranslation('events');
   const [notice, setNotice] = useState<string | null>(null);
@@ -41,7 +41,7 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
       then?.();
     }, ms);
   };
-  /** The user may already have closed the sheet and opened another event. */
+  /** Closes the sheet, unless the user has done so already. They may have opened another event since. */
   const leave = () => {
     onEventUpdated?.();
     if (isOpen.current) onClose();
@@ -84,7 +84,7 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
         setBusy(false);
         showOutcome(error, isLive ? t('endEvent') : t('cancelEvent'));
         // If the outcome is unknown, the reloaded lists will show it.
-        if (isOpenQuestion(error)) leave();
+        if (isOutcomeUnknown(error)) leave();
         else onEventUpdated?.();
         return;
       }

@@ -1,4 +1,5 @@
-// The list of songs on the phone. Saved in the key-value store, and as a backup in a file beside the songs.
+// The list of songs that the user has added for rooms. It is saved in the key-value store, and as a backup in a file
+// beside the songs.
 import { remember, storage } from '@/lib/mmkv';
 import { musicFiles } from '@/lib/platform/media-library';
 
@@ -47,7 +48,7 @@ export function normalizeTracks(stored: unknown, now: number) {
   return { tracks, isChanged };
 }
 
-/** The latest reading of the file. Writing waits for it, so that no songs of the file are lost. */
+/** The latest reading of the backup file. Writing waits for it, so that no songs of the file are lost. */
 let fileRead: Promise<void> = Promise.resolve();
 let lastWrite: Promise<void> = Promise.resolve();
 
@@ -56,7 +57,7 @@ const persistToKey = (tracks: LocalMusicTrack[]) => remember(LOCAL_MUSIC_STORAGE
 export function persistTracks(tracks: LocalMusicTrack[]): void {
   persistToKey(tracks);
   const text = JSON.stringify(tracks);
-  // `fileRead` is looked up only when this runs, as the first list may be saved before reading has started.
+  // `() => fileRead` and not `fileRead`: at the start, this may be called before the reading has begun.
   lastWrite = lastWrite
     .then(() => fileRead)
     .then(() => musicFiles.writeQueue(text))
@@ -77,23 +78,26 @@ export function readStoredTracks(): LocalMusicTrack[] {
   }
 }
 
-async function songsOfFile(): Promise<LocalMusicTrack[]> {
+async function readBackupFile(): Promise<LocalMusicTrack[]> {
   const { tracks } = normalizeTracks(JSON.parse((await musicFiles.readQueue()) ?? '[]'), Date.now());
-  const isThere = await Promise.all(
+  const isPlayable = await Promise.all(
     tracks.map(({ uri }) => uri !== '' && musicFiles.exists(uri).catch(() => true)),
   );
-  return tracks.filter((_, place) => isThere[place]);
+  return tracks.filter((_, place) => isPlayable[place]);
 }
 
-/** Adds songs that exist only in the file. */
-export function mergeFromFile(held: () => LocalMusicTrack[], keep: (tracks: LocalMusicTrack[]) => void) {
-  fileRead = songsOfFile()
+/** Adds songs that are listed only in the backup file. */
+export function mergeFromFile(
+  getTracks: () => LocalMusicTrack[],
+  setTracks: (tracks: LocalMusicTrack[]) => void,
+) {
+  fileRead = readBackupFile()
     .then((songs) => {
-      const known = new Set(held().map(({ id }) => id));
+      const known = new Set(getTracks().map(({ id }) => id));
       const missing = songs.filter(({ id }) => !known.has(id));
       if (missing.length === 0) return;
-      const merged = [...held(), ...missing];
-      keep(merged);
+      const merged = [...getTracks(), ...missing];
+      setTracks(merged);
       persistToKey(merged);
     })
     .catch(() => {});

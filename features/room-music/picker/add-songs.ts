@@ -25,7 +25,7 @@ async function takeSong(song: DeviceSong): Promise<LocalMusicTrack> {
   return { id, title: titleOf(song), uri, size, durationMs, addedAt: Date.now() };
 }
 
-/** Creates library entries for the chosen songs, in the phone's order. */
+/** Creates library entries for the chosen songs, in the order of the phone's ids. */
 export async function takeSongs(chosen: readonly DeviceSong[]): Promise<LocalMusicTrack[]> {
   await musicFiles.prepareFolder();
   const songs: LocalMusicTrack[] = [];

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, Linking, StyleSheet, View } from 'react-native';
 import { HandleSheet } from '@/features/room-tools/handle-sheet';
-import { useWhileOpen } from '@/hooks/use-while-open';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
 import { type DeviceSong, musicFiles } from '@/lib/platform/media-library';
 import { Icon } from '@/ui/icon';
@@ -30,8 +30,8 @@ export function DeviceSongPickerModal(props: DeviceSongPickerModalProps) {
 }
 
 function OpenPicker({ existingTitles, onAdd, ...props }: DeviceSongPickerModalProps) {
-  const onClose = useWhileOpen(props.onClose);
-  const { access, songs, isLoading, ask } = useDeviceSongs();
+  const close = useCloseIfMounted(props.onClose);
+  const { access, songs, isLoading, requestAccess } = useDeviceSongs();
   const [query, setQuery] = useState('');
   const [selection, setSelection] = useState<Readonly<Record<string, DeviceSong>>>({});
   const [tooLarge, setTooLarge] = useState<ReadonlySet<string>>(new Set());
@@ -54,7 +54,7 @@ function OpenPicker({ existingTitles, onAdd, ...props }: DeviceSongPickerModalPr
     setAdding(true);
     try {
       onAdd(await takeSongs(chosen));
-      onClose();
+      close();
     } catch (error) {
       AppAlert.alert("Couldn't add songs", (error as Error)?.message || 'Failed to add the selected songs.');
     }
@@ -67,7 +67,7 @@ function OpenPicker({ existingTitles, onAdd, ...props }: DeviceSongPickerModalPr
       title="Add songs from your phone"
       subtitle={access === 'ready' ? count : "Pick songs to add to this room's library"}
       height="84%"
-      onClose={onClose}
+      onClose={close}
     >
       {access === 'checking' && <ActivityIndicator color={hues.purple[400]} style={styles.waiting} />}
       {access === 'needsPermission' && (
@@ -75,7 +75,7 @@ function OpenPicker({ existingTitles, onAdd, ...props }: DeviceSongPickerModalPr
           title="Allow access to your music"
           line="Tavrio only reads the list of songs so you can pick which ones to add. Nothing is uploaded until you play a song in the room."
           action="Allow access"
-          onPress={ask}
+          onPress={requestAccess}
         />
       )}
       {access === 'denied' && (

@@ -12,17 +12,17 @@ export function useDeviceSongs() {
   const [isLoading, setLoading] = useState(false);
   const isClosed = useRef(false);
 
-  const list = async () => {
+  const loadAllPages = async () => {
     setLoading(true);
     try {
-      let next: string | null = null;
+      let cursor: string | null = null;
       do {
-        const page = await musicFiles.page(next, DEVICE_SONG_PAGE_SIZE);
+        const page = await musicFiles.page(cursor, DEVICE_SONG_PAGE_SIZE);
         if (isClosed.current) return;
-        const isFirst = next === null;
+        const isFirst = cursor === null;
         setSongs((held) => (isFirst ? page.songs : [...held, ...page.songs]));
-        next = page.next;
-      } while (next !== null);
+        cursor = page.next;
+      } while (cursor !== null);
     } catch (error) {
       if (isClosed.current) return;
       const reason = (error as Error)?.message || 'Something went wrong while reading your music.';
@@ -30,14 +30,14 @@ export function useDeviceSongs() {
     }
     setLoading(false);
   };
-  const follow = async (answer: Promise<MusicAccess>) => {
+  const loadIfAllowed = async (answer: Promise<MusicAccess>) => {
     const given = await answer.catch(() => 'needsPermission' as const);
     if (isClosed.current) return;
     setAccess(given);
-    if (given === 'ready') await list();
+    if (given === 'ready') await loadAllPages();
   };
 
-  const open = useEvent(() => follow(musicFiles.access()));
+  const open = useEvent(() => loadIfAllowed(musicFiles.access()));
   useEffect(() => {
     isClosed.current = false;
     void open();
@@ -46,5 +46,5 @@ export function useDeviceSongs() {
     };
   }, []);
 
-  return { access, songs, isLoading, ask: () => follow(musicFiles.ask()) };
+  return { access, songs, isLoading, requestAccess: () => loadIfAllowed(musicFiles.ask()) };
 }

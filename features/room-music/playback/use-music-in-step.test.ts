@@ -9,8 +9,8 @@ jest.mock('@/features/rooms/api', () => ({
   setSyncedMusic: (roomId: string, music: object) => mockAnnounced(roomId, music),
 }));
 
-const playedBy = (playedByUserId: string, ...others: string[]) => {
-  const tracks = Object.fromEntries(others.map((id) => [id, { isPlaying: true }]));
+const playedBy = (playedByUserId: string, ...alsoPlaying: string[]) => {
+  const tracks = Object.fromEntries(alsoPlaying.map((id) => [id, { isPlaying: true }]));
   return { isPlaying: true, playedByUserId, tracks } as unknown as RoomMusic;
 };
 const setMusic = (syncedMusic: RoomMusic | null) =>
@@ -24,7 +24,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test.each<[string, RoomMusic | null, boolean, number]>([
+test.each<[what: string, syncedMusic: RoomMusic | null, isPlaying: boolean, announcementCount: number]>([
   ['stops in a room that plays nothing', null, false, 0],
   ["stops in a room that plays another's music", playedBy('ravi'), false, 0],
   ['stops when somebody else plays a song, and is no longer announced', playedBy('ravi', 'me'), false, 1],
@@ -39,7 +39,7 @@ test.each<[string, RoomMusic | null, boolean, number]>([
   await unmount();
 });
 
-test('tells the room that the music has stopped, after a reload or when the player leaves the seat', async () => {
+test('tells the room that the music has stopped, after a reload or when the user leaves the seat', async () => {
   useLocalMusicStore.setState({ isPlaying: false });
   setMusic(playedBy('me'));
   const { unmount } = await renderHook(() => useMusicInStep('me'));

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { stopTelling, tellUntilHeard } from '@/lib/api/deeds';
+import { repeatUntilAnswered, stopRepeating } from '@/lib/api/deeds';
 import { useRoomStore } from '@/store/room.store';
 import { useLocalMusicStore } from '../local-music.store';
 import { announceSong } from './announce';
@@ -20,32 +20,33 @@ export function useMusicInStep(userId: string): void {
   const music = useRoomStore((s) => s.room?.syncedMusic);
   const isSeated = useRoomStore((s) => s.isSeated);
   const isPlaying = useLocalMusicStore((s) => s.isPlaying && Boolean(s.tracks[s.currentIndex]?.uri));
-  const player = music?.isPlaying ? String(music.playedByUserId ?? '') : null;
+  const playingUserId = music?.isPlaying ? String(music.playedByUserId ?? '') : null;
 
-  // True at first, because the phone may still be playing from another room or an earlier visit.
+  // `isPlayer` is true at first, because the phone may still be playing from another room or an earlier visit.
   const was = useRef({ isSeated, isPlayer: true });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs for every change of the room's music
   useEffect(() => {
     if (!roomId) return;
     const { isSeated: wasSeated, isPlayer: wasPlayer } = was.current;
-    was.current = { isSeated, isPlayer: player === userId };
-    const isAnothers = Boolean(player) && player !== userId;
-    if (isAnothers || (wasPlayer && player === null) || (wasSeated && !isSeated)) stopHere();
+    was.current = { isSeated, isPlayer: playingUserId === userId };
+    const isAnothers = Boolean(playingUserId) && playingUserId !== userId;
+    if (isAnothers || (wasPlayer && playingUserId === null) || (wasSeated && !isSeated)) stopHere();
   }, [roomId, music, isSeated]);
 
-  // After a reload, after leaving the seat or for another song, the room still names this user as its player.
-  const isNamed = userId !== '' && (player === userId || music?.tracks?.[userId]?.isPlaying === true);
-  const isGhost = isNamed && !isPlaying;
+  // The room may still name this user as playing after the phone has stopped: after a reload, after leaving the seat,
+  // or when somebody else has started a song.
+  const isNamed = userId !== '' && (playingUserId === userId || music?.tracks?.[userId]?.isPlaying === true);
+  const isWronglyNamed = isNamed && !isPlaying;
   useEffect(() => {
-    if (!isGhost || !roomId) return;
+    if (!isWronglyNamed || !roomId) return;
     const name = `music of ${roomId}`;
     const timer = setTimeout(
-      () => void tellUntilHeard(name, () => announceSong(roomId, undefined, false)),
+      () => void repeatUntilAnswered(name, () => announceSong(roomId, undefined, false)),
       SETTLED_MS,
     );
     return () => {
       clearTimeout(timer);
-      stopTelling(name);
+      stopRepeating(name);
     };
-  }, [isGhost, roomId]);
+  }, [isWronglyNamed, roomId]);
 }

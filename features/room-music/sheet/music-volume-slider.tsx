@@ -8,7 +8,8 @@ import { hues } from '@/ui/theme';
 import { useLocalMusicStore } from '../local-music.store';
 import { DragTrack } from './drag-track';
 
-const AFTER_UNMUTE = 70;
+/** The volume after unmuting, if it was already 0 when the slider appeared. */
+const DEFAULT_VOLUME = 70;
 const STEP = 10;
 
 const iconOf = (volume: number) => {
@@ -20,7 +21,7 @@ const iconOf = (volume: number) => {
 export function MusicVolumeSlider() {
   const volume = useLocalMusicStore((s) => s.volume);
   const [isDragging, setDragging] = useState(false);
-  const beforeMute = useRef(AFTER_UNMUTE);
+  const beforeMute = useRef(DEFAULT_VOLUME);
   const { setVolume } = useLocalMusicStore.getState();
 
   const drag = (fraction: number | null) => {

@@ -4,8 +4,8 @@ import { useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { addGeniePartnerApi } from '@/features/rooms/api';
 import { friendsQuery } from '@/features/social/relations';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
-import { useWhileOpen } from '@/hooks/use-while-open';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -34,9 +34,9 @@ function matches({ userId, displayName, username }: Candidate, words: string): b
   return [displayName, username, userId].some((name) => name?.toLowerCase().includes(words));
 }
 
-/** Searches the user's friends first, then all users. */
+/** Adds a partner to the room's squad. Searches the user's friends first, then all users. */
 export function AddPartnerDialog({ roomId, taken, ...props }: AddPartnerDialogProps) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const friends = useQuery(friendsQuery);
   const [text, setText] = useState('');
   const directory = useDirectory();
@@ -44,7 +44,7 @@ export function AddPartnerDialog({ roomId, taken, ...props }: AddPartnerDialogPr
     changes: [APP_QUERY_KEYS.room.bounty(roomId)],
     failure: ['Unable to Add', 'Failed to add partner'],
     onDone() {
-      onClose();
+      close();
       AppAlert.alert('Partner Added', "New partner successfully added to your Vovar's Bounty squad!");
     },
   });
@@ -73,14 +73,14 @@ export function AddPartnerDialog({ roomId, taken, ...props }: AddPartnerDialogPr
       maxWidth={420}
       backdropColor="rgba(0, 0, 0, 0.75)"
       accessibilityLabel="Close add squad partner dialog"
-      onClose={onClose}
+      onClose={close}
     >
       <LinearGradient colors={['#3b0f7e', '#1c0a3d']} style={styles.card}>
         <View style={styles.header}>
           <Text accessibilityRole="header" style={styles.title}>
             Add Squad Partner
           </Text>
-          <CloseButton onPress={onClose} />
+          <CloseButton onPress={close} />
         </View>
         <SearchField
           placeholder="Search friends by name or ID..."

@@ -7,6 +7,7 @@ const MINUTE_MS = 60_000;
 
 /** Time until the end of Sunday in India, when the rewards of the week are paid. */
 export function getCountdownToSundayIST(now = serverNow()): string {
+  // The last millisecond of Sunday, not the first one of Monday.
   const left = msToIndiaWeekEnd(now) - 1;
   const days = Math.floor(left / DAY_MS);
   const hours = Math.floor((left % DAY_MS) / HOUR_MS);

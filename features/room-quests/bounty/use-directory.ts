@@ -8,16 +8,16 @@ const NOBODY: UserIdentity[] = [];
 export function useDirectory() {
   const [results, setResults] = useState(NOBODY);
   const [isBusy, setBusy] = useState(false);
-  const latest = useRef(0);
+  const latestSearchId = useRef(0);
 
   const search = async (text: string) => {
     const query = text.trim();
     if (!query) return;
-    latest.current += 1;
-    const asked = latest.current;
+    latestSearchId.current += 1;
+    const searchId = latestSearchId.current;
     setBusy(true);
     const found = await searchUsers(query).catch(() => NOBODY);
-    if (asked !== latest.current) return;
+    if (searchId !== latestSearchId.current) return;
     setResults(Array.isArray(found) ? found : NOBODY);
     setBusy(false);
   };

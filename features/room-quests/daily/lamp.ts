@@ -1,6 +1,8 @@
 import type { DailyRoomTasks } from '@/shared/wire/room-tasks';
 
+/** "Derized's lamp": gold for users who have done all daily tasks. */
 export interface Lamp {
+  /** How many of today's tasks the user has done. */
   completed: number;
   total: number;
   canClaim: boolean;

@@ -4,6 +4,7 @@ import { SETUP_GOLD, SETUP_QUESTS } from '@/shared/room-quests';
 
 const goldOf = (tasks: DerizedTask[]) => tasks.reduce((sum, { rewardGold }) => sum + (rewardGold || 0), 0);
 
+/** How far the owner has come with all tasks together. */
 export function figuresOf(board: DerizedBoard) {
   const tasks = listOf(board.tasks);
   const completed = tasks.filter((task) => task.completed).length;

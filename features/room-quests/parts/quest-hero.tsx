@@ -3,8 +3,8 @@ import { useWindowDimensions, View } from 'react-native';
 import { Pressable } from '@/ui/pressable';
 import { RIBBON_OVERLAP, Ribbon } from './ribbon';
 
-/** Share of the window's height. On small phones it leaves room for the tasks below. */
-const MAX_OF_WINDOW = 0.26;
+/** The picture takes at most this share of the window's height, which leaves room for the tasks on small phones. */
+const MAX_SHARE_OF_WINDOW = 0.26;
 
 interface QuestHeroProps {
   picture: ImageSource | number;
@@ -29,7 +29,7 @@ export function QuestHero({
 }: QuestHeroProps) {
   const { width, height: windowHeight } = useWindowDimensions();
   const natural = aspectRatio ? width / aspectRatio : maxHeight;
-  const height = Math.round(Math.min(natural, maxHeight, windowHeight * MAX_OF_WINDOW));
+  const height = Math.round(Math.min(natural, maxHeight, windowHeight * MAX_SHARE_OF_WINDOW));
   const image = (
     <Image source={picture} contentFit="cover" transition={transition} style={{ width: '100%', height }} />
   );

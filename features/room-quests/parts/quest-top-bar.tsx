@@ -42,15 +42,16 @@ interface QuestPillProps {
 /** Padding, border, icon and gap, in points. */
 const AROUND_TEXT = 42;
 /** Average width of a letter, as a share of the font size. */
-const LETTER = 0.53;
+const LETTER_WIDTH = 0.53;
 
 /** Shrinks the text to fit, because the numbers at its end must not be cut off. */
 const fittingSize = (text: string, width: number, fontScale: number) =>
-  Math.min(12, Math.max(9, width / (text.length * LETTER)) / fontScale);
+  Math.min(12, Math.max(9, width / (text.length * LETTER_WIDTH)) / fontScale);
 
 /** Shows the user's progress in one line. */
 export function QuestPill({ mark, text, tone = 'plain', disabled, onPress }: QuestPillProps) {
   const { width, fontScale } = useWindowDimensions();
+  // The rest is for the buttons beside it.
   const maxWidth = width - 110;
   const fontSize = fittingSize(text, maxWidth - AROUND_TEXT, fontScale);
   return (

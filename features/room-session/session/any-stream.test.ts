@@ -204,11 +204,11 @@ async function simulate(seed: number) {
   }
   await settle();
   if (loss === 0 && !isCut) expect(loads).toBe(1);
-  const asked = loads;
+  const loadsBefore = loads;
   const afterResync = { held: seen(), server: structuredClone(server.room) };
   // From here on nothing is lost, so events alone must be enough.
   for (let step = 0; step < 10; step += 1) for (const event of server.happen()) deliver(event);
-  expect(loads).toBe(asked);
+  expect(loads).toBe(loadsBefore);
   visit.end();
   return { server, lines, handled, afterResync };
 }
@@ -261,7 +261,7 @@ test('keeps a chat ban that arrived while an older snapshot was loading', async 
   visit.end();
 });
 
-test('leaves out a user who was blocked while an older snapshot was loading', async () => {
+test('loads a second snapshot for a refresh during the first, as when somebody is blocked meanwhile', async () => {
   const { room } = createServer(generator(1));
   const answers: ((snapshot: RoomSnapshot) => void)[] = [];
   provideRoomServices({ resyncRoom: () => new Promise((resolve) => answers.push(resolve)) });

@@ -36,7 +36,7 @@ export class OrderGate {
     }
     if (this.delivered.has(seq)) return REPEATED;
 
-    const isGap = !this.isHolding && lastSeenSeq > 0 && seq > this.completeFrom(lastSeenSeq) + 1;
+    const isGap = !this.isHolding && lastSeenSeq > 0 && seq > this.lastBeforeGap(lastSeenSeq) + 1;
     if (isInSnapshots(event.type) && (this.isHolding || isGap)) {
       this.held.push(event);
       // The oldest event can be dropped, because the snapshot will include it.
@@ -60,8 +60,8 @@ export class OrderGate {
     return events;
   }
 
-  /** Number of the last event without a gap before it, if the stored room includes all events up to `seq`. */
-  completeFrom(seq: number): number {
+  /** If the stored room includes all events up to `seq`, returns the number of the last event before the next gap. */
+  lastBeforeGap(seq: number): number {
     let last = seq;
     while (this.delivered.has(last + 1)) last += 1;
     return last;

@@ -13,7 +13,7 @@ import { createServices } from '../side-effects/scene';
 import { evict } from '../ways/evict';
 import { roomAddress } from './room-address';
 import { RoomSession } from './room-session';
-import { connectLine, flushOutbox, sendRoomMessage } from './sender';
+import { connectRoomSocket, flushOutbox, sendRoomMessage } from './sender';
 
 const TOKEN_EXPIRED = 4401;
 const REFUSED = 4403;
@@ -52,6 +52,7 @@ function createSession({ roomId, roomSessionId, userId }: Visit): RoomSession {
 export function RoomConnection(visit: Visit) {
   const { roomId, roomSessionId, userId } = visit;
   const [session] = useState(() => createSession(visit));
+  // Whether the token was renewed after the last message. If the server refuses the new one, too, the user has to leave.
   const [token] = useState(() => ({ isRenewed: false }));
   // If the web page was reloaded inside a room, this is a reconnection, too.
   const [arrival] = useState(() => ({ isReturning: useRoomStore.getState().wsStatus === 'reconnecting' }));
@@ -103,10 +104,10 @@ export function RoomConnection(visit: Visit) {
   const reconnect = useEvent(connection.reconnectNow);
 
   useEffect(() => {
-    const disconnectLine = connectLine({ roomSessionId, roomId, write: (message) => send(message) });
+    const disconnectSocket = connectRoomSocket({ roomSessionId, roomId, write: (message) => send(message) });
     provideRoomServices({ requestResync: () => session.refresh() });
     return () => {
-      disconnectLine();
+      disconnectSocket();
       session.end();
     };
   }, [session, roomSessionId, roomId]);

@@ -91,10 +91,10 @@ export class RoomSession {
     clearTimeout(this.retryTimer);
     this.gate.hold();
     useRoomStore.getState().setIsResyncing(true);
-    let isComplete = false;
+    let isLoaded = false;
     try {
       if (isSpread) await sleep(Math.floor(Math.random() * MAX_SPREAD_MS));
-      isComplete = await this.load();
+      isLoaded = await this.load();
     } catch (error) {
       logger.warn('[WS:resync] Snapshot resync error:', error);
     }
@@ -103,15 +103,15 @@ export class RoomSession {
     useRoomStore.getState().setIsResyncing(false);
     for (const event of this.gate.release()) this.offer(event);
     const { lastSeenSeq, setLastSeenSeq } = useRoomStore.getState();
-    const complete = lastSeenSeq && this.gate.completeFrom(lastSeenSeq);
-    setLastSeenSeq(complete);
-    if (isComplete) this.retryMs = RETRY_MS;
-    if (!isComplete) {
+    const lastComplete = lastSeenSeq && this.gate.lastBeforeGap(lastSeenSeq);
+    setLastSeenSeq(lastComplete);
+    if (isLoaded) this.retryMs = RETRY_MS;
+    if (!isLoaded) {
       // Shortens the pause by up to a half, at random. Otherwise, all clients would retry together after a server failure.
       this.retryTimer = setTimeout(() => this.resync(), this.retryMs * (1 - Math.random() / 2));
       this.retryMs = Math.min(2 * this.retryMs, LONGEST_RETRY_MS);
     } else if (this.isOutrun) void this.resync();
-    else if (this.gate.hasGapAfter(complete)) void this.resync({ isSpread: true });
+    else if (this.gate.hasGapAfter(lastComplete)) void this.resync({ isSpread: true });
   }
 
   private async load(): Promise<boolean> {

@@ -13,14 +13,14 @@ interface RoomSocket {
 let openSocket: RoomSocket | null = null;
 
 /** Makes `sendRoomMessage` use this socket, until the returned function is called. */
-export function connectLine(next: RoomSocket): () => void {
+export function connectRoomSocket(next: RoomSocket): () => void {
   openSocket = next;
   return () => {
     if (openSocket === next) openSocket = null;
   };
 }
 
-/** True if the message was sent at once; else it waits for the socket. */
+/** Returns true if the message was sent at once. Otherwise it goes to the outbox, which drops chat lines. */
 export function sendRoomMessage(message: string | object): boolean {
   const { roomSessionId } = useRoomStore.getState();
   // Just after a change of room, the socket still belongs to the previous one.

@@ -9,12 +9,13 @@ import { sendRoomMessage } from './sender';
 import { SpeakingReports } from './speaking-reports';
 
 const NO_SEATS: Seat[] = [];
-const NOT_SET_UP = ['not configured', 'credentials', 'Token generation failed'];
+/** Errors with these texts mean that the server's voice service isn't set up. */
+const SETUP_ERRORS = ['not configured', 'credentials', 'Token generation failed'];
 
 function textOf(error: unknown): string | null {
   if (!error) return null;
   const text = String((error as Error).message ?? error);
-  return NOT_SET_UP.some((part) => text.includes(part)) ? 'Voice currently unavailable' : text;
+  return SETUP_ERRORS.some((part) => text.includes(part)) ? 'Voice currently unavailable' : text;
 }
 
 const tellRoom = (isSpeaking: boolean) => void sendRoomMessage({ type: 'SPEAKING_STATE', isSpeaking });

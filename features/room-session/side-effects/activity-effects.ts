@@ -2,8 +2,8 @@
 
 import type { QueryKey } from '@tanstack/react-query';
 import { formatNumber } from '@/lib/formatters';
-import { mayInvite } from '@/lib/pauses';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { mayInvite } from '@/lib/rate-limit';
 import { roomServices } from '@/lib/room-services';
 import type { ActiveLuckyPocket, SeatInvitation } from '@/store/room.store';
 import { resyncWithJitter, useRoomStore } from '@/store/room.store';
@@ -23,7 +23,10 @@ const kept: KeyOf[] = [];
 /** The queries that events keep up to date. After missed events, they must be loaded again. */
 export const queriesKeptByEvents = (roomId: string) => kept.map((keyOf) => keyOf(roomId));
 
-/** Reloads each query at a random moment within its time, because everybody in the room gets the event at once. */
+/**
+ * Makes a handler that reloads each query at a random moment within its time, because everybody in the room gets the
+ * event at once.
+ */
 function refreshing(...queries: [keyOf: KeyOf, withinMs: number][]): SideEffects[string] {
   for (const [keyOf] of queries) kept.push(keyOf);
   return (_payload, { roomId, services }) => {

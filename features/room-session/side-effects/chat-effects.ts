@@ -1,6 +1,6 @@
 // Handlers for events that add a line to the room's chat.
 import { COURT_ENTRANCE_PREFIX, newEffectId } from '@/features/effects/effects.store';
-import { createPauses } from '@/lib/pauses';
+import { createRateLimit } from '@/lib/rate-limit';
 import { isRide } from '@/shared/effect-asset';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { isBlocked } from '@/store/room/blocked';
@@ -8,8 +8,8 @@ import { useRoomStore } from '@/store/room.store';
 import type { SideEffects } from './scene';
 
 /** Limits the announcements about each user, because people with a bad connection join again every few seconds. */
-const mayTellOfJoining = createPauses(30_000);
-const mayRideIn = createPauses(30_000);
+const mayTellOfJoining = createRateLimit(30_000);
+const mayRideIn = createRateLimit(30_000);
 
 type ChatPayload = RoomChatLine & { systemKind?: string; attachment?: unknown; isGameInvite?: boolean };
 
@@ -25,6 +25,7 @@ interface SystemMessage extends Partial<RoomChatLine>, HostFields {
   ludoCard?: HostFields & Record<string, unknown>;
 }
 
+/** Adds a line to the chat on this phone. */
 export const say = (line: Partial<RoomChatLine> & Pick<RoomChatLine, 'id'>): void =>
   useRoomStore.getState().appendChatMessage({ userId: 'system', userName: '', text: '', ...line });
 
@@ -42,6 +43,7 @@ export const chatEffects: SideEffects = {
   ROOM_CHAT_SYSTEM_MESSAGE(message: SystemMessage, { services }) {
     const { isTableInvite, isLudoInvite, tableCard, ludoCard } = message;
     const isInvite = Boolean(isTableInvite || isLudoInvite);
+    // An invitation to a game appears as a line of its host.
     const host = <Name extends keyof HostFields>(name: Name): HostFields[Name] =>
       isInvite ? message[name] || tableCard?.[name] || ludoCard?.[name] : undefined;
     say({

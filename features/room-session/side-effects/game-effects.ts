@@ -35,12 +35,12 @@ function later(deliver: () => void): void {
     .catch((error) => logger.warn('[WS:games] Guarded error in a listener:', error));
 }
 
-const toTable = ({ type, payload, id, _id }: EventEnvelope): void =>
+const notifyTableGames = ({ type, payload, id, _id }: EventEnvelope): void =>
   later(() => emitTableGameEvent(type, payload, id ?? _id));
 
 const announceResult: SideEffects[string] = (result: GameResult, { event, services }) => {
   later(() => emitGameResult(event.payload));
-  toTable(event);
+  notifyTableGames(event);
   if (!event.payload) return;
   const { matchId, gameType, ranks, winnerUserIds, rewards } = result;
   const winner = ranks?.[0]?.displayName || (winnerUserIds?.length ? 'Player' : '');
@@ -77,15 +77,16 @@ export const gameEffects: SideEffects = {
   ROOM_GAMES_DELTA: updateTableInvite,
   GAME_RESULT: announceResult,
   LUDO_MATCH_FINISHED: announceResult,
-  LUDO_MATCH_UPDATE: (_payload, { event }) => toTable(event),
+  LUDO_MATCH_UPDATE: (_payload, { event }) => notifyTableGames(event),
   LUDO_STATE: ({ match }: { match?: unknown }) => later(() => emitLudoState(match)),
 };
 
+/** `gameEffects` forwards these, and only if they are about this room. */
 const ALREADY_FORWARDED = ['LUDO_MATCH_FINISHED', 'LUDO_MATCH_UPDATE'];
 
 export function forwardToGames(event: EventEnvelope): void {
   const { type } = event;
-  if (TABLE_GAMES.test(type) && !ALREADY_FORWARDED.includes(type)) toTable(event);
+  if (TABLE_GAMES.test(type) && !ALREADY_FORWARDED.includes(type)) notifyTableGames(event);
   if (/^(GAME_MATCH_|MATCHING_)/.test(type)) later(() => emitGameMatchEvent(event as never));
   if (/^(BLIND_DATE_|MATCHING_)/.test(type)) later(() => emitBlindDateEvent(event as never));
 }

@@ -1,14 +1,14 @@
 import { type GiftAnimation, newEffectId } from '@/features/effects/effects.store';
 import { getAsset, resolveAssetRef } from '@/lib/assets/manifest';
 import { t } from '@/lib/i18n/i18n';
-import { createPauses } from '@/lib/pauses';
 import { announce } from '@/lib/platform/screen-reader';
+import { createRateLimit } from '@/lib/rate-limit';
 import { useRoomStore } from '@/store/room.store';
 import { say } from './chat-effects';
 import type { SideEffects } from './scene';
 
 // Limits the announcements to screen readers, because gifts are often sent several times in a row.
-const mayTell = createPauses(5000);
+const mayTell = createRateLimit(5000);
 
 const FULL_SCREEN_FORMATS = ['vap', 'svga', 'video'];
 const FULL_SCREEN_CATEGORIES = ['luxury', 'broadcast', 'customization'];

@@ -1,14 +1,14 @@
 // Handlers for events that show a toast or a dialog, or remove the user from the room.
 import { isMicClosed } from '@/features/rooms/microphone';
 import { t } from '@/lib/i18n/i18n';
-import { createPauses } from '@/lib/pauses';
+import { createRateLimit } from '@/lib/rate-limit';
 import { seatUserId } from '@/shared/seat-user-id';
 import { hasRaisedHand } from '@/store/room/own-audio';
 import { seatAt } from '@/store/room/seats';
 import { type RoomState, useRoomStore } from '@/store/room.store';
 import type { Scene, SideEffects } from './scene';
 
-const mayToast = createPauses(5000);
+const mayToast = createRateLimit(5000);
 
 function toastNowAndThen(key: string, title: string, body: string, { services }: Scene): void {
   if (mayToast(key)) services.showToast(title, body);
@@ -40,7 +40,7 @@ const refusedLine =
 const ownSeat = ({ isSeated, room, seatIndex }: RoomState) =>
   isSeated && room ? seatAt(room.seatsArray, seatIndex) : undefined;
 
-/** Tells the user what others do with their seat. The user's own actions were shown before their event. */
+/** Tells the user what others do with their seat. What users do themselves has been shown before the event. */
 function tellOfOwnSeat(_payload: unknown, { before, myUserId, services }: Scene): void {
   const after = useRoomStore.getState();
   const [was, is] = [ownSeat(before), ownSeat(after)];

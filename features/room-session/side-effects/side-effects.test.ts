@@ -66,7 +66,7 @@ test('announces a user who joins repeatedly only every thirty seconds', () => {
   expect(store().chatMessages.map(({ id }) => id)).toEqual(['1', '3', '4', '5']);
 });
 
-test.each<[string, object, string, string[], string | null]>([
+test.each<[where: string, gift: object, text: string, seats: string[], receiverName: string | null]>([
   [
     'on the seats if it is small',
     { quantity: 3, receiverIds: ['ravi', 'meera'] },
@@ -81,8 +81,14 @@ test.each<[string, object, string, string[], string | null]>([
     [],
     'Room Host',
   ],
-  ['large by file', { animationAssetUrl: 'a.mp4', receiverName: 'Ravi' }, '🎁 sent Rose to Ravi', [], 'Ravi'],
-])('reports a gift in the chat, and shows it %s', (_name, gift, text, seats, receiverName) => {
+  [
+    'on the full screen if it is a video',
+    { animationAssetUrl: 'a.mp4', receiverName: 'Ravi' },
+    '🎁 sent Rose to Ravi',
+    [],
+    'Ravi',
+  ],
+])('reports a gift in the chat, and shows it %s', (_where, gift, text, seats, receiverName) => {
   happen('GIFT_SENT', { giftName: 'Rose', senderId: 'asha', ...gift });
   expect(texts()).toEqual([text]);
   expect(Object.keys(store().seatGifts)).toEqual(seats);
@@ -100,7 +106,7 @@ test('announces gifts for the user to screen readers, but only once if they are 
   expect(announce.mock.calls).toEqual([['Asha sent you 2x Rose']]);
 });
 
-test.each<[string, object, string[], string]>([
+test.each<[type: string, payload: object, steps: string[], text: string]>([
   ['LUCKY_EMOJI_RESULT', { kind: 'number', result: 7 }, ['emojis/lucky/number', 'lucky-number:7', ''], '7'],
   [
     'EMOJI_REACTION',
@@ -163,11 +169,12 @@ test('tells a user that they were removed from their seat, and nobody else', () 
   expect(services.showToast).toHaveBeenCalledTimes(1);
 });
 
-test('shows the entrances of other users, but not repeatedly, nor those of blocked users', () => {
+test('shows how others enter on a ride or as members of the court, once, unless they are blocked', () => {
   useRoomStore.setState({ room: { blockedIds: ['ravi'] } as never });
   const rideAsset = { format: 'vap' };
   happen('ROOM_ENTRANCE', { userId: 'ravi', rideAsset });
   happen('ROOM_ENTRANCE', { userId: 'me', rideAsset });
+  // A still picture is no ride.
   happen('ROOM_ENTRANCE', { userId: 'meera', rideAsset: { format: 'webp' } });
   for (let i = 0; i < 2; i += 1)
     happen('ROOM_ENTRANCE', { userId: 'asha', isAnonymous: true, userName: 'Asha', rideAsset });
@@ -221,7 +228,7 @@ test("shows the players in a table's invitation, and closes it when the match is
   expect(card()).toMatchObject({ isOver: true });
 });
 
-test('shows no seat invitation from a blocked user, and not more than three a minute from others', () => {
+test('shows no seat invitation from a blocked user, and at most three a minute from anybody else', () => {
   useRoomStore.setState({ room: { blockedIds: ['ravi'] } as never });
   const isShown = (hostUserId: string) => {
     happen('SEAT_INVITATION_RECEIVED', { targetUserId: 'me', hostUserId, hostName: hostUserId });

@@ -5,7 +5,7 @@ export const useOpenings = create(() => ({ count: 0 }));
 
 const change = (by: number) => useOpenings.setState(({ count }) => ({ count: count + by }));
 
-/** Adds one until the returned function is called. */
+/** Counts a room as being opened until the returned function is called. */
 export function noteOpening(): () => void {
   change(1);
   return () => change(-1);

@@ -9,7 +9,10 @@ export interface Refusal {
   message: string;
 }
 
-/** "pin" if the room only needs its PIN. Null if the error says nothing about the room. */
+/**
+ * Returns why the room refuses the user, or "pin" if it only needs its PIN, or null if the error says nothing about the
+ * room.
+ */
 export function refusalOf(error: unknown): Refusal | 'pin' | null {
   const { status, code: ownCode, data } = error instanceof ApiError ? error : ({} as Partial<ApiError>);
   const code = ownCode ?? (data as { code?: string } | undefined)?.code;

@@ -3,6 +3,7 @@ const mounted = new Map<string, number>();
 let registrations = 0;
 const inFront: string[] = [];
 
+/** How many room screens are registered. Not used yet. */
 export const getActiveRoomCount = (): number => registrations;
 export const incrementActiveRoomCount = (): void => {
   registrations += 1;

@@ -8,7 +8,7 @@ export const noteSeatWish = ({ autoJoinSeat, matchId }: RouteParameters): void =
   wishedMatchId = autoJoinSeat && matchId ? String(matchId) : null;
 };
 
-/** Works only once: opening the table again later does not take a seat. */
+/** Whether the user should take a seat at this table. True only once, so that opening it again later takes no seat. */
 export function takeSeatWish(matchId: string | undefined): boolean {
   const isWished = matchId !== undefined && matchId === wishedMatchId;
   if (isWished) wishedMatchId = null;

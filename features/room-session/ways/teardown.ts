@@ -1,4 +1,4 @@
-import { tellUntilHeard } from '@/lib/api/deeds';
+import { repeatUntilAnswered } from '@/lib/api/deeds';
 import { logger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -25,7 +25,7 @@ async function leave({ isSwitching = false }: TeardownOptions): Promise<void> {
     // A screen of this room may still be on the stack. It must not enter the room again.
     setExitedRoomId(roomId);
     // Retries until the server answers. Otherwise, others would still see the user after a loss of network.
-    void tellUntilHeard(`room ${roomId}`, () => roomServices.leaveRoom(roomId));
+    void repeatUntilAnswered(`room ${roomId}`, () => roomServices.leaveRoom(roomId));
     await leavingStep(disconnectActiveVoice);
     await leavingStep(() => useRoomStore.getState().sendRoomMessage?.({ type: 'LEAVE_ROOM', roomId }));
     if (isSeated) await leavingStep(() => roomServices.leaveSeat(roomId));

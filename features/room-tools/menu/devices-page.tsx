@@ -14,20 +14,20 @@ const ICONS = {
 } as const satisfies Record<string, IconName>;
 
 interface DevicesPageProps {
-  listed: readonly string[];
-  shown: string;
+  available: readonly string[];
+  current: string;
   onPick: (output: string) => void;
 }
 
-export function DevicesPage({ listed, shown, onPick }: DevicesPageProps) {
+export function DevicesPage({ available, current, onPick }: DevicesPageProps) {
   const { t } = useTranslation('rooms');
   const outputs = (['speaker', 'bluetooth', 'headset'] as const).filter(
-    (output) => output === 'speaker' || listed.includes(output),
+    (output) => output === 'speaker' || available.includes(output),
   );
   return (
     <View style={styles.cards}>
       {outputs.map((output) => {
-        const isChosen = output === shown;
+        const isChosen = output === current;
         const press = () => {
           tapLightly();
           onPick(output);

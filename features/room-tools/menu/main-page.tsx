@@ -20,6 +20,7 @@ export interface MainPageProps {
   isOwnerOrAdmin: boolean;
   /** The user owns the room. */
   isHost?: boolean;
+  /** Whether the user may choose a video for the room. */
   canWatch?: boolean;
   onOpenMore: () => void;
   onClose: () => void;
@@ -43,7 +44,7 @@ export function MainPage(props: MainPageProps) {
     onClose();
     void shareRoom(roomId, roomName, t('copied'));
   };
-  const admin = { badge: t('adminBadge'), badgeTone: 'admin' } as const;
+  const adminBadge = { badge: t('adminBadge'), badgeTone: 'admin' } as const;
 
   return (
     <>
@@ -68,7 +69,7 @@ export function MainPage(props: MainPageProps) {
             subLabel={t('musicSub')}
             icon="musical-notes"
             colors={['#f9a8d4', hues.pink[500], '#9d174d']}
-            {...admin}
+            {...adminBadge}
             onPress={leaveFor('music')}
           />
         )}
@@ -128,7 +129,7 @@ export function MainPage(props: MainPageProps) {
             subLabel={t('roomThemeSub')}
             icon="color-palette"
             colors={[hues.violet[300], '#d946ef', '#86198f']}
-            {...admin}
+            {...adminBadge}
             onPress={leaveFor('themes')}
           />
         )}
@@ -138,7 +139,7 @@ export function MainPage(props: MainPageProps) {
             subLabel={t('clearChatSub')}
             icon="trash"
             colors={[hues.slate[300], hues.slate[500], hues.slate[700]]}
-            {...admin}
+            {...adminBadge}
             onPress={clearChat}
           />
         )}

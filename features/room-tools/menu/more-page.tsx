@@ -21,7 +21,7 @@ interface MorePageProps {
   roomId: string;
   isOwnerOrAdmin: boolean;
   isHost: boolean;
-  shownOutput: string;
+  currentOutput: string;
   onOpenPage: (page: 'effects' | 'devices') => void;
   onOpenSheet: (sheet: SubSheet) => void;
   onClose: () => void;
@@ -42,7 +42,7 @@ function refusalNow(isOwnerOrAdmin: boolean): string | null {
 }
 
 export function MorePage(props: MorePageProps) {
-  const { roomId, isOwnerOrAdmin, isHost, shownOutput, onOpenPage, onOpenSheet, onClose } = props;
+  const { roomId, isOwnerOrAdmin, isHost, currentOutput, onOpenPage, onOpenSheet, onClose } = props;
   const { t } = useTranslation(['rooms', 'soundboard', 'bottle']);
   const isBottleOn = useRoomStore((s) => Boolean(s.bottleState?.active));
   const isChangerOn = useIsVoiceChangerOn(roomId);
@@ -87,7 +87,7 @@ export function MorePage(props: MorePageProps) {
       />
       <ToolTile
         label={t('audioDeviceTitle')}
-        subLabel={t(outputLabelKey(shownOutput))}
+        subLabel={t(outputLabelKey(currentOutput))}
         icon="headset"
         colors={['#93c5fd', hues.blue[500], '#1e40af']}
         onPress={() => onOpenPage('devices')}

@@ -12,15 +12,15 @@ const currentOutput = () =>
 
 /** The available audio outputs, and the current one. Reloaded for each page of the menu. */
 export function useOutputs(page: string) {
-  const [listed, setListed] = useState<readonly string[]>([]);
-  const [shown, setShown] = useState(currentOutput);
+  const [available, setAvailable] = useState<readonly string[]>([]);
+  const [current, setCurrent] = useState(currentOutput);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each page reloads them, as devices may have changed
   useEffect(() => {
     let isCurrent = true;
-    setShown(currentOutput());
+    setCurrent(currentOutput());
     mediaClient.audio
       .getOutputs()
-      .then((outputs) => isCurrent && setListed(outputs))
+      .then((outputs) => isCurrent && setAvailable(outputs))
       .catch(() => {});
     return () => {
       isCurrent = false;
@@ -28,7 +28,7 @@ export function useOutputs(page: string) {
   }, [page]);
   const pick = (output: string) => {
     audioRouteManager.setUserSelectedOutput(output);
-    setShown(output);
+    setCurrent(output);
   };
-  return { listed, shown, pick };
+  return { available, current, pick };
 }

@@ -61,6 +61,7 @@ export function SwitchCard(props: SwitchCardProps) {
         onValueChange={change}
         trackColor={{ false: '#3b2d5c', true: tint }}
         thumbColor={value ? hues.white : hues.lilac[700]}
+        // Only the browser's switch has these properties, so the type doesn't know them.
         {...{ activeThumbColor: hues.white, activeTrackColor: tint }}
       />
     </View>

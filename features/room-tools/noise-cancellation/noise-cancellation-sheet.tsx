@@ -13,7 +13,7 @@ import { PhoneLimit } from '../phone-limit';
 const GREEN = hues.emerald[500];
 const GREY = hues.slate[400];
 
-/** Applies the setting to the phone's sound processor while the component is mounted. */
+/** Returns the setting, and applies each change of it to the phone's sound processor. */
 export function useNoiseCancellation() {
   const store = useNoiseCancellationStore();
   const { isSuperEnabled } = store;

@@ -19,6 +19,7 @@ const CATEGORIES: [TriviaCategory, string, string][] = [
 
 interface TriviaLobbyProps {
   game: TriviaGame;
+  /** Whether the user may start a quiz for everybody in the room. */
   canStartRoom: boolean;
 }
 

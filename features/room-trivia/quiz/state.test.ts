@@ -1,5 +1,5 @@
 import type { TriviaQuestion } from '@/shared/wire/party-games';
-import { entered, NO_TRIVIA, questionCame, revealCame, roundIdOf, ticked } from './state';
+import { answerFailed, entered, NO_TRIVIA, questionCame, revealCame, roundIdOf, ticked } from './state';
 
 const NOON = Date.parse('2026-01-05T12:00:00Z');
 const ask = (roundId: string, more: Partial<TriviaQuestion> = {}): TriviaQuestion => ({
@@ -33,7 +33,19 @@ it.each([
   [1, true],
   [0, false],
   [null, false],
-])('checks the choice %s', (pick, isCorrect) => {
+])('judges the picked option %s: correct = %s', (pick, isCorrect) => {
   const state = { ...questionCame(NO_TRIVIA, ask('r'), NOON), pick };
   expect(revealCame(state, { correctText: 'b', options: ['a', 'b'] }).isCorrect).toBe(isCorrect);
+});
+
+it('shows no answer as correct that the server may not have, and forgets the error with the next question', () => {
+  const question = ask('r');
+  const picked = { ...questionCame(NO_TRIVIA, question, NOON), pick: 1 };
+  const reveal = { correctText: 'b', options: ['a', 'b'] };
+  const early = revealCame(answerFailed(picked, question, 'Offline'), reveal);
+  const late = answerFailed(revealCame(picked, reveal), question, 'Offline');
+  for (const state of [early, late])
+    expect(state).toMatchObject({ isCorrect: false, answerError: 'Offline' });
+  const next = questionCame(late, ask('r'), NOON);
+  expect(answerFailed(next, question, 'Offline').answerError).toBeNull();
 });

@@ -17,6 +17,8 @@ export interface Trivia {
   countdown: number;
   /** Index of the chosen option. */
   pick: number | null;
+  /** The message if sending the answer has failed. The server may not have counted it then. */
+  answerError: string | null;
   reveal: TriviaReveal | null;
   isCorrect: boolean;
   end: TriviaEnd | null;
@@ -27,6 +29,7 @@ export const NO_TRIVIA: Trivia = {
   question: null,
   countdown: QUESTION_SECONDS,
   pick: null,
+  answerError: null,
   reveal: null,
   isCorrect: false,
   end: null,
@@ -40,6 +43,7 @@ const asked = (state: Trivia, question: TriviaQuestion, now: number): Trivia => 
   question,
   countdown: secondsTo(question, now) ?? QUESTION_SECONDS,
   pick: null,
+  answerError: null,
   reveal: null,
   isCorrect: false,
 });
@@ -62,9 +66,14 @@ export function questionCame(state: Trivia, question: TriviaQuestion, now: numbe
 }
 
 export function revealCame(state: Trivia, reveal: TriviaReveal): Trivia {
-  const isCorrect = state.pick !== null && reveal.options[state.pick] === reveal.correctText;
+  const { pick, answerError } = state;
+  const isCorrect = pick !== null && !answerError && reveal.options[pick] === reveal.correctText;
   return { ...state, reveal, isCorrect };
 }
+
+/** The error may arrive after the reveal, or even after the next question. */
+export const answerFailed = (state: Trivia, question: TriviaQuestion, answerError: string): Trivia =>
+  state.question === question ? { ...state, answerError, isCorrect: false } : state;
 
 /** Call it every second. */
 export function ticked(state: Trivia, now: number): Trivia {

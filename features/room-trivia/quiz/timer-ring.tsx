@@ -6,6 +6,7 @@ import { Text } from './text';
 
 const HURRY_SECONDS = 5;
 const STROKE = 4;
+/** One degree of the circle always stays visible. */
 const MIN_SHARE = 1 / 360;
 
 interface TriviaTimerRingProps {
@@ -21,7 +22,7 @@ export function TriviaTimerRing({ countdown, total = QUESTION_SECONDS, size = 54
   const share = Math.min(1, Math.max(MIN_SHARE, countdown / total));
   const middle = size / 2;
   const radius = (size - 8) / 2;
-  const round = 2 * Math.PI * radius;
+  const circumference = 2 * Math.PI * radius;
   const ring = { cx: middle, cy: middle, r: radius, fill: 'none', strokeWidth: STROKE };
   return (
     <View
@@ -36,7 +37,7 @@ export function TriviaTimerRing({ countdown, total = QUESTION_SECONDS, size = 54
           {...ring}
           stroke={color}
           strokeLinecap="round"
-          strokeDasharray={[share * round, round]}
+          strokeDasharray={[share * circumference, circumference]}
           transform={`rotate(-90 ${middle} ${middle})`}
         />
       </Svg>

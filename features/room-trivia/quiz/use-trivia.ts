@@ -12,7 +12,7 @@ import { onTableGameEvent, type TableGameEvent } from '@/lib/event-buses';
 import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import type { TriviaAnswer, TriviaCategory, TriviaQuestion } from '@/shared/wire/party-games';
-import { entered, NO_TRIVIA, questionCame, revealCame, roundIdOf, ticked } from './state';
+import { answerFailed, entered, NO_TRIVIA, questionCame, revealCame, roundIdOf, ticked } from './state';
 
 const LANGUAGE = 'en';
 /** The phone vibrates with each of these last seconds. */
@@ -65,10 +65,6 @@ export function useTrivia(roomId: string | undefined) {
     return () => clearInterval(timer);
   }, [question, reveal]);
 
-  const fail = (reason: unknown) => {
-    setError(getLocalizedErrorMessage(reason));
-    haptics.error();
-  };
   const start = (ask: () => Promise<TriviaAnswer>) =>
     void run(async () => {
       setError(null);
@@ -77,7 +73,8 @@ export function useTrivia(roomId: string | undefined) {
         const answer = await ask();
         setState((held) => entered(held, answer, serverNow()));
       } catch (reason) {
-        fail(reason);
+        setError(getLocalizedErrorMessage(reason));
+        haptics.error();
       }
     });
 
@@ -89,12 +86,15 @@ export function useTrivia(roomId: string | undefined) {
     answered.current = question;
     setState((held) => ({ ...held, pick: place }));
     haptics.tap();
-    submitTriviaAnswerApi(roundId, question.questionIndex ?? 0, place).catch(fail);
+    submitTriviaAnswerApi(roundId, question.questionIndex ?? 0, place).catch((reason) => {
+      setState((held) => answerFailed(held, question, getLocalizedErrorMessage(reason)));
+      haptics.error();
+    });
   };
 
   return {
     ...state,
-    error,
+    error: state.answerError ?? error,
     isStarting,
     haptics,
     startRoom: (category: TriviaCategory) => {

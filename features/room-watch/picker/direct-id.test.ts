@@ -15,6 +15,6 @@ test.each([
   [`https://example.com/watch?v=${ID}`, null],
   ['old songs', null],
   ['', null],
-])('finds in %p the video %p', (query, id) => {
+])('reads the query %p as the video id %p', (query, id) => {
   expect(directVideoId(query)).toBe(id);
 });

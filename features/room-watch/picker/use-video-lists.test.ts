@@ -26,8 +26,12 @@ test('shows only the results of the latest search', async () => {
   await answer('a%20b%26c');
   expect(result.current.found.map(({ title }) => title)).toEqual(['rain']);
 
+  await act(async () => void result.current.search('early'));
   await act(async () => void result.current.search('late'));
-  await act(async () => result.current.forget());
+  await answer('early');
+  expect(result.current.isSearching).toBe(true);
+  await act(async () => result.current.clearSearch());
+  expect(result.current.isSearching).toBe(false);
   await answer('late');
   expect(result.current.found).toEqual([]);
 });

@@ -29,31 +29,32 @@ export function useVideoLists(roomId: string) {
   const [found, setFound] = useState<WatchVideo[]>([]);
   const [banner, setBanner] = useState<string | null>(null);
   const [isSearching, setSearching] = useState(false);
-  const latest = useRef(0);
+  const latestSearch = useRef(0);
 
-  const forget = () => {
+  const clearSearch = () => {
     // Ignores the response to a search that is still running.
-    latest.current += 1;
+    latestSearch.current += 1;
+    setSearching(false);
     setFound([]);
     setBanner(null);
   };
 
   const search = async (query: string) => {
     const text = query.trim();
-    if (!text) return forget();
-    latest.current += 1;
-    const request = latest.current;
+    if (!text) return clearSearch();
+    latestSearch.current += 1;
+    const request = latestSearch.current;
     setSearching(true);
     setBanner(null);
     try {
       const results = await searchVideos(roomId, text);
-      if (request === latest.current) setFound(results);
+      if (request === latestSearch.current) setFound(results);
     } catch (error) {
-      if (request === latest.current) setBanner(bannerFor(error));
+      if (request === latestSearch.current) setBanner(bannerFor(error));
     } finally {
-      setSearching(false);
+      if (request === latestSearch.current) setSearching(false);
     }
   };
 
-  return { lists: { trending, recent }, found, banner, isSearching, search, forget };
+  return { lists: { trending, recent }, found, banner, isSearching, search, clearSearch };
 }

@@ -32,7 +32,7 @@ export function command(func: string, ...args: unknown[]): string {
 export interface FrameNews {
   state?: FrameState;
   error?: FrameError;
-  /** In seconds. */
+  /** Position in the video, in seconds. */
   time?: number;
 }
 

@@ -2,7 +2,7 @@
 import type { WatchState } from '@/shared/wire/room-activity';
 
 const MAX_DRIFT_SEC = 3;
-const END_SEC = 5;
+const NEAR_END_SEC = 5;
 
 /** Position in seconds. `serverNow` is a time of the server's clock. */
 export function expectedPosition(watch: WatchState | null, serverNow: number): number {
@@ -17,6 +17,6 @@ export function expectedPosition(watch: WatchState | null, serverNow: number): n
 export const isDrifted = (position: number, expected: number): boolean =>
   Math.abs(position - expected) > MAX_DRIFT_SEC;
 
-/** Players also report an end when they give up early, so the position must be near it. */
+/** Whether a video has really ended. Players also report an end when they give up early, far from the last second. */
 export const isAtEnd = (position: number, durationSec = 0): boolean =>
-  durationSec > 0 && position >= durationSec - END_SEC;
+  durationSec > 0 && position >= durationSec - NEAR_END_SEC;

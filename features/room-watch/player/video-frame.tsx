@@ -32,32 +32,32 @@ interface VideoFrameProps {
 export function VideoFrame({ videoId, play, isMuted, onReady, onState, onError, ref }: VideoFrameProps) {
   const address = frameAddress(env.videoFrameUrl, videoId);
   const page = useRef<EmbeddedPageHandle>(null);
-  const heard = useRef<{ time?: number; state?: FrameState }>({});
+  const lastReported = useRef<{ time?: number; state?: FrameState }>({});
   const [isReady, setReady] = useState(false);
   const post = (func: string, ...args: unknown[]) => page.current?.post(command(func, ...args));
 
   const greet = useEvent(() => {
-    for (const words of GREETING) page.current?.post(words);
+    for (const message of GREETING) page.current?.post(message);
   });
   // Repeats the first messages until the page responds, as its script may start after the page has loaded.
   useEffect(() => (isReady ? undefined : sharedTicker.subscribe(greet)), [isReady]);
 
-  const refuse = useEvent(() => onError('invalid_param'));
+  const reportInvalidId = useEvent(() => onError('invalid_param'));
   useEffect(() => {
-    if (!address) refuse();
+    if (!address) reportInvalidId();
   }, [address]);
 
   const hear = (text: string) => {
     const message = readFrameMessage(text);
     if (!message) return;
-    if (message.time !== undefined) heard.current.time = message.time;
+    if (message.time !== undefined) lastReported.current.time = message.time;
     if (message.error) return onError(message.error);
     if (!isReady) {
       setReady(true);
       onReady();
     }
-    if (message.state && message.state !== heard.current.state) {
-      heard.current.state = message.state;
+    if (message.state && message.state !== lastReported.current.state) {
+      lastReported.current.state = message.state;
       onState(message.state);
     }
   };
@@ -73,12 +73,12 @@ export function VideoFrame({ videoId, play, isMuted, onReady, onState, onError, 
 
   useImperativeHandle(ref, () => ({
     async getCurrentTime() {
-      const { time } = heard.current;
+      const { time } = lastReported.current;
       if (time === undefined) throw new Error('The video has told no time yet.');
       return time;
     },
     seekTo(seconds) {
-      heard.current.time = seconds;
+      lastReported.current.time = seconds;
       post('seekTo', seconds, true);
     },
   }));

@@ -16,7 +16,10 @@ interface ChatMessageRowProps extends ChatRowCommon {
   onCopyText?: (text: string) => void;
 }
 
-/** One line of the chat. Its row gets the identity of the sender only, not of everybody in the room. */
+/**
+ * Draws one line of the chat. The row component gets only the sender's identity, so it doesn't render again when
+ * somebody else's changes.
+ */
 export const ChatMessageRow = memo(function ChatMessageRow(props: ChatMessageRowProps) {
   const { item: line, onPressAvatar } = props;
   const common = { line, identity: props.identityByUserId?.[line.userId], onPressAvatar };

@@ -1,7 +1,7 @@
 // One chat line of every kind, for the gallery and the tests.
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 
-const said = (
+const userLine = (
   id: string,
   userName: string,
   text: string,
@@ -18,20 +18,25 @@ const systemLine = (
   userName: string,
   text: string,
   more: Partial<RoomChatLine> = {},
-): RoomChatLine => said(id, userName, text, { isSystem: true, ...more });
+): RoomChatLine => userLine(id, userName, text, { isSystem: true, ...more });
 
-export const lineOfEveryKind = (photo = 'https://photos.test/a.jpg'): RoomChatLine[] => [
-  said('notice-1', 'Asha Verma', "Welcome to our room! Let's chat, sing, play games and have fun together.", {
-    userId: 'owner',
-    isOwnerNotice: true,
-    gender: 'female',
-    blueLevel: 72,
-    pinkLevel: 118,
-    svipTier: 6,
-    avatarFrame: 'frame_pink_roses',
-  }),
+export const linesOfEveryKind = (photo = 'https://photos.test/a.jpg'): RoomChatLine[] => [
+  userLine(
+    'notice-1',
+    'Asha Verma',
+    "Welcome to our room! Let's chat, sing, play games and have fun together.",
+    {
+      userId: 'owner',
+      isOwnerNotice: true,
+      gender: 'female',
+      blueLevel: 72,
+      pinkLevel: 118,
+      svipTier: 6,
+      avatarFrame: 'frame_pink_roses',
+    },
+  ),
   systemLine('join', 'Kabir Khan', 'joined the room'),
-  said('text', 'Ravi Sharma', 'Who is singing next? 🎤', {
+  userLine('text', 'Ravi Sharma', 'Who is singing next? 🎤', {
     age: 24,
     blueLevel: 34,
     pinkLevel: 12,
@@ -39,7 +44,7 @@ export const lineOfEveryKind = (photo = 'https://photos.test/a.jpg'): RoomChatLi
     clanTag: 'LION',
     clanTier: 'gold',
   }),
-  said('skin', 'Meera', 'Me! Just one minute, getting my headphones 🎧', {
+  userLine('skin', 'Meera', 'Me! Just one minute, getting my headphones 🎧', {
     gender: 'female',
     age: 22,
     blueLevel: 8,
@@ -47,25 +52,28 @@ export const lineOfEveryKind = (photo = 'https://photos.test/a.jpg'): RoomChatLi
     chatBubble: 'svip_7',
   }),
   systemLine('gift', 'Kabir Khan', '🎁 sent 3x Rose Bouquet to Meera', { isGiftAnnouncement: true }),
-  said('staff', 'Tavrio Care', 'Have fun, everybody.', { isAdmin: true, country: 'IN', blueLevel: 90 }),
-  said('seller', 'Coin House', 'Coins at the best price, ask me.', { isCoinSeller: true, blueLevel: 120 }),
+  userLine('staff', 'Tavrio Care', 'Have fun, everybody.', { isAdmin: true, country: 'IN', blueLevel: 90 }),
+  userLine('seller', 'Coin House', 'Coins at the best price, ask me.', {
+    isCoinSeller: true,
+    blueLevel: 120,
+  }),
   systemLine('crown', 'Meera', 'has taken the crown of this room 👑', { isCrownTakeover: true }),
-  said('dice', 'Ravi Sharma', '', { isLuckyResult: true, luckyKind: 'dice', luckyResult: 5 }),
-  said('coin', 'Meera', '', {
+  userLine('dice', 'Ravi Sharma', '', { isLuckyResult: true, luckyKind: 'dice', luckyResult: 5 }),
+  userLine('coin', 'Meera', '', {
     isLuckyResult: true,
     luckyKind: 'coin',
     luckyResult: 'heads',
     luckyOutcomeEmojiKey: 'emojis/lucky/coin_heads',
   }),
-  said('number', 'Kabir Khan', '', {
+  userLine('number', 'Kabir Khan', '', {
     isSystem: true,
     isLuckyResult: true,
     luckyKind: 'number',
     luckyResult: 88,
     luckyOutcomeEmojiKey: 'lucky-number:88',
   }),
-  said('photo', 'Anaya Sen', '', { gender: 'female', imageUrl: photo }),
-  said('table', 'Ravi Sharma', '', {
+  userLine('photo', 'Anaya Sen', '', { gender: 'female', imageUrl: photo }),
+  userLine('table', 'Ravi Sharma', '', {
     isTableInvite: true,
     tableCard: {
       gameType: 'carrom',
@@ -79,6 +87,6 @@ export const lineOfEveryKind = (photo = 'https://photos.test/a.jpg'): RoomChatLi
       ],
     },
   }),
-  said('anon_1', 'Anonymous', 'Nobody knows who I am.', { userId: 'anon_7', isAnonymous: true }),
+  userLine('anon_1', 'Anonymous', 'Nobody knows who I am.', { userId: 'anon_7', isAnonymous: true }),
   systemLine('cleared', 'System', 'Asha Verma cleared the chat', { userId: 'system' }),
 ];

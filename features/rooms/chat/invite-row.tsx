@@ -26,6 +26,7 @@ export const InviteRow = memo(function InviteRow(props: RowProps & InviteHandler
   const header = (
     <>
       <SenderName sender={sender} styles={styles} />
+      {/* Here the crown marks the host of the table, who may be anybody. */}
       <Crown styles={styles} />
       <LevelBadges blueLevel={sender.blueLevel} pinkLevel={sender.pinkLevel} size="xs" surface="chat" />
     </>

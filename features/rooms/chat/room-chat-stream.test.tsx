@@ -4,7 +4,7 @@ import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { ChatMessageRow } from './chat-message-row';
-import { lineOfEveryKind } from './every-kind';
+import { linesOfEveryKind } from './every-kind';
 import { RoomChatStream } from './room-chat-stream';
 import { joined, useReadingBack } from './use-reading-back';
 import { useSender } from './use-sender';
@@ -85,9 +85,9 @@ test('shows a notice about new lines to a user who has scrolled up', async () =>
 });
 
 test.each([
-  ['does not scroll a list that has left the newest line', 300, 0],
-  ['scrolls on if the list is still at the newest line', 640, 1],
-])('a new line that arrives while a finger moves the list %s', async (_, y, followed) => {
+  ['does not scroll the list if the touch moves it up to older lines', 300, 0],
+  ['scrolls the list, after a pause, if it is still at the newest line', 640, 1],
+])('a new line that arrives during a touch %s', async (_, y, scrolls) => {
   jest.useFakeTimers();
   const scrollToEnd = jest.fn();
   const lines = Array.from({ length: 31 }, (_, i) => systemLine(i));
@@ -112,7 +112,7 @@ test.each([
   await scrollTo(y);
   expect(scrollToEnd).not.toHaveBeenCalled();
   await act(async () => jest.advanceTimersByTime(1000));
-  expect(scrollToEnd).toHaveBeenCalledTimes(followed);
+  expect(scrollToEnd).toHaveBeenCalledTimes(scrolls);
   jest.useRealTimers();
 });
 
@@ -122,6 +122,7 @@ test("keeps lines that the store has dropped, whether or not it still has the ow
   const ids = (newest: RoomChatLine[]) => joined(kept, newest).map(({ id }) => id);
   expect(ids([systemLine(2), systemLine(3), systemLine(4)])).toEqual(['notice-r', 'l1', 'l2', 'l3', 'l4']);
   expect(ids([notice, systemLine(3), systemLine(4)])).toEqual(['notice-r', 'l1', 'l2', 'l3', 'l4']);
+  // None of the kept lines is among the newest ones, so nobody knows what was missed between them.
   expect(ids([systemLine(9)])).toEqual(['l9']);
 });
 
@@ -161,7 +162,7 @@ test('shows the text of each kind of line, and its buttons lead to the right pla
   useRoomStore.setState({ room: { _id: 'r', ownerId: 'owner' } as never });
   await render(
     <View>
-      {lineOfEveryKind().map((line) => (
+      {linesOfEveryKind().map((line) => (
         <ChatMessageRow
           key={line.id}
           item={line}

@@ -36,10 +36,10 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
   const { messages, height = DEFAULT_HEIGHT, identityByUserId, onPressAvatar, onJoinTable } = props;
   const { t } = useTranslation('rooms');
   const styles = getRoomChatStreamStyles(useScale().scale);
-  const held = useRoomStore((s) => s.chatMessages);
+  const roomLines = useRoomStore((s) => s.chatMessages);
   const blockedIds = useRoomStore((s) => s.room?.blockedIds);
   const list = useRef<FlashListRef<RoomChatLine>>(null);
-  const reader = useReadingBack(messages ?? held, (animated) => list.current?.scrollToEnd({ animated }));
+  const reader = useReadingBack(messages ?? roomLines, (animated) => list.current?.scrollToEnd({ animated }));
   const lines = withoutBlocked(reader.lines, blockedIds);
 
   const copied = t('copied', 'Copied');

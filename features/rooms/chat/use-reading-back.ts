@@ -38,10 +38,11 @@ interface Reading {
 }
 
 /**
- * Gives the lines to show. The list follows the newest line until the user scrolls up. Then it keeps its
+ * Returns the lines to show. The list follows the newest line until the user scrolls up. Then it keeps its
  * place, and `hasNew` tells whether newer lines have arrived.
  */
 export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: boolean) => void) {
+  // Undefined while the list follows new lines.
   const [reading, setReading] = useState<Reading>();
   const [shown, setShown] = useState({ newest, lines: newest, isCut: false });
   const offset = useRef(0);
@@ -88,7 +89,7 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: b
   const stayAtEnd = () => {
     if (!reading) scrollToEnd(true);
   };
-  const touch = () => {
+  const noteTouch = () => {
     touchedAt.current = Date.now();
   };
 
@@ -99,7 +100,7 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: b
     onScroll,
     stayAtEnd,
     /** Handlers for the view around the list. They note that the user is scrolling, by touch or mouse wheel. */
-    hand: { onTouchStart: touch, onTouchMove: touch, onWheel: touch },
+    hand: { onTouchStart: noteTouch, onTouchMove: noteTouch, onWheel: noteTouch },
     showNewest: () => {
       setReading(undefined);
       scrollToEnd(true);

@@ -1,4 +1,4 @@
-import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
@@ -16,7 +16,7 @@ async function toggleOnServer(
     // The button was out of date, so the request did the opposite. Toggle again.
     return answer.subscribed === isFollowed ? await subscribeRoom(roomId) : answer;
   } catch (error) {
-    if (!isOpenQuestion(error)) throw error;
+    if (!isOutcomeUnknown(error)) throw error;
     return { subscribed: (await getSubscribedRooms()).some(({ _id }) => _id === roomId) };
   }
 }

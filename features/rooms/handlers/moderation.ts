@@ -53,7 +53,10 @@ function noteModerator(roomId: string, userId: string, isModerator: boolean): vo
   patchRoom({ moderators: isModerator ? [...others, userId] : others });
 }
 
-/** The room has separate lists of admins and moderators, but the card shows them as one role. */
+/**
+ * Makes the user a moderator, or takes away their role as admin or moderator. The room has separate lists of both, but
+ * the card shows them as one role.
+ */
 export function toggleHelper(
   { _id: roomId, admins, moderators }: RoomSnapshot,
   userId: string,

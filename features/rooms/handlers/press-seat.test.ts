@@ -50,6 +50,7 @@ beforeEach(() => {
   useDialogStore.getState().dismissDialog();
 });
 
+// Seat 0 is the owner's, seat 2 is locked, seat 100 is the super seat, and seat 7 doesn't exist.
 it.each([
   ['guest', 0, 'nothing'],
   ['admin', 0, 'nothing'],
@@ -126,11 +127,16 @@ it('opens the card of an unknown user at once, and adds the loaded data if it is
   await pressSeat(roles.owner, 3, 'ravi');
   closeRoomSheet();
   await settle();
+  expect(backend.calls).toHaveLength(2);
   expect(modals().user).toBeNull();
+});
 
+it('opens the card of an anonymous user without loading their record', async () => {
+  const backend = fakeBackend({});
   await pressSeat(roles.owner, 1, 'anon_1');
   expect(modals().user).toMatchObject({ displayName: 'Anonymous', isAnonymous: true });
-  expect(backend.calls).toHaveLength(2);
+  await settle();
+  expect(backend.calls).toHaveLength(0);
 });
 
 it("explains what the room's rules forbid, and shows other refusals as the server sent them", async () => {
@@ -184,7 +190,7 @@ it("has messages in Hindi and Bengali, and falls back to the server's text", () 
   expect(getModerationMessage(null, 'en', 'As the server says')).toBe('As the server says');
 });
 
-it('does not fail if the response for the first seat arrives after the one for the last', async () => {
+it('does not fail if the earlier of two seat requests gets its response last', async () => {
   jest.useFakeTimers();
   const first = later<Reply>();
   fakeBackend({

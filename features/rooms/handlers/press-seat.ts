@@ -29,7 +29,7 @@ const PATIENCE_MS = 3_000;
 /** The latest running request for a seat, and the visit to the room in which it was made. */
 let wanted: { visit: string | null; seatIndex: number; taking: Promise<unknown> } | null = null;
 
-/** Takes a seat once the previous request has finished. In the wrong order, the user would end up on the first seat. */
+/** Takes a seat once the previous request has finished. Otherwise, the server might handle the earlier request last. */
 export async function sitDown(roomId: string, seatIndex: number): Promise<void> {
   const visit = useRoomStore.getState().roomSessionId;
   const after = wanted?.visit === visit ? Promise.race([wanted.taking, sleep(PATIENCE_MS)]) : undefined;

@@ -1,7 +1,7 @@
 // Sitting down and standing up. Both are shown at once, and undone if the server refuses.
 import { ApiError } from '@/lib/api/client';
-import { doOnce, stopTelling, tellUntilHeard } from '@/lib/api/deeds';
-import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { doOnce, repeatUntilAnswered, stopRepeating } from '@/lib/api/deeds';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { ensureMicrophonePermission } from '@/lib/permissions';
 import { session } from '@/lib/session';
 import { seatUserId } from '@/shared/seat-user-id';
@@ -36,13 +36,13 @@ function askForSeat(
 ): Promise<RoomSnapshot> {
   return doOnce({
     name: `seat ${roomId} ${seatIndex}`,
-    mayRepeat: 'single',
-    async ask() {
+    mayRepeat: 'idempotent',
+    async send() {
       await after;
       if (isOvertaken()) throw new ApiError('Another seat was chosen', 409, 'OVERTAKEN');
       return takeSeat(roomId, seatIndex);
     },
-    async look() {
+    async findResult() {
       const { activeRoomId, roomPassword } = useRoomStore.getState();
       // In another room, the user has no seat here anymore, and `roomPassword` is the wrong PIN.
       if (activeRoomId !== roomId) return undefined;
@@ -53,7 +53,7 @@ function askForSeat(
   });
 }
 
-/** Names the request to leave a seat, so that `stopTelling` can end its retries. */
+/** Names the request to leave a seat, so that `stopRepeating` can end its retries. */
 const leavingKey = (roomId: string) => `seat ${roomId}`;
 
 interface SeatTake {
@@ -72,11 +72,14 @@ async function askForMicrophone(isOvertaken: () => boolean): Promise<void> {
   if (!isOvertaken()) useRoomStore.getState().setMicMuted(true);
 }
 
-/** Never rejects: errors are shown to the user. False if it failed after the user had changed seats or rooms again. */
+/**
+ * Never rejects: errors are shown to the user. Resolves to false if the request failed after the user had changed
+ * seats or rooms again.
+ */
 export async function takeSeatAtOnce(take: SeatTake): Promise<boolean> {
   const { roomId, seatIndex, title = 'Seat Error', otherwise = 'Could not switch seat' } = take;
   const myUserId = session.userId() ?? '';
-  stopTelling(leavingKey(roomId));
+  stopRepeating(leavingKey(roomId));
   const { isOvertaken, takeBack } = changeSeatAtOnce((store) =>
     store.optimisticTakeSeat(seatIndex, myUserId),
   );
@@ -98,14 +101,14 @@ export async function standUp(roomId: string): Promise<void> {
   const myUserId = session.userId();
   if (!myUserId) return;
   closeRoomSheet('userCard');
-  stopTelling(leavingKey(roomId));
+  stopRepeating(leavingKey(roomId));
   const { isOvertaken, takeBack } = changeSeatAtOnce((store) => store.optimisticVacateSeat(myUserId));
-  await tellUntilHeard(leavingKey(roomId), async () => {
+  await repeatUntilAnswered(leavingKey(roomId), async () => {
     if (isOvertaken()) return;
     try {
       await leaveSeat(roomId);
     } catch (error) {
-      if (isOpenQuestion(error)) throw error;
+      if (isOutcomeUnknown(error)) throw error;
       if (!isOvertaken()) takeBack();
       if (isModerationRefusal(error)) showModerationNotice(error);
     }

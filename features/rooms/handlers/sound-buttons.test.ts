@@ -13,7 +13,7 @@ const speaking = {
   room: roomWith(false),
 };
 
-/** Presses the microphone button. Gives its state before and after, and whether a toast explained it. */
+/** Presses the microphone button. Returns its state before and after, and whether a toast explained it. */
 function press(situation: Partial<RoomState>) {
   useRoomStore.setState({ ...speaking, ...situation });
   useInAppToastStore.setState({ currentToast: null });

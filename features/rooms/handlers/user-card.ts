@@ -8,22 +8,23 @@ import type { UserIdentity } from '@/shared/wire/identity';
 import { useRoomStore } from '@/store/room.store';
 import { closeRoomSheet, openRoomSheet, useRoomModalsStore } from '../room-modals.store';
 
-const NEWCOMER = { blueLevel: 1, pinkLevel: 1, vipTier: 0, svipTier: 0, isAdmin: false } as const;
-const NOBODY = { username: 'Anonymous', displayName: 'Anonymous', isAnonymous: true, avatarUrl: null };
+const LOWEST_LEVELS = { blueLevel: 1, pinkLevel: 1, vipTier: 0, svipTier: 0, isAdmin: false } as const;
+const ANONYMOUS = { username: 'Anonymous', displayName: 'Anonymous', isAnonymous: true, avatarUrl: null };
 
-const newcomer = (userId: string, names: Partial<UserIdentity>): UserIdentity => ({
+/** Shown until the user's record has loaded. */
+const placeholderUser = (userId: string, names: Partial<UserIdentity>): UserIdentity => ({
   userId,
   ...names,
-  identity: { ...NEWCOMER, isGlobalModerator: false, isCoinSeller: false },
+  identity: { ...LOWEST_LEVELS, isGlobalModerator: false, isCoinSeller: false },
 });
 
-const isHidden = (userId: string, known?: UserIdentity) =>
+const isAnonymousUser = (userId: string, known?: UserIdentity) =>
   isAnonymousId(userId) ||
   known?.isAnonymous ||
-  [known?.displayName, known?.username].includes(NOBODY.username);
+  [known?.displayName, known?.username].includes(ANONYMOUS.username);
 
-/** Loads the rest of the user's record, unless another card has been opened meanwhile. */
-async function complete(userId: string): Promise<void> {
+/** Loads the user's whole record, and shows it unless another card has been opened meanwhile. */
+async function loadRecord(userId: string): Promise<void> {
   const user = await getUserById(userId).catch(() => null);
   if (user && useRoomModalsStore.getState().user?.userId === userId) useRoomModalsStore.setState({ user });
 }
@@ -34,12 +35,15 @@ export function openUserCard(userId: string, names: Partial<UserIdentity> = {}):
   const known = useIdentityCacheStore.getState().usersById[userId];
   const seat = useRoomStore.getState().room?.seatsArray.find((one) => seatUserId(one) === userId);
   const seatIndex = seat?.seatIndex ?? null;
-  if (isHidden(userId, known)) {
-    openRoomSheet('userCard', { user: { ...(known ?? newcomer(userId, {})), ...NOBODY }, seatIndex });
+  if (isAnonymousUser(userId, known)) {
+    openRoomSheet('userCard', {
+      user: { ...(known ?? placeholderUser(userId, {})), ...ANONYMOUS },
+      seatIndex,
+    });
     return;
   }
-  const user = known ?? newcomer(userId, { displayName: 'Guest', username: 'user', ...names });
-  if (openRoomSheet('userCard', { user, seatIndex }) && !known) void complete(userId);
+  const user = known ?? placeholderUser(userId, { displayName: 'Guest', username: 'user', ...names });
+  if (openRoomSheet('userCard', { user, seatIndex }) && !known) void loadRecord(userId);
 }
 
 export function writeTo(userId: string): void {

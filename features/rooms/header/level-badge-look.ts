@@ -2,7 +2,9 @@ export interface BadgeTier {
   /** The highest level of the tier. */
   upTo: number;
   gradient: [string, string, string];
+  /** Colour of the border. */
   border: string;
+  /** Colour of the text. */
   label: string;
 }
 

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useWindowDimensions, View } from 'react-native';
 import { getTruthfulVoiceStatus } from '@/features/voice/voice-status';
-import { useIsAhead } from '@/hooks/use-is-ahead';
+import { useIsInFuture } from '@/hooks/use-is-in-future';
 import { formatCompactNumber } from '@/lib/formatters';
 import type { PinnedAvatar } from '@/shared/wire/room';
 import { type RoomStore, useRoomStore } from '@/store/room.store';
@@ -39,7 +39,7 @@ export const RoomHeaderStatsAndVoice = memo(function RoomHeaderStatsAndVoice({
   const { width } = useWindowDimensions();
   const gifted = useRoomStore((s) => s.roomLevelStats?.lifetimeGiftedValue) ?? initialLifetimeGiftedValue;
   const level = useRoomStore((s) => s.roomLevelStats?.level) ?? initialLevel;
-  const hasChampion = useIsAhead(pinnedAvatar?.expiresAt);
+  const hasChampion = useIsInFuture(pinnedAvatar?.expiresAt);
   const hasTrouble = useRoomStore(hasVoiceTrouble);
 
   return (

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useWindowDimensions, View } from 'react-native';
-import { useIsAhead } from '@/hooks/use-is-ahead';
+import { useIsInFuture } from '@/hooks/use-is-in-future';
 import { textOf } from '@/lib/api/json';
 import type { PinnedAvatar } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
@@ -123,14 +123,14 @@ interface RoomCardProps {
 function RoomCard({ room, styles }: RoomCardProps) {
   const { t } = useTranslation('rooms');
   const { isOutline, roomName, coverUri, isSubscribed } = room;
-  const isPinned = useIsAhead(room.pagePinnedUntil);
-  const isElite = useIsAhead(room.eliteTagUntil);
-  const name = useReadScreen<View>();
+  const isPinned = useIsInFuture(room.pagePinnedUntil);
+  const isElite = useIsInFuture(room.eliteTagUntil);
+  const readFirst = useReadScreen<View>();
   const letter = <Text style={styles.coverLetter}>{[...textOf(roomName)][0]}</Text>;
   return (
     <View style={styles.roomCardHeader}>
       <Pressable
-        ref={name}
+        ref={readFirst}
         accessibilityLabel="Open Room Information"
         accessibilityValue={{ text: `${roomName}, ID ${room.displayId}` }}
         onPress={() => openRoomSheet('roomInfo')}

@@ -34,5 +34,6 @@ test('keeps the previous picture while the same one loads from a new address, bu
 test('finds a theme with hyphens or underscores, and in any case', () => {
   expect(getThemeGradient('ROYAL_GOLD')).toBe(getThemeGradient('royal-gold'));
   expect(getThemeGradient('royal-gold')).not.toBe(getThemeGradient('gradient_purple'));
+  // Every object has a `constructor`, but no theme is called that.
   expect(getThemeGradient('constructor')).toBe(getThemeGradient(''));
 });

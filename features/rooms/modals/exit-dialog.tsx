@@ -15,19 +15,19 @@ interface ChoiceProps {
   tone: 'cyan' | 'red';
   icon: IconName;
   title: string;
-  line: string;
+  subtitle: string;
   pill: string;
   label: string;
   onPress: () => void;
 }
 
 const TONES = {
-  cyan: { line: hues.cyan[300], fill: ['rgba(6, 182, 212, 0.3)', 'rgba(6, 182, 212, 0.06)'] },
-  red: { line: hues.red[300], fill: ['rgba(239, 68, 68, 0.32)', 'rgba(239, 68, 68, 0.06)'] },
+  cyan: { color: hues.cyan[300], fill: ['rgba(6, 182, 212, 0.3)', 'rgba(6, 182, 212, 0.06)'] },
+  red: { color: hues.red[300], fill: ['rgba(239, 68, 68, 0.32)', 'rgba(239, 68, 68, 0.06)'] },
 } as const;
 
-function Choice({ tone, icon, title, line, pill, label, onPress }: ChoiceProps) {
-  const { line: color, fill } = TONES[tone];
+function Choice({ tone, icon, title, subtitle, pill, label, onPress }: ChoiceProps) {
+  const { color, fill } = TONES[tone];
   const press = () => {
     tapLightly();
     onPress();
@@ -44,7 +44,7 @@ function Choice({ tone, icon, title, line, pill, label, onPress }: ChoiceProps) 
           {title}
         </Text>
         <Text numberOfLines={2} style={styles.choiceLine}>
-          {line}
+          {subtitle}
         </Text>
         <View style={[styles.pill, { borderColor: `${color}55` }]}>
           <Text numberOfLines={1} style={[styles.pillText, { color }]}>
@@ -82,7 +82,7 @@ export function ExitDialog({ onMinimize, onExit, onHandOver }: ExitDialogProps) 
               tone="cyan"
               icon="contract"
               title={t('minimize')}
-              line={t('keepListening')}
+              subtitle={t('keepListening')}
               pill="Background"
               label="Minimize room and keep listening"
               onPress={onMinimize}
@@ -91,7 +91,7 @@ export function ExitDialog({ onMinimize, onExit, onHandOver }: ExitDialogProps) 
               tone="red"
               icon="log-out"
               title={t('exit')}
-              line={t('disconnect')}
+              subtitle={t('disconnect')}
               pill="Leave"
               label="Disconnect audio and exit room"
               onPress={onExit}

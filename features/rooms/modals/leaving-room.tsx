@@ -5,7 +5,7 @@ import { closeRoomSheet } from '@/features/rooms/room-modals.store';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api/client';
-import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -44,8 +44,8 @@ function reasonOf(error: unknown): string {
 
 export function LeavingRoom({ roomId, isOwner, myUserId, members, onMinimize, onExit }: LeavingRoomProps) {
   /**
-   * The candidates when the list was opened. It keeps showing them if an event reports the new owner
-   * before the response arrives.
+   * The people who could take over the room when the list of them was opened. The list keeps showing them if an event
+   * reports the new owner before the response arrives.
    */
   const [heirs, setHeirs] = useState<UserIdentity[] | null>(null);
   const { busy, run } = useOneAtATime();
@@ -59,7 +59,7 @@ export function LeavingRoom({ roomId, isOwner, myUserId, members, onMinimize, on
         onExit();
       } catch (error) {
         const reason = t(`rooms:${reasonOf(error)}`);
-        if (isOpenQuestion(error)) showOutcome(error, reason);
+        if (isOutcomeUnknown(error)) showOutcome(error, reason);
         else AppAlert.alert(reason);
       }
     });

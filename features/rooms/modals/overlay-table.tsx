@@ -25,7 +25,7 @@ const GiftComboButton = onDemand(() =>
 /** The overlays that are loaded ahead of time, once the room has settled. */
 export const likelyOverlays = [GiftComboButton];
 
-/** Within reach of the thumb, above the gift button. */
+/** Places the combo button within reach of the thumb, above the gift button. */
 function PlacedCombo(props: Omit<ComponentProps<typeof GiftComboButton>, 'bottom' | 'right'>) {
   return <GiftComboButton {...props} bottom={useBottomInset(16) + 84} right={92} />;
 }
@@ -70,6 +70,7 @@ export const roomOverlays: Record<string, WiredSheet> = {
     // The key of the launch, so that each launch gets a fresh leaderboard.
     ({ news: { activeLeaderboardResult: result } }) => String(result?.effectSeq ?? result?.tier),
   ),
+  /** Announces in every room that a rocket has reached the last tier. */
   appTakeover: sheet(
     onDemand(() =>
       import('@/features/rockets/global-app-takeover-banner').then((code) => code.GlobalAppTakeoverBanner),
@@ -109,6 +110,7 @@ export const roomOverlays: Record<string, WiredSheet> = {
       },
     ({ opened }) => opened.giftCombo?.id,
   ),
+  /** The rain of gold bags that the user can catch after launching a super rocket. */
   superRocketRain: sheet(
     onDemand(() =>
       import('@/features/rockets/super-rocket-launch-modal').then((code) => code.SuperRocketLaunchModal),

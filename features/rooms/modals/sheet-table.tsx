@@ -249,7 +249,7 @@ export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
 
   // Gifts, rockets and tasks
   gifts: sheet(GiftDrawer, ({ roomId, wallet, opened, members, ...people }, onClose) => ({
-    // Includes the user whose card was open, even if they have left. Otherwise the sender is preselected.
+    // Includes the user whose card was open, even if they have left. Otherwise the gift would go to the sender.
     recipients: giftRecipientsOf(
       { ...people, members: opened.user ? [...members, opened.user] : members },
       opened.recipientId,

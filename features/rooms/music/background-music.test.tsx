@@ -4,8 +4,8 @@ import { useRoomStore } from '@/store/room.store';
 import { useBackgroundMusic } from './use-background-music';
 
 const mockPlayer = { play: jest.fn(), pause: jest.fn(), seekTo: jest.fn(async () => {}), volume: 1 };
-const still = { playing: false, currentTime: 0, duration: 0, didJustFinish: false, error: null };
-let mockStatus: object = still;
+const idle = { playing: false, currentTime: 0, duration: 0, didJustFinish: false, error: null };
+let mockStatus: object = idle;
 jest.mock('expo-audio', () => ({ useAudioPlayer: () => mockPlayer, useAudioPlayerStatus: () => mockStatus }));
 
 const onPlaybackEnded = jest.fn();
@@ -15,14 +15,14 @@ async function play() {
   const props = { trackUrl: 'song.mp3', isPlaying: true, volume: 80, isController: true };
   const hook = await renderHook(() => useBackgroundMusic({ ...props, onPlaybackEnded, onPlaybackError }));
   const report = async (change: object) => {
-    mockStatus = { ...still, ...change };
+    mockStatus = { ...idle, ...change };
     await hook.rerender({});
   };
   return { ...hook, report };
 }
 
 beforeEach(() => {
-  mockStatus = still;
+  mockStatus = idle;
   jest.clearAllMocks();
 });
 

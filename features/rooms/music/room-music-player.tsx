@@ -34,12 +34,12 @@ export function RoomMusicPlayer({ room, myUserId }: RoomMusicPlayerProps) {
 
   const mayPlay =
     myUserId !== null && (room.ownerId === myUserId || (room.admins ?? []).map(String).includes(myUserId));
-  const isHeardHere = isPlaying && isWanted && mayPlay && !url && Boolean(uri);
+  const isPlayedHere = isPlaying && isWanted && mayPlay && !url && Boolean(uri);
   // While the speaker is muted, this player is paused and can't start the next song. So the mixer has to do it.
-  const canStartNextSong = isHeardHere && !isSpeakerMuted;
+  const canStartNextSong = isPlayedHere && !isSpeakerMuted;
   useEffect(() => (canStartNextSong ? takeQueue() : undefined), [canStartNextSong]);
 
-  if (!isHeardHere || !uri) return null;
+  if (!isPlayedHere || !uri) return null;
   return (
     <RoomBackgroundMusic
       trackUrl={musicFiles.playable(uri)}

@@ -58,6 +58,7 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
   }, [isController, player, trackUrl]);
 
   useEffect(() => {
+    // The native mixer stores its own position.
     if (!isController || isMusicMixerAvailable) return;
     const [positionMs, durationMs] = [Math.round(time * 1000), Math.round(duration * 1000)];
     const held = useLocalMusicStore.getState();

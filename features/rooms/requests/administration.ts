@@ -81,9 +81,9 @@ export const tempBanUser = (
   const ban = { targetUserId, durationDays, reason, durationMinutes };
   return doOnce<unknown>({
     name: `ban ${JSON.stringify(ban)}`,
-    called: 'Ban',
-    ask: (key) => postOnce(key, '/moderation/temp-ban', ban),
-    async look(since) {
+    noticeTitle: 'Ban',
+    send: (key) => postOnce(key, '/moderation/temp-ban', ban),
+    async findResult(since) {
       const record = await getModerationHistory(targetUserId);
       const found = record.find(({ createdAt, date }) => isSince(createdAt ?? date, since));
       // The entry that was found may be a mute, so check whether the user is really banned.

@@ -12,6 +12,7 @@ export const getRoomPk = async (roomId: string) => apiFetch<PkState>(apiPath`/ro
 export const enterPk = async (roomId: string) =>
   postAnew<{ status: string; battle?: PkBattle }>(apiPath`/rooms/${roomId}/pk/enter`);
 
+/** Starts the battle that `enterPk` or `startTeamPk` has prepared. */
 export const startPk = async (roomId: string) =>
   postAnew<{ battle: PkBattle }>(apiPath`/rooms/${roomId}/pk/start`);
 
@@ -19,6 +20,7 @@ export const cancelPk = async (roomId: string) => postAnew(apiPath`/rooms/${room
 
 export const leavePkQueue = async (roomId: string) => postAnew(apiPath`/rooms/${roomId}/pk/leave`);
 
+/** Prepares a battle between the two halves of the room. */
 export const startTeamPk = async (roomId: string, durationMinutes: number) =>
   postAnew<{ battle: PkBattle }>(apiPath`/rooms/${roomId}/pk/team/start`, { durationMinutes });
 
@@ -73,19 +75,20 @@ interface DropStarted {
 }
 
 /**
- * Starts the drop of a milestone. Each can be dropped once a day. So after a lost response, a claimed milestone means that
- * the drop has started. `onFound` is called if this becomes known only after an error was reported.
+ * Starts the user's reward for a milestone of the super rocket: bags of gold rain over the screen, and the user taps
+ * them. Each milestone has one rain a day. So after a lost response, a claimed milestone means that the rain has
+ * started. `onFound` is called if this becomes known only after an error was reported.
  */
 export const startSuperRocketDropApi = (milestone: number, onFound?: (drop: DropStarted) => void) =>
   doOnce<DropStarted>({
     name: `super rocket drop ${milestone}`,
-    mayRepeat: 'single',
-    ask: (key) => postOnce(key, '/rooms/super-rocket/start-drop', { milestone }),
-    look: async () => {
+    mayRepeat: 'idempotent',
+    send: (key) => postOnce(key, '/rooms/super-rocket/start-drop', { milestone }),
+    findResult: async () => {
       const { userClaimedMilestones } = await getSuperRocketStatus();
       return listOf(userClaimedMilestones).includes(milestone) ? { success: true } : undefined;
     },
-    called: 'Super Rocket',
+    noticeTitle: 'Super Rocket',
     onFound,
   });
 

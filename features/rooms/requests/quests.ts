@@ -1,5 +1,5 @@
 // Requests for a room's rewards. The application shows the bounty as "Weekly Target", the derized tasks as "Newbie
-// Tasks", and the hunter as a treasure chest.
+// Tasks", and the hunter as a treasure chest. The lamp collects a share of the gifts' value.
 
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';
@@ -41,7 +41,8 @@ export interface DerizedBoard {
   isOwner: boolean;
 }
 
-const completeTask = (task: WireDerizedTask): DerizedTask => ({
+/** Fills in the fields that older servers leave out. */
+const withDefaults = (task: WireDerizedTask): DerizedTask => ({
   ...task,
   id: task.key || task.id || '',
   description: task.description || task.title || '',
@@ -57,7 +58,7 @@ export async function getDerizedTasks(roomId: string): Promise<DerizedBoard> {
     apiPath`/rooms/${roomId}/derized-tasks`,
   );
   const board: WireDerizedBoard = Array.isArray(answer) ? { tasks: answer } : (answer ?? {});
-  const tasks = listOf(board.tasks).map(completeTask);
+  const tasks = listOf(board.tasks).map(withDefaults);
   return {
     ...board,
     roomId: board.roomId || roomId,

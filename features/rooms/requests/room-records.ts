@@ -129,9 +129,9 @@ export const leaveRoom = async (roomId: string) => tell(apiPath`/rooms/${roomId}
 export const transferRoomOwnership = (roomId: string, newOwnerId: string) =>
   doOnce<unknown>({
     name: `room ${roomId} to ${newOwnerId}`,
-    mayRepeat: 'single',
-    ask: (key) => postOnce(key, apiPath`/rooms/${roomId}/transfer-ownership`, { newOwnerId }),
-    look: async () => ((await getRoom(roomId)).ownerId === newOwnerId ? true : undefined),
+    mayRepeat: 'idempotent',
+    send: (key) => postOnce(key, apiPath`/rooms/${roomId}/transfer-ownership`, { newOwnerId }),
+    findResult: async () => ((await getRoom(roomId)).ownerId === newOwnerId ? true : undefined),
   });
 
 export const getRoomMembers = async (roomId: string) =>

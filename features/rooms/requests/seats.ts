@@ -1,6 +1,6 @@
 import { ApiError, apiPath } from '@/lib/api/client';
 import { postAnew, tell } from '@/lib/api/methods';
-import { isOpenQuestion } from '@/lib/api/server-error';
+import { isOutcomeUnknown } from '@/lib/api/server-error';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { joinRoom, withIds } from './room-records';
@@ -27,7 +27,7 @@ export async function takeSeat(roomId: string, seatIndex: number): Promise<RoomS
       return await take();
     } catch (later) {
       // After a lost response, the user may have the seat. So don't report the first refusal.
-      throw isOpenQuestion(later) ? later : error;
+      throw isOutcomeUnknown(later) ? later : error;
     }
   }
 }

@@ -1,7 +1,7 @@
 // Requests for the soundboard, music, themes, emojis, and the chat when the socket is closed.
 
 import { apiPath, apiPostJsonWithProgress, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api/client';
-import { shapedLists } from '@/lib/api/json';
+import { listsWithDefaults } from '@/lib/api/json';
 import { del, getList, getRecord, patch, post, postAnew, postOnce, put, tell } from '@/lib/api/methods';
 import type { SoundboardMode } from '@/shared/wire/room';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
@@ -65,7 +65,7 @@ export const setRoomWallpaperApi = async (roomId: string, backgroundUrl: string 
   put(apiPath`/rooms/${roomId}/wallpaper`, { backgroundUrl });
 
 export const getEmojiTabs = async (): Promise<EmojiTabs> => ({
-  tabs: shapedLists((await getRecord<EmojiTabs>('/emojis')).tabs, { key: '' }),
+  tabs: listsWithDefaults((await getRecord<EmojiTabs>('/emojis')).tabs, { key: '' }),
 });
 
 export const throwPrankEmoteApi = async (

@@ -48,6 +48,7 @@ interface RoomChildren {
   PrankEmoteOverlay: ComponentType<{ activePrank: Prank; onFinished: () => void }>;
 }
 
+/** Shows the usual grid of seats until the code of the game has loaded. */
 const BottleRoomLayer = onDemand(
   () => import('@/features/room-activities/bottle-room-layer').then((code) => code.BottleRoomLayer),
   ({ grid }) => grid,

@@ -5,8 +5,8 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { groupsQuery, inboxQuery, unreadInInbox, unreadOf } from '@/features/chat/lists';
 import { EffectsLayer } from '@/features/effects/effects-layer';
-import { useIsAhead } from '@/hooks/use-is-ahead';
-import { useLowCinema } from '@/hooks/use-low-cinema';
+import { useIsCrampedByVideo } from '@/hooks/use-is-cramped-by-video';
+import { useIsInFuture } from '@/hooks/use-is-in-future';
 import { textOf } from '@/lib/api/json';
 import { letGoOfFocus } from '@/lib/platform/let-go-of-focus';
 import { shortId } from '@/lib/short-id';
@@ -40,9 +40,9 @@ import type { RoomModel } from './use-room-model';
 
 const LAMP_HEIGHT = 36;
 
-/** A room appears in three frames: name and colours, then seats and bar, then everything else. */
-export const SEATED = 1;
-export const WHOLE = 2;
+/** A room appears in three frames: 0 has its name and colours, 1 adds seats and bar, and 2 everything else. */
+export const FRAME_WITH_SEATS = 1;
+export const FRAME_WITH_ALL = 2;
 
 /** The number of unread messages, the same as on the messages tab. */
 function useUnreadCount(): number {
@@ -62,6 +62,7 @@ interface RoomViewProps {
   model: RoomModel;
   /** Only the data of a room card is available so far. */
   isOutline: boolean;
+  /** See `FRAME_WITH_SEATS`. */
   frame: number;
   isFocused: boolean;
   keyboardHeight: number;
@@ -76,18 +77,18 @@ export function RoomView({
   keyboardHeight,
   onExpandChat,
 }: RoomViewProps) {
-  const isWhole = frame === WHOLE;
+  const isWhole = frame === FRAME_WITH_ALL;
   const { room, roomId, myUserId, me, identityByUserId, isMyAnonymous } = model;
   const isSubscribed = myUserId !== null && (room.subscribers ?? []).includes(myUserId);
   const { scale, s } = useScale();
   const styles = getRoomStyles(scale);
-  const isLowCinema = useLowCinema();
+  const isCrampedByVideo = useIsCrampedByVideo();
   const topInset = useTopInset();
   const insetsBottom = useBottomInset();
   const unreadCount = useUnreadCount();
-  const own = room.customTheme;
+  const { customTheme } = room;
   const pocket = useRoomStore((s) => s.activeLuckyPocket);
-  const isPocketOpen = useIsAhead(pocket?.expiresAt);
+  const isPocketOpen = useIsInFuture(pocket?.expiresAt);
   const [barHeight, setBarHeight] = useState(100);
   const [headerHeight, setHeaderHeight] = useState(0);
   const isSpeakerMuted = useRoomStore((s) => s.isSpeakerMuted);
@@ -112,9 +113,9 @@ export function RoomView({
         backgroundUrl={room.backgroundUrl}
         themeKey={(textOf(room.theme) || textOf(room.decoration?.themePackId) || 'default').toLowerCase()}
         themeVersion={room.themeVersion}
-        videoUrl={own?.kind === 'video' ? own.url : null}
+        videoUrl={customTheme?.kind === 'video' ? customTheme.url : null}
         videoAssetId={room.decoration?.videoAssetId ?? null}
-        posterUrl={own?.posterUrl ?? (own?.kind === 'image' ? own.url : null)}
+        posterUrl={customTheme?.posterUrl ?? (customTheme?.kind === 'image' ? customTheme.url : null)}
       />
       {isWhole && <roomChildren.RoomMusicPlayer room={room} myUserId={myUserId} />}
       <RoomTopHeader
@@ -156,7 +157,7 @@ export function RoomView({
       <View onLayout={onBodyLayout} style={{ flex: 1 }}>
         <View style={[styles.seatAreaWrapper, { zIndex: 10, pointerEvents: 'box-none' }]}>
           <View style={[styles.seatAreaScroll, { pointerEvents: 'box-none' }]}>
-            {frame >= SEATED && (
+            {frame >= FRAME_WITH_SEATS && (
               <SeatStage
                 room={room}
                 roomId={roomId}
@@ -171,7 +172,7 @@ export function RoomView({
                 onPressSeat={press}
               />
             )}
-            {isWhole && !isLowCinema && <QuickTasks roomId={roomId} isOwner={model.isOwner} />}
+            {isWhole && !isCrampedByVideo && <QuickTasks roomId={roomId} isOwner={model.isOwner} />}
           </View>
         </View>
         {isWhole ? (
@@ -185,7 +186,7 @@ export function RoomView({
           <View style={{ height: chatHeight }} />
         )}
       </View>
-      {frame < SEATED ? (
+      {frame < FRAME_WITH_SEATS ? (
         <BarOutline insetsBottom={insetsBottom} />
       ) : (
         <RoomChatBottomBar

@@ -16,10 +16,10 @@ import { useRoomMembers } from './loads/use-room-loads';
 
 export type RoomModel = ReturnType<typeof useRoomModel>;
 
-/** Missing identities are loaded only after the room `hasDrawn`. */
-export function useRoomModel(room: RoomSnapshot, roomId: string, isReady: boolean, hasDrawn: boolean) {
+/** The user's own records are loaded only once the room `isFullyDrawn`. */
+export function useRoomModel(room: RoomSnapshot, roomId: string, isReady: boolean, isFullyDrawn: boolean) {
   const myUserId = useAuthStore((s) => s.userId);
-  const { me, vip, account } = useMyRecords(myUserId, hasDrawn);
+  const { me, vip, account } = useMyRecords(myUserId, isFullyDrawn);
   const presentIds = useRoomStore((s) => s.roomOccupantIds);
   const presentCount = useRoomStore((s) => s.roomOccupantCount);
   // Owners also see the members in two other sheets, where they choose admins or the next owner.

@@ -46,7 +46,7 @@ export function SeatActionModal(props: SeatActionModalProps) {
           tone="gold"
           icon={isAlreadySeated ? '🔄' : '🪑'}
           title={isAlreadySeated ? t('switchToThisSeat') : t('takeThisSeat')}
-          line={isAlreadySeated ? t('switchToThisSeatDesc') : t('takeThisSeatDesc')}
+          description={isAlreadySeated ? t('switchToThisSeatDesc') : t('takeThisSeatDesc')}
           onPress={afterClosing(props.onTakeSeat)}
         />
       )}
@@ -54,21 +54,21 @@ export function SeatActionModal(props: SeatActionModalProps) {
         tone={isLocked ? 'red' : 'violet'}
         icon={isLocked ? '🔓' : '🔒'}
         title={isLocked ? t('unlockMicSeat') : t('lockMicSeat')}
-        line={isLocked ? t('unlockMicSeatDesc') : t('lockMicSeatDesc')}
+        description={isLocked ? t('unlockMicSeatDesc') : t('lockMicSeatDesc')}
         onPress={afterClosing(props.onToggleLock)}
       />
       <ActionRow
         tone={isMuted ? 'red' : 'violet'}
         icon={isMuted ? '🔊' : '🔇'}
         title={isMuted ? t('unmuteMicSeat') : t('muteMicSeat')}
-        line={isMuted ? t('unmuteMicSeatDesc') : t('muteMicSeatDesc')}
+        description={isMuted ? t('unmuteMicSeatDesc') : t('muteMicSeatDesc')}
         onPress={afterClosing(props.onToggleMute)}
       />
       <ActionRow
         tone="violet"
         icon="👥"
         title={t('inviteMemberToSeat')}
-        line={t('inviteAnAudienceMemberToMic')}
+        description={t('inviteAnAudienceMemberToMic')}
         onPress={afterClosing(() => openRoomSheet('members'))}
       />
     </RoomSheet>
@@ -76,27 +76,27 @@ export function SeatActionModal(props: SeatActionModalProps) {
 }
 
 const TONES = {
-  gold: { disc: 'rgba(255, 200, 77, 0.24)', line: 'rgba(255, 200, 77, 0.5)', title: colors.accent.gold },
-  red: { disc: 'rgba(239, 68, 68, 0.24)', line: 'rgba(255, 255, 255, 0.09)', title: hues.white },
-  violet: { disc: 'rgba(139, 92, 246, 0.24)', line: 'rgba(255, 255, 255, 0.09)', title: hues.white },
+  gold: { disc: 'rgba(255, 200, 77, 0.24)', border: 'rgba(255, 200, 77, 0.5)', title: colors.accent.gold },
+  red: { disc: 'rgba(239, 68, 68, 0.24)', border: 'rgba(255, 255, 255, 0.09)', title: hues.white },
+  violet: { disc: 'rgba(139, 92, 246, 0.24)', border: 'rgba(255, 255, 255, 0.09)', title: hues.white },
 };
 
 interface ActionRowProps {
   tone: keyof typeof TONES;
   icon: string;
   title: string;
-  line: string;
+  description: string;
   onPress: () => void;
 }
 
-function ActionRow({ tone, icon, title, line, onPress }: ActionRowProps) {
+function ActionRow({ tone, icon, title, description, onPress }: ActionRowProps) {
   const look = TONES[tone];
   return (
     <Pressable
       accessibilityLabel={title}
-      accessibilityHint={line}
+      accessibilityHint={description}
       onPress={onPress}
-      style={[styles.row, { borderColor: look.line }, tone === 'gold' && goldenGround]}
+      style={[styles.row, { borderColor: look.border }, tone === 'gold' && goldenGround]}
     >
       <View style={[styles.disc, { backgroundColor: look.disc }]}>
         <Text style={styles.icon}>{icon}</Text>
@@ -105,8 +105,8 @@ function ActionRow({ tone, icon, title, line, onPress }: ActionRowProps) {
         <Text numberOfLines={1} style={[styles.title, { color: look.title }]}>
           {title}
         </Text>
-        <Text numberOfLines={2} style={styles.line}>
-          {line}
+        <Text numberOfLines={2} style={styles.description}>
+          {description}
         </Text>
       </View>
     </Pressable>
@@ -132,5 +132,5 @@ const styles = StyleSheet.create({
   icon: { fontSize: 21, lineHeight: 27 },
   texts: { flex: 1 },
   title: { fontSize: 15, fontWeight: '700' },
-  line: { fontSize: 12, lineHeight: 17, color: hues.lilac[700], marginTop: 2 },
+  description: { fontSize: 12, lineHeight: 17, color: hues.lilac[700], marginTop: 2 },
 });

@@ -18,7 +18,7 @@ interface SeatInvitationModalProps {
   onDecline: () => void;
 }
 
-const textOf = (...values: unknown[]) =>
+const firstText = (...values: unknown[]) =>
   values.find((value): value is string => typeof value === 'string' && value !== '');
 
 function seatPhrase(seatIndex: number): string {
@@ -30,8 +30,8 @@ function seatPhrase(seatIndex: number): string {
 export function SeatInvitationModal({ visible, invitation, onAccept, onDecline }: SeatInvitationModalProps) {
   const { t } = useTranslation('rooms');
   if (!visible || !invitation) return null;
-  const name = textOf(invitation.hostName, invitation.inviterName) ?? 'The Host';
-  const picture = textOf(invitation.hostAvatarUrl, invitation.inviterAvatarUrl);
+  const name = firstText(invitation.hostName, invitation.inviterName) ?? 'The Host';
+  const picture = firstText(invitation.hostAvatarUrl, invitation.inviterAvatarUrl);
   const seatIndex = invitation.seatIndex ?? null;
   const decline = () => {
     tapLightly();

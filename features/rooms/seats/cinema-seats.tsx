@@ -20,7 +20,7 @@ interface Viewer {
   themePackId?: string | null;
 }
 
-/** Renders a row of seats like the grid does. */
+/** Renders a row of seats like the grid that is shown without a video. */
 export type SeatRowRenderer = (
   seats: WireSeat[],
   size?: number,
@@ -62,12 +62,14 @@ export const CinemaSeats = memo(function CinemaSeats({
     const first = rowSizes.slice(0, row).reduce((sum, before) => sum + before, 0);
     return seats.slice(first, first + length);
   });
+  const hasFixedSize = true;
+  const isCinema = true;
   return (
     <View style={[styles.rows, { paddingEnd: marginEnd }]}>
       {rows.map((row, index) => (
         <View key={index} style={styles.fullWidth}>
           {renderSeatRow ? (
-            renderSeatRow(row, size, WATCH_ROW_GAP, true, true)
+            renderSeatRow(row, size, WATCH_ROW_GAP, hasFixedSize, isCinema)
           ) : (
             <View style={styles.row}>
               {row.map((seat) => (

@@ -17,7 +17,7 @@ const seats = people.map(
     micMuted: false,
   }),
 );
-const press = () => {};
+const ignorePress = () => {};
 
 const seatItem = (i: number, more: object = {}) => (
   <RoomSeatItem
@@ -26,7 +26,7 @@ const seatItem = (i: number, more: object = {}) => (
     isHostSeat={i === 0}
     isMyMicMuted
     isMyAnonymous={false}
-    onPress={press}
+    onPress={ignorePress}
     {...more}
   />
 );

@@ -32,6 +32,7 @@ export interface RoomSeatItemProps {
   myMicWave?: string | null;
   isMyMicMuted: boolean;
   isMyAnonymous: boolean;
+  /** Draws an armchair behind the seat, as special seats always have. */
   isCinemaSeat?: boolean;
   /** False where seats are too close together for names. */
   isNamed?: boolean;
@@ -160,6 +161,7 @@ export const RoomSeatItem = memo(function RoomSeatItem({
   );
 }, areRoomSeatItemPropsEqual);
 
+/** Only `children` is used so far. */
 interface SpecialSeatProps {
   kind: 'owner' | 'super';
   size: number;
@@ -167,6 +169,7 @@ interface SpecialSeatProps {
   children: ReactNode;
 }
 
+/** Wraps the owner's seat and the super seat. */
 export function SpecialSeat({ children }: SpecialSeatProps) {
   return <View style={{ alignItems: 'center' }}>{children}</View>;
 }

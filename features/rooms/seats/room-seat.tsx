@@ -60,10 +60,11 @@ export interface RoomSeatProps {
   themePackId?: string | null;
   /** Used if the occupant has no wave of their own. */
   micWaveStyle?: string | null;
+  /** Draws an armchair behind the seat. */
   isCinemaSeat?: boolean;
   isNamed?: boolean;
   isSelf?: boolean;
-  /** The occupant has the highest rank in the room. */
+  /** The occupant has the highest VIP tier of all on stage. */
   hasThroneGlow?: boolean;
 }
 
@@ -269,6 +270,6 @@ function SeatName({ seatIndex, occupant, size, styles }: SeatNameProps) {
 function ornamentBelow(frame: string | null, size: number): number {
   const def = isCustomFrameReference(frame) ? getCustomFrameDef(frame) : null;
   if (!def) return 0;
-  const k = ((size * FRAME_OVERLAP) / def.holeD) * CUSTOM_FRAME_DISPLAY_SCALE;
-  return Math.max(0, Math.round((def.height - def.holeCy) * k - size / 2) - 4);
+  const scale = ((size * FRAME_OVERLAP) / def.holeD) * CUSTOM_FRAME_DISPLAY_SCALE;
+  return Math.max(0, Math.round((def.height - def.holeCy) * scale - size / 2) - 4);
 }

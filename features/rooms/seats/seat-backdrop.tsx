@@ -7,7 +7,7 @@ const PIPING =
 const LEFT_ARM = 'M3 99A10 10 0 0 1 23 99L27 126Q28 135 20 135H14Q7 135 6 127Z';
 const RIGHT_ARM = 'M142 99A10 10 0 0 0 122 99L118 126Q117 135 125 135H131Q138 135 139 127Z';
 
-/** The velvet throne behind special seats, and behind all seats while a video is playing. */
+/** The velvet armchair behind special seats, and behind all seats while a video is playing. */
 export function SeatBackdrop({ size }: { size: number }) {
   const place = {
     position: 'absolute',

@@ -15,14 +15,15 @@ export const SEAT_ROW_GAP_TIGHT = 6;
 export const MIN_SEAT_SIZE = 24;
 /** Below this size, rows move closer together to make the seats larger. */
 export const COMFORTABLE_SIZE = 44;
+/** Between the owner's seat and the super seat. */
 export const SPECIAL_PAIR_GAP = 14;
 export const SEAT_AREA_PAD_X = 24;
 /** Height that the seat area needs below the seats. */
 export const SEAT_AREA_RESERVED_H = 76;
-/** The height below the seats of a low cinema, which shows no tasks there. */
-export const LOW_CINEMA_RESERVED_H = 32;
-/** Width that a low cinema leaves free beside its seats for the floating buttons. */
-export const LOW_CINEMA_MARGIN = 72;
+/** The height below the seats while a video cramps the room: the tasks there are hidden. */
+export const CRAMPED_RESERVED_H = 32;
+/** Width that stays free beside the seats for the floating buttons while a video cramps the room. */
+export const CRAMPED_MARGIN = 72;
 const MIN_COL_GAP = 4;
 
 /** The largest diameter of a seat, by the number of seats in the room. */
@@ -61,7 +62,7 @@ export const scaled = (length: number, scale = 1): number =>
 
 const layouts = new Map<string, SeatGridLayout>();
 
-/** A width or height of 0 is unknown, and sets no limit. `scale` may be a window's width (not used yet). */
+/** A width or height of 0 is unknown, and sets no limit. `scale` may also be a window's width (not used yet). */
 export function computeSeatLayout(
   seatCount: number,
   width: number,
@@ -70,8 +71,8 @@ export function computeSeatLayout(
 ): SeatGridLayout {
   const factor = scale > 2 ? getScale(scale) : scale;
   const key = `${seatCount}:${width}:${height}:${factor}`;
-  const held = layouts.get(key);
-  if (held) return held;
+  const cached = layouts.get(key);
+  if (cached) return cached;
 
   const px = (length: number) => scaled(length, factor);
   const rows = getSeatRowSizes(seatCount);
@@ -119,9 +120,9 @@ export function computeHorizontalCpLink(size: number, gap = SEAT_COL_GAP): CpLin
   return { width, height, left, top, midpointX, centerY };
 }
 
-/** The size at which `count` seats fit next to each other in a window. */
+/** The size at which `count` seats fit next to each other in a window of this width. */
 export function computeSeatFitSize(width: number, count: number, max = 74): number {
   const n = Math.max(1, count);
-  const room = width - SEAT_AREA_PAD_X - (SEAT_CELL_PAD_X * n + SEAT_COL_GAP * (n - 1));
-  return Math.max(34, Math.min(max, Math.floor(room / n)));
+  const space = width - SEAT_AREA_PAD_X - (SEAT_CELL_PAD_X * n + SEAT_COL_GAP * (n - 1));
+  return Math.max(34, Math.min(max, Math.floor(space / n)));
 }

@@ -43,8 +43,8 @@ export function SeatGiftOverlay({ seatGift, size }: { seatGift: SeatGift; size: 
           withSpring(1, { ...SETTLING, damping: 14, stiffness: 140 }),
         ),
       );
-      const height = Math.max(-10, Math.min(-4, Math.round(-6 * windowScale)));
-      rise.set(withTiming(height, { duration: 550, easing: Easing.out(Easing.cubic) }));
+      const restingY = Math.max(-10, Math.min(-4, Math.round(-6 * windowScale)));
+      rise.set(withTiming(restingY, { duration: 550, easing: Easing.out(Easing.cubic) }));
       opacity.set(fadeInAndOut(160));
     } else if (quantity > before.quantity) {
       countScale.set(

@@ -2,7 +2,7 @@ import { OWNER_SEAT_INDEX } from '@/shared/seat-rows';
 import type { Seat } from '@/shared/wire/room';
 
 export { OWNER_SEAT_INDEX };
-/** Not included in the room's seat count. The super seat exists only while the owner has switched it on. */
+/** The super seat is an extra one beside the owner's, who can switch it on. The room's seat count leaves it out. */
 export const SUPER_SEAT_INDEX = 100;
 
 export const isSpecialSeatIndex = (index: number): boolean =>

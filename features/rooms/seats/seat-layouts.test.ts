@@ -6,9 +6,12 @@ import {
   computeSeatLayout,
   computeTeamSplit,
   computeWatchSeatGrid,
+  OWNER_SEAT_INDEX,
+  SUPER_SEAT_INDEX,
   splitSuperSeat,
 } from './seat-layouts';
 
+// Each row begins with the number of seats, the width, the height and the scale.
 it.each([
   [[9, 463, 0, 1], { rows: [1, 4, 4], size: 80, rowGap: 16, colGap: 17 }],
   // The last argument may be a window's width instead of a scale.
@@ -37,14 +40,14 @@ it.each([
 
 it('recognises neighbouring seats, and places the bond between them', () => {
   const pairs = [
-    [100, 0],
+    [SUPER_SEAT_INDEX, OWNER_SEAT_INDEX],
     [1, 2],
     [4, 5],
     [1, 3],
     [2, 2],
   ] as const;
-  const answers = pairs.map(([a, b]) => areSeatsHorizontallyAdjacent(a, b, 9));
-  expect(answers).toEqual([true, true, false, false, false]);
+  const areNeighbours = pairs.map(([a, b]) => areSeatsHorizontallyAdjacent(a, b, 9));
+  expect(areNeighbours).toEqual([true, true, false, false, false]);
   expect(computeHorizontalCpLink(80, 22)).toEqual({
     width: 216,
     height: 68,
@@ -53,6 +56,9 @@ it('recognises neighbouring seats, and places the bond between them', () => {
     midpointX: 105,
     centerY: 44,
   });
+});
+
+it('makes seats small enough to fit next to each other in a window', () => {
   expect([computeSeatFitSize(411, 5), computeSeatFitSize(411, 2), computeSeatFitSize(320, 5)]).toEqual([
     55, 74, 37,
   ]);
@@ -69,14 +75,15 @@ it.each([
   [600, 255],
   [400, 96],
   [300, 0],
+  // The height is not known yet.
   [0, 255],
-])('a body height of %i leaves %i for the chat', (bodyHeight, chat) => {
+])('a height of %i for seats and chat leaves %i for the chat', (bodyHeight, chat) => {
   const nine = { seatCount: 9, seatAreaWidth: 487, watchActive: false, screenWidth: 511, scale: 1 };
   expect(computeChatHeight({ bodyHeight, ...nine })).toBe(chat);
 });
 
 it('keeps the order of the seats, and separates the super seat', () => {
-  const seats = [2, 100, 0, 1].map((seatIndex) => ({ seatIndex }));
+  const seats = [2, SUPER_SEAT_INDEX, 0, 1].map((seatIndex) => ({ seatIndex }));
   const { layoutSeats, superSeat } = splitSuperSeat(seats);
   expect([layoutSeats.map(({ seatIndex }) => seatIndex), superSeat]).toEqual([[2, 0, 1], seats[1]]);
 });

@@ -12,6 +12,7 @@ interface SeatThemeColors {
 
 type Row = [ids: string[], border: string, hostBorder: string, glow: string, empty: string];
 
+// The spellings of some themes have slightly different colours.
 // biome-ignore format: one line for each theme
 const ROWS: Row[] = [
   [['inferno-devil', 'theme_devil'], '#ff1744', '#d50000', 'rgba(255, 23, 68, 0.6)', 'rgba(45, 8, 14, 0.8)'],

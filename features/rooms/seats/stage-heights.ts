@@ -18,6 +18,7 @@ export const WATCH_SEAT_GAP = 10;
 export const WATCH_SIDE_MARGIN = 12;
 export const WATCH_MIN_SIZE = 30;
 export const WATCH_MAX_SIZE = 38;
+/** Height that is left free besides the seats while a video is playing. */
 export const CINEMA_CHROME_H = 25;
 
 export interface WatchSeatGrid {

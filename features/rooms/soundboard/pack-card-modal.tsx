@@ -30,7 +30,7 @@ export function PackCardModal({ visible, onClose, onPurchased, isExpired = false
   const isBusy = useRef(false);
   if (!visible) return null;
 
-  const ask = (currency: PackCurrency) => {
+  const confirmPurchase = (currency: PackCurrency) => {
     const price = t(currency === 'gold' ? 'pack_card_price_gold' : 'pack_card_price_sc');
     AppAlert.alert(t('pack_card_title'), `${t('pack_card_duration')}: ${price}`, [
       { text: t('common:cancel'), style: 'cancel' },
@@ -83,8 +83,18 @@ export function PackCardModal({ visible, onClose, onPurchased, isExpired = false
             </View>
           ))}
         </ScrollView>
-        <RentButton currency="gold" paying={paying} label={t('pack_card_get_gold')} onPress={ask} />
-        <RentButton currency="super_coins" paying={paying} label={t('pack_card_get_sc')} onPress={ask} />
+        <RentButton
+          currency="gold"
+          paying={paying}
+          label={t('pack_card_get_gold')}
+          onPress={confirmPurchase}
+        />
+        <RentButton
+          currency="super_coins"
+          paying={paying}
+          label={t('pack_card_get_sc')}
+          onPress={confirmPurchase}
+        />
       </View>
     </AppModal>
   );

@@ -1,4 +1,4 @@
-// Local clips of the pads. One that isn't there in time is not played, so they are downloaded in advance.
+// The sound files of the pads on this phone. They are downloaded in advance, because a late sound is not played.
 import { env } from '@/config/env';
 import { resolveAssetRef } from '@/lib/assets';
 import { logger } from '@/lib/logger';
@@ -32,10 +32,10 @@ export function getPadCdnUrl(padId: string): string {
 async function fetchClip(padId: string, name: string): Promise<string | null> {
   for (const pauseMs of [0, RETRY_PAUSE_MS]) {
     if (pauseMs) await sleep(pauseMs);
-    const isHere = await clips()
+    const isStored = await clips()
       .download(getPadCdnUrl(padId), name, MIN_CLIP_BYTES)
       .catch(() => false);
-    if (isHere) return clips().uri(name);
+    if (isStored) return clips().uri(name);
   }
   return null;
 }

@@ -1,4 +1,4 @@
-// All sounds of the soundboard.
+// All pads of the soundboard: buttons that play a short sound to the whole room.
 
 export type PadGroup = 'hype' | 'comedy' | 'drama' | 'reactions';
 export type PadPack = 'starter' | 'atmosphere';

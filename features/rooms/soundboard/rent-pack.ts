@@ -17,8 +17,8 @@ export async function rentAtmospherePack(currency: PackCurrency): Promise<void> 
       ? hasSpent('goldCoins', costGold, since)
       : hasSpent('superCoins', costSuperCoins, since);
   await purchaseStoreItem(storeAssetKey, currency, durationDays, {
-    called: name,
-    look: async (since) => ((await hasPaid(since)) ? {} : undefined),
+    noticeTitle: name,
+    findResult: async (since) => ((await hasPaid(since)) ? {} : undefined),
   });
   prefetchAtmospherePads();
   const { userId } = useAuthStore.getState();

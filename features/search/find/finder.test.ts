@@ -1,4 +1,4 @@
-// Each response belongs to one text and one tab. If it is late, it must be ignored.
+// Each response belongs to one text and one tab. It must be ignored if the user has changed either meanwhile.
 import { ApiError } from '@/lib/api/client';
 import { later } from '@/scripts/jest/backend';
 import { clearSearchCache, getCachedSearch, type SearchAnswer, setCachedSearch } from './answer-cache';
@@ -17,7 +17,9 @@ const answer = (names: string[], nextCursor: string | null = null): SearchAnswer
 let finder: ReturnType<typeof createFinder>;
 const state = () => finder.store.getState();
 const found = () => state().rooms.map(({ _id }) => _id);
-const asked = () => mockSearch.mock.calls.map(([text, tab, cursor]) => [text, tab, cursor ?? null].join(' '));
+/** The text, the tab and the cursor of each request. */
+const requests = () =>
+  mockSearch.mock.calls.map(([text, tab, cursor]) => [text, tab, cursor ?? null].join(' '));
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 const type = async (text: string, ms = 750) => {
   finder.setQuery(text);
@@ -39,7 +41,7 @@ afterEach(() => {
 test('searches after a pause in typing, and uses the cache if a text is repeated within a minute', async () => {
   for (const text of ['raj', 'raja']) await type(text, 749);
   await type('rajan');
-  expect(asked()).toEqual(['rajan rooms ']);
+  expect(requests()).toEqual(['rajan rooms ']);
   expect(found()).toEqual(['rajan']);
 
   await type('x');
@@ -50,7 +52,7 @@ test('searches after a pause in typing, and uses the cache if a text is repeated
   expect(found()).toEqual(['rajan']);
   await pass(60_001);
   await type('rajan  ');
-  expect(asked()).toEqual(['rajan rooms ', 'rajan people ']);
+  expect(requests()).toEqual(['rajan rooms ', 'rajan people ']);
 });
 
 test('ignores the response to an earlier text', async () => {
@@ -81,7 +83,7 @@ test('loads the next page only for the text whose results are shown', async () =
   expect(found()).toEqual(['old1']);
   finder.loadMore();
   await pass(0);
-  expect(asked()).toEqual(['old rooms ', 'new rooms ']);
+  expect(requests()).toEqual(['old rooms ', 'new rooms ']);
 
   await type('old');
   finder.loadMore();
@@ -89,7 +91,7 @@ test('loads the next page only for the text whose results are shown', async () =
   await pass(0);
   expect(found()).toEqual(['old1', 'old2']);
   finder.loadMore();
-  expect(asked().slice(2)).toEqual(['old rooms 2']);
+  expect(requests().slice(2)).toEqual(['old rooms 2']);
 });
 
 test('ignores the next page of an earlier text, and can load that of the new one', async () => {

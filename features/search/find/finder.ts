@@ -89,6 +89,7 @@ export function createFinder() {
     // A next page that is still loading belongs to the previous search.
     store.setState({ isFetchingMore: false, isAnswered: false });
     const text = normalizeSearchQuery(query);
+    // The first response contains the results of both tabs.
     const known = getCachedSearch(`${text}:initial`);
     if (known) {
       show(text, known);
@@ -172,7 +173,7 @@ export function createFinder() {
       start();
     },
     resetResults,
-    /** Call it when the owner unmounts. */
+    /** Call it when the component with the search unmounts. */
     stop: cancel,
   };
 }

@@ -17,7 +17,7 @@ import { colors, hues } from '@/ui/theme';
 
 const ROW_HEIGHT = 66;
 const COVER = 46;
-const ENTER = [hues.violet[500], hues.pink[500]] as const;
+const ENTER_GRADIENT = [hues.violet[500], hues.pink[500]] as const;
 
 interface RoomRowProps {
   room: RoomListItem;
@@ -61,7 +61,12 @@ export function RoomRow({ room, onEnter }: RoomRowProps) {
       }
       action={
         <Pressable hitSlop={6} onPress={enter}>
-          <LinearGradient colors={ENTER} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={styles.button}>
+          <LinearGradient
+            colors={ENTER_GRADIENT}
+            start={{ x: 0, y: 0 }}
+            end={{ x: 1, y: 0 }}
+            style={styles.button}
+          >
             <Text numberOfLines={1} style={styles.buttonText}>
               {t(room.hasPassword ? 'enterWithPin' : 'searchEnterRoom')}
             </Text>

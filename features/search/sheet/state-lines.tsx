@@ -16,7 +16,7 @@ export function StateLines({ search }: { search: Search }) {
   const isRooms = activeTab === 'rooms';
   const found = isRooms ? search.rooms : search.users;
   const foundElsewhere = isRooms ? counts.people : counts.rooms;
-  const isBare = search.isAnswered && found.length === 0;
+  const isNothingFound = search.isAnswered && found.length === 0;
   const goThere = () => {
     tick();
     search.setActiveTab(isRooms ? 'people' : 'rooms');
@@ -29,15 +29,15 @@ export function StateLines({ search }: { search: Search }) {
           <Text style={[styles.text, styles.slowText]}>{t('searchRateLimited')}</Text>
         </View>
       )}
-      {query.trim() === '' && <Line icon="globe-outline" text={t('searchPrompt')} />}
-      {search.isUnderMinChars && <Line icon="pencil" text={t('keepTypingHint')} />}
+      {query.trim() === '' && <LargeMessage icon="globe-outline" text={t('searchPrompt')} />}
+      {search.isUnderMinChars && <LargeMessage icon="pencil" text={t('keepTypingHint')} />}
       {isLoading && (
         <View style={styles.line}>
           <ActivityIndicator size="small" color={colors.accent.gold} />
           <Text style={styles.text}>{t('searching')}</Text>
         </View>
       )}
-      {isBare && foundElsewhere > 0 && (
+      {isNothingFound && foundElsewhere > 0 && (
         <Pressable onPress={goThere} style={[styles.line, styles.elsewhere]}>
           <Icon name="arrow-forward" size={18} color="#d8b4fe" />
           <Text style={[styles.text, styles.elsewhereText]}>
@@ -47,18 +47,18 @@ export function StateLines({ search }: { search: Search }) {
       )}
       {search.error !== null && found.length === 0 && (
         <Pressable onPress={search.retry}>
-          <Line icon="refresh" text={`${t('common:unableToLoad')} · ${t('retry')}`} />
+          <LargeMessage icon="refresh" text={`${t('common:unableToLoad')} · ${t('retry')}`} />
         </Pressable>
       )}
-      {isBare && foundElsewhere === 0 && (
-        <Line icon="search" text={t(isRooms ? 'noRoomsFound' : 'noPeopleFound')} />
+      {isNothingFound && foundElsewhere === 0 && (
+        <LargeMessage icon="search" text={t(isRooms ? 'noRoomsFound' : 'noPeopleFound')} />
       )}
     </>
   );
 }
 
 /** A message that replaces the results. */
-const Line = ({ icon, text }: { icon: IconName; text: string }) => (
+const LargeMessage = ({ icon, text }: { icon: IconName; text: string }) => (
   <View style={styles.block}>
     <View style={styles.disc}>
       <Icon name={icon} size={30} color="#d8b4fe" />

@@ -33,6 +33,7 @@ const Section = ({ icon, color, title, badgeIcon, badge, quests }: SectionProps)
   </View>
 );
 
+/** The season's missions, which the backend calls quests. */
 export function MissionList({ quests }: { quests: SeasonQuest[] }) {
   const ofType = (type: string) => quests.filter((quest) => quest.type === type);
   return (

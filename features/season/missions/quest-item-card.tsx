@@ -9,9 +9,7 @@ const GREEN = hues.green[400];
 const GOLD = hues.gold.pure;
 const CYAN = '#00f0ff';
 
-/**
- * The first match counts. These words are searched in the mission's kind and name, those below only in its kind.
- */
+/** The icons of missions whose kind or name contains a word. The first match counts. */
 const BY_KIND_OR_NAME: [string, IconName][] = [
   ['login', 'calendar-outline'],
   ['mic', 'mic-outline'],
@@ -19,6 +17,7 @@ const BY_KIND_OR_NAME: [string, IconName][] = [
   ['game', 'game-controller-outline'],
   ['chat', 'chatbubbles-outline'],
 ];
+/** The icons of other missions. These words are searched in the kind only. */
 const BY_KIND: [string, IconName][] = [
   ['follow', 'person-add-outline'],
   ['invite', 'paper-plane-outline'],
@@ -42,7 +41,8 @@ function questProgress({ completed, currentValue = 0, target }: SeasonQuest) {
 }
 
 export function QuestItemCard({ quest }: { quest: SeasonQuest }) {
-  const { type, name, description, currentValue = 0, target, xpReward, isFreePlayer } = quest;
+  const { type, name, description, currentValue = 0, target, xpReward } = quest;
+  const isBonus = quest.isFreePlayer === false;
   const { isDone, percent } = questProgress(quest);
   const color = isDone ? GREEN : type === 'season' ? GOLD : CYAN;
   return (
@@ -54,7 +54,7 @@ export function QuestItemCard({ quest }: { quest: SeasonQuest }) {
         <View style={styles.words}>
           <View style={styles.heading}>
             <Text style={styles.name}>{name}</Text>
-            {isFreePlayer === false && <Text style={styles.bonus}>BONUS</Text>}
+            {isBonus && <Text style={styles.bonus}>BONUS</Text>}
           </View>
           {!!description && (
             <Text numberOfLines={2} style={styles.description}>

@@ -1,4 +1,4 @@
-// What the screen shows when there is no season.
+// What the screen shows instead of a season: while it loads, after a failure, and when there is none.
 
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';

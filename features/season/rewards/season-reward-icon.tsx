@@ -8,7 +8,7 @@ import { ChatBubble } from '@/ui/identity/chat-bubble';
 import { TierBadge } from '@/ui/identity/tier-badge';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
-import { memberOf, resolveSeasonCosmetic } from '../season-cosmetic';
+import { mainItemOf, resolveSeasonCosmetic } from '../season-cosmetic';
 
 interface SeasonRewardIconProps {
   reward?: SeasonReward | null;
@@ -28,15 +28,16 @@ const CURRENCY: Record<string, 'gold' | 'superCoins' | 'diamonds' | undefined> =
 };
 
 export function SeasonRewardIcon({ reward, color, userAvatarUri, tier }: SeasonRewardIconProps) {
-  const member = memberOf(reward);
-  if (!reward || !member) return null;
-  const currency = CURRENCY[member.type];
+  const mainItem = mainItemOf(reward);
+  if (!reward || !mainItem) return null;
+  const currency = CURRENCY[mainItem.type];
   if (currency) {
-    const named = { gold: member.coins, superCoins: member.superCoins, diamonds: member.diamonds }[currency];
-    return <CurrencyIcon type={currency} amount={member.amount || named || member.count} size={32} />;
+    const { amount, count, coins, superCoins, diamonds } = mainItem;
+    const ownAmount = { gold: coins, superCoins, diamonds }[currency];
+    return <CurrencyIcon type={currency} amount={amount || ownAmount || count} size={32} />;
   }
-  if (member.type === 'svip_voucher')
-    return <TierBadge kind="svip" tier={member.svipTier ?? 2} size="medium" />;
+  if (mainItem.type === 'svip_voucher')
+    return <TierBadge kind="svip" tier={mainItem.svipTier ?? 2} size="medium" />;
 
   const cosmetic = resolveSeasonCosmetic(reward, tier);
   const { type, assetUrl = '', iconUrl } = cosmetic ?? {};

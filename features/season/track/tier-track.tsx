@@ -27,17 +27,17 @@ interface TierTrackProps {
 /** The rewards of both tracks, tier by tier. The rail between them is lit up to the user's tier. */
 export function TierTrack({ season, progress, avatarUrl, isBusy, onClaim, onPreview }: TierTrackProps) {
   const { t } = useTranslation('season');
-  const { tier: mine = 0, premium = false } = progress ?? {};
+  const { tier: myTier = 0, premium = false } = progress ?? {};
   const claims = listOf(progress?.claims);
   const tiers = listOf(season.tiers);
-  const isFirst = season.number === 1;
+  const isFirstSeason = season.number === 1;
 
   const card = ({ tier, freeReward, premiumReward }: SeasonTier, track: SeasonTrack) => {
     const isFree = track === 'free';
     const reward = isFree ? freeReward : premiumReward;
     if (!reward) return <EmptyCard note={isFree ? 'Free ends at T10' : undefined} />;
-    const resolverTier = isFirst ? tier : 0;
-    const ownName = !isFree && isFirst && isNamed(tier) ? t(`rewardTier${tier}`) : null;
+    const resolverTier = isFirstSeason ? tier : 0;
+    const ownName = !isFree && isFirstSeason && isNamed(tier) ? t(`rewardTier${tier}`) : null;
     return (
       <RewardCard
         track={track}
@@ -45,7 +45,7 @@ export function TierTrack({ season, progress, avatarUrl, isBusy, onClaim, onPrev
         resolverTier={resolverTier}
         reward={reward}
         name={ownName ?? groupAmounts(reward.name ?? '')}
-        isReached={mine >= tier}
+        isReached={myTier >= tier}
         isClaimed={claims.some((claim) => claim.tier === tier && claim.track === track)}
         isOpen={isFree || premium}
         isKnown={progress !== undefined}
@@ -69,7 +69,7 @@ export function TierTrack({ season, progress, avatarUrl, isBusy, onClaim, onPrev
         {tiers.map((row, index) => (
           <View key={row.tier} style={styles.row}>
             {card(row, 'free')}
-            <Pillar row={row} mine={mine} isLast={index === tiers.length - 1} />
+            <Pillar row={row} mine={myTier} isLast={index === tiers.length - 1} />
             {card(row, 'premium')}
           </View>
         ))}
@@ -84,6 +84,7 @@ function Pillar({
   isLast,
 }: {
   row: SeasonTier;
+  /** The tier that the user has reached. */
   mine: number;
   isLast: boolean;
 }) {

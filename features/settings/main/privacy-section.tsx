@@ -17,7 +17,7 @@ import { NavigationRow, Section, SwitchRow } from './section';
 
 interface Props {
   me?: UserIdentity;
-  /** The query key of that record. */
+  /** The query key of `me`. */
   meKey: readonly unknown[];
 }
 
@@ -27,8 +27,8 @@ export function PrivacySection({ me, meKey }: Props) {
   const { vipStatus: vipKey } = APP_QUERY_KEYS.user;
   const ranks = useQuery({ queryKey: vipKey, queryFn: getVipStatus });
   const status = ranks.data;
-  /** Undefined until the user's ranks have loaded. */
-  const allows = (vip: number, svip: number) =>
+  /** Whether the user has at least this VIP rank or this SVIP tier. Undefined until both have loaded. */
+  const hasRank = (vip: number, svip: number) =>
     status && ((status.vipTier ?? 0) >= vip || (status.svipTier ?? 0) >= svip);
 
   /** Resolves when the server's state has been reloaded, so that the switch can show it. */
@@ -47,7 +47,7 @@ export function PrivacySection({ me, meKey }: Props) {
       <PrivacyRow
         icon="time-outline"
         label={t('hideLastSeen')}
-        isUnlocked={allows(2, 2)}
+        isUnlocked={hasRank(2, 2)}
         requirement={t('ministerOrSvip2Req')}
         value={me?.hideLastSeen === true}
         onChange={(hideLastSeen) => change(setPrivacySettings({ hideLastSeen }), [meKey])}
@@ -55,7 +55,7 @@ export function PrivacySection({ me, meKey }: Props) {
       <PrivacyRow
         icon="earth"
         label={t('hideCountry')}
-        isUnlocked={allows(2, 4)}
+        isUnlocked={hasRank(2, 4)}
         requirement={t('ministerOrSvip4Req')}
         value={me?.hideCountry === true}
         onChange={(hideCountry) => change(setPrivacySettings({ hideCountry }), [meKey])}
@@ -64,7 +64,7 @@ export function PrivacySection({ me, meKey }: Props) {
         icon="incognito"
         label={t('anonymousMode')}
         note={t('anonymousGifts')}
-        isUnlocked={status?.hasAnonymous || allows(4, 5)}
+        isUnlocked={status?.hasAnonymous || hasRank(4, 5)}
         requirement={t('nobleOrSvip5Req')}
         value={me?.isAnonymous === true || status?.isAnonymous === true}
         onChange={(isAnonymous) => change(switchAnonymous(isAnonymous), [vipKey, meKey])}

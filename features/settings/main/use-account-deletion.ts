@@ -4,13 +4,13 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError, apiFetch, refreshStoredSession } from '@/lib/api/client';
 import { doOnce } from '@/lib/api/deeds';
-import { isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { expectLogout } from '@/lib/google-credential-state';
 import { clearTrustedDevice, useAuthStore } from '@/store/auth.store';
 
 /**
- * If the response was lost, a session that can't be refreshed proves the deletion. A 401 may only mean an
- * expired token.
+ * Whether the account is deleted: true or undefined. Needed when the response to the deletion was lost. A 401 may
+ * only mean an expired token, but a session that can't be refreshed proves the deletion.
  */
 const isGone = () =>
   apiFetch('/me', { noAuthSideEffects: true }).then(
@@ -31,15 +31,15 @@ export function useAccountDeletion() {
     try {
       await doOnce({
         name: 'delete account',
-        mayRepeat: 'single',
-        called: 'Delete Account',
-        ask: () => apiFetch('/users/me', { method: 'DELETE' }).then(() => true),
-        look: isGone,
+        mayRepeat: 'idempotent',
+        noticeTitle: 'Delete Account',
+        send: () => apiFetch('/users/me', { method: 'DELETE' }).then(() => true),
+        findResult: isGone,
       }).catch((error) => {
         // Another request may have noticed the deletion first, and signed the user out.
-        if (!isOpenQuestion(error) || useAuthStore.getState().userId) throw error;
+        if (!isOutcomeUnknown(error) || useAuthStore.getState().userId) throw error;
       });
-      // A normal sign-out keeps this token for the next password reset, which a deleted account won't have.
+      // A normal sign-out keeps the token of this device for the next password reset. A deleted account won't need it.
       await clearTrustedDevice();
       await useAuthStore.getState().logout();
       queryClient.clear();

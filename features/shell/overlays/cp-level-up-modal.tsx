@@ -44,7 +44,7 @@ export function CpLevelUpModal({ visible, level, occasion, onDismiss }: CpLevelU
     transform: [{ scale: scale.get() }],
   }));
   const turning = useAnimatedStyle(() => ({ transform: [{ rotate: `${ring.get() * 360}deg` }] }));
-  const [shows, setShows] = useState(0);
+  const [timesShown, setTimesShown] = useState(0);
   const dismiss = useEvent(() => onDismiss());
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each occasion starts the animation again
@@ -55,8 +55,8 @@ export function CpLevelUpModal({ visible, level, occasion, onDismiss }: CpLevelU
       ring.set(0);
       return;
     }
-    setShows((count) => count + 1);
-    scale.set(withSpring(1, { damping: 12, stiffness: 120 }));
+    setTimesShown((count) => count + 1);
+    scale.set(withSpring(1, { damping: 12, stiffness: 120, mass: 1 }));
     opacity.set(withTiming(1, { duration: 300 }));
     ring.set(withTiming(1, { duration: 1_200, easing: Easing.out(Easing.cubic) }));
     const fade = setTimeout(() => opacity.set(withTiming(0, { duration: FADE_MS })), HOLD_MS);
@@ -79,7 +79,7 @@ export function CpLevelUpModal({ visible, level, occasion, onDismiss }: CpLevelU
             end={{ x: 1, y: 1 }}
             style={[StyleSheet.absoluteFill, styles.rounded]}
           />
-          <LottieView key={shows} source={confetti} style={styles.confetti} />
+          <LottieView key={timesShown} source={confetti} style={styles.confetti} />
           <Animated.View style={[styles.ring, turning]}>
             <View style={styles.pearl} />
           </Animated.View>

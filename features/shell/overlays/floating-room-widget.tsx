@@ -47,7 +47,7 @@ function useIsShown(): boolean {
 /** Last position of the bubble, kept for the next room. It starts above the floating buttons of screens. */
 let position = { x: frame.width - SIZE - 16, y: frame.height - SIZE - 176 };
 
-const REST = { stiffness: 230, damping: 22, mass: 1 };
+const SETTLE_SPRING = { stiffness: 230, damping: 22, mass: 1 };
 
 function settle({ x, y }: Place): Place {
   position = {
@@ -63,7 +63,7 @@ export function FloatingRoomWidget() {
 }
 
 function Bubble() {
-  const { x, y, panHandlers, press } = useDraggable(position, settle, REST);
+  const { x, y, panHandlers, press } = useDraggable(position, settle, SETTLE_SPRING);
   const scale = useSharedValue(0.7);
   const placed = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],

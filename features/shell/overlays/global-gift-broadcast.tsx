@@ -33,7 +33,8 @@ export function GlobalGiftBroadcast() {
   return item && <Banner key={item.id} item={item} />;
 }
 
-/** Position of the text between emblem and end of the plate, as shares of the artwork's width and height. */
+// The artworks of the banner, with a plate for the text. `textStart` is where the text begins, as a share of the width.
+// `plate` is the plate's height, as a share of the height.
 const POCKET = {
   aspect: 637 / 205,
   textStart: 0.34,
@@ -145,7 +146,7 @@ function useShowing(item: BroadcastItem, hiddenY: number, outsideX: number) {
     }
   };
 
-  const leaveInTime = useEvent(() => leave('up'));
+  const leaveUpwards = useEvent(() => leave('up'));
   const hasNotice = useInAppToastStore((s) => s.currentToast !== null);
   useEffect(() => {
     if (isLeaving.current) return;
@@ -154,7 +155,7 @@ function useShowing(item: BroadcastItem, hiddenY: number, outsideX: number) {
 
   useEffect(() => {
     opacity.set(withTiming(1, { duration: 280 }));
-    timer.current = setTimeout(() => leaveInTime(), SHOWN_MS);
+    timer.current = setTimeout(() => leaveUpwards(), SHOWN_MS);
     return () => {
       clearTimeout(timer.current);
       for (const value of [x, y, opacity]) cancelAnimation(value);

@@ -14,39 +14,41 @@ export function StyledDialogContainer() {
   const dialog = useDialogStore((s) => s.currentDialog);
   const dismiss = useDialogStore((s) => s.dismissDialog);
   /** Ignores the second tap of a double tap, which would hit the next dialog or the screen below. */
-  const [isDeaf, setDeaf] = useState(false);
+  const [isIgnoringTaps, setIgnoringTaps] = useState(false);
   useEffect(() => {
-    if (!isDeaf) return;
-    const timer = setTimeout(() => setDeaf(false), DOUBLE_TAP_MS);
+    if (!isIgnoringTaps) return;
+    const timer = setTimeout(() => setIgnoringTaps(false), DOUBLE_TAP_MS);
     return () => clearTimeout(timer);
-  }, [isDeaf]);
-  if (!dialog && !isDeaf) return null;
+  }, [isIgnoringTaps]);
+  if (!dialog && !isIgnoringTaps) return null;
 
   const press = (button: DialogButton) => {
     // Closed first, because the button's action may open another dialog.
     dismiss();
-    setDeaf(true);
+    setIgnoringTaps(true);
     button.onPress?.();
   };
 
   return (
     <SafeModal visible transparent animationType="fade" onRequestClose={dismiss} id="app-dialog">
-      {dialog && <DialogCard dialog={dialog} isDeaf={isDeaf} onPress={press} onDismiss={dismiss} />}
+      {dialog && (
+        <DialogCard dialog={dialog} isIgnoringTaps={isIgnoringTaps} onPress={press} onDismiss={dismiss} />
+      )}
     </SafeModal>
   );
 }
 
 interface DialogCardProps {
   dialog: Dialog;
-  isDeaf: boolean;
+  isIgnoringTaps: boolean;
   onPress: (button: DialogButton) => void;
   onDismiss: () => void;
 }
 
-function DialogCard({ dialog, isDeaf, onPress, onDismiss }: DialogCardProps) {
+function DialogCard({ dialog, isIgnoringTaps, onPress, onDismiss }: DialogCardProps) {
   const isRow = dialog.buttons.length <= 2;
   return (
-    <View style={[styles.screen, isDeaf && styles.deaf]}>
+    <View style={[styles.screen, isIgnoringTaps && styles.ignoringTaps]}>
       <Pressable isPlain style={styles.backdrop} onPress={onDismiss} accessible={false} />
       <LinearGradient
         colors={['#24103e', '#140726']}
@@ -79,7 +81,7 @@ function DialogCard({ dialog, isDeaf, onPress, onDismiss }: DialogCardProps) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.lg },
-  deaf: { pointerEvents: 'none' },
+  ignoringTaps: { pointerEvents: 'none' },
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: colors.surface.backdrop },
   card: {
     width: '100%',

@@ -17,7 +17,7 @@ type TabBarProps = Parameters<NonNullable<ComponentProps<typeof Tabs>['tabBar']>
 
 const MIN_BOTTOM = 10;
 
-/** Floats above the lower edge of the screens, which keep their full height. */
+/** Covers the lower edge of the screens, which keep their full height. */
 export function CustomBottomTabBar({ state, descriptors, navigation }: TabBarProps) {
   const path = usePathname();
   const { bottom } = useSafeAreaInsets();

@@ -19,7 +19,8 @@ interface TabState {
   routes: { key: string }[];
 }
 
-const isOpen = ({ key }: { key: string }, { index, routes }: TabState): boolean => routes[index]?.key === key;
+const isSelected = ({ key }: { key: string }, { index, routes }: TabState): boolean =>
+  routes[index]?.key === key;
 
 export function HomeTabs() {
   const firstTab = useFirstTab();
@@ -40,7 +41,7 @@ export function HomeTabs() {
           backgroundColor: colors.background.app.mid,
           // Hides inactive tabs from the browser's keyboard focus. The tab below an open screen stays, or its
           // lists would lose their scroll position.
-          display: Platform.OS === 'web' && !isOpen(route, navigation.getState()) ? 'none' : 'flex',
+          display: Platform.OS === 'web' && !isSelected(route, navigation.getState()) ? 'none' : 'flex',
         },
       })}
     >

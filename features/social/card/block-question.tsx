@@ -10,7 +10,7 @@ interface BlockQuestionProps {
   onDone: (notice: Notice) => void;
 }
 
-/** Asks before an anonymous user is blocked. Everybody else is blocked from the chat with them. */
+/** Asks before an anonymous user is blocked. All others can be blocked in a private chat. */
 export function BlockQuestion({ userId, name, onClose, onDone }: BlockQuestionProps) {
   const { t } = useTranslation('chat');
   const { busy, block } = useBlockActions(userId);

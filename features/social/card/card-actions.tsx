@@ -42,10 +42,10 @@ export interface CardActionsProps extends CardSurroundings {
   /** Null for anonymous users. */
   relation: Relation | null;
   /** One has blocked the other. */
-  isApart: boolean;
-  onRelation: () => unknown;
+  isBlockedEitherWay: boolean;
+  onFollowToggle: () => unknown;
   /** Asks for confirmation first. */
-  onAsk: (order: 'kick' | 'ban' | 'chat-ban' | 'block') => void;
+  onAsk: (action: 'kick' | 'ban' | 'chat-ban' | 'block') => void;
   onClose: () => void;
 }
 
@@ -58,17 +58,17 @@ type Tile = ActionTileProps | false | null | undefined;
 export function CardActions(props: CardActionsProps) {
   const social = useSocialTiles(props).filter((tile) => !!tile);
   const seat = useSeatTiles(props).filter((tile) => !!tile);
-  const order = useOrderTiles(props).filter((tile) => !!tile);
+  const moderation = useModerationTiles(props).filter((tile) => !!tile);
   const draw = (tile: ActionTileProps) => <ActionTile key={tile.label} {...tile} />;
   const { width } = useWindowDimensions();
   return (
     <>
       {social.length > 0 && <View style={[styles.bar, styles.social]}>{social.map(draw)}</View>}
-      {seat.length + order.length > 0 && (
+      {seat.length + moderation.length > 0 && (
         <View style={[styles.bar, width < NARROW && styles.tight]}>
           {seat.map(draw)}
-          {seat.length > 0 && order.length > 0 && <View style={styles.divider} />}
-          {order.map(draw)}
+          {seat.length > 0 && moderation.length > 0 && <View style={styles.divider} />}
+          {moderation.map(draw)}
         </View>
       )}
     </>
@@ -91,13 +91,13 @@ function useSocialTiles(props: CardActionsProps): Tile[] {
   const look = relation && RELATIONS[relation];
   return [
     !isSelf &&
-      !props.isApart &&
+      !props.isBlockedEitherWay &&
       !!look && {
         icon: look.icon,
         color: look.color,
         label: t(look.text),
         active: relation !== 'none',
-        onPress: props.onRelation,
+        onPress: props.onFollowToggle,
       },
     // Gifts for anonymous users can only be addressed to their seat.
     !!onSendGift &&
@@ -129,10 +129,11 @@ function useSocialTiles(props: CardActionsProps): Tile[] {
         displayLabel: t('action_mention'),
         onPress: close(() => onMention(name)),
       },
-    // Everybody else is blocked from the chat with them. Outside rooms, no action reaches anonymous users.
+    // Only for anonymous users: all others can be blocked in a private chat. Outside rooms, an anonymous user can't be
+    // reached by any action.
     !isSelf &&
       !relation &&
-      !props.isApart &&
+      !props.isBlockedEitherWay &&
       !!props.roomId && {
         icon: 'hand-left-outline',
         color: colors.status.dangerText,
@@ -196,12 +197,12 @@ function useSeatTiles(props: CardActionsProps): Tile[] {
   ];
 }
 
-function useOrderTiles(props: CardActionsProps): Tile[] {
+function useModerationTiles(props: CardActionsProps): Tile[] {
   const { t } = useTranslation('rooms');
   const { roomId, isSelf, isHost = false, isTargetOwner, isTargetModerator = false } = props;
   const { onAsk, onKickFromRoom, onBanFromRoom, onPromoteToggle } = props;
   const { canKick, canBan } = permissionsOf(props);
-  const hasRole = canShowRoleAction({
+  const canChangeRole = canShowRoleAction({
     isSelf,
     targetIsOwner: isTargetOwner,
     viewerIsHost: isHost,
@@ -214,6 +215,7 @@ function useOrderTiles(props: CardActionsProps): Tile[] {
       !props.isTargetStaff && {
         icon: 'exit-outline',
         color: hues.red[300],
+        // The text begins with an emoji, which a screen reader would read out.
         label: t('KickFromRoom').replace(/^\P{L}+/u, ''),
         displayLabel: t('action_kick'),
         onPress: () => onAsk('kick'),
@@ -236,7 +238,7 @@ function useOrderTiles(props: CardActionsProps): Tile[] {
         onPress: () => onAsk('chat-ban'),
       },
     // Admins of a room are known by name, so an anonymous user can't become one.
-    hasRole &&
+    canChangeRole &&
       !!props.relation &&
       !!onPromoteToggle && {
         icon: isTargetModerator ? 'shield-outline' : 'shield-checkmark',

@@ -15,13 +15,13 @@ export interface Viewing {
   friendsOfViewer?: number;
 }
 
-export const isUnknown = ({ userId, isAnonymous, displayName, username }: UserIdentity): boolean =>
+export const isAnonymousUser = ({ userId, isAnonymous, displayName, username }: UserIdentity): boolean =>
   !!isAnonymous || isAnonymousId(userId) || displayName === 'Anonymous' || username === 'Anonymous';
 
 export type PersonFacts = ReturnType<typeof personOf>;
 
 export function factsOf(user: UserIdentity, viewing: Viewing) {
-  if (isUnknown(user))
+  if (isAnonymousUser(user))
     return { name: 'Anonymous', avatar: {} satisfies AvatarProps, isOnline: undefined, person: null };
   const { profile, isSelf, roomId, isSeated } = viewing;
   const isHere = isSeated || (!!roomId && profile?.currentRoom?.id === roomId);

@@ -1,4 +1,4 @@
-// Decides which buttons a user's card shows to moderators and owners. The server checks every action again.
+// Decides which buttons a user's card ("popout") shows to moderators and owners. The server checks every action again.
 
 type ModerationAction = 'mute' | 'unseat' | 'kick' | 'ban';
 

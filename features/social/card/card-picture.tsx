@@ -5,6 +5,7 @@ import type { CpBondStatus } from '@/shared/wire/social';
 import { Avatar, type AvatarProps } from '@/ui/identity/avatar';
 import { CpLink } from '@/ui/identity/cp-link';
 import { CUSTOM_FRAME_DISPLAY_SCALE, getCustomFrameDef } from '@/ui/identity/custom-frames';
+import { FRAME_OVERLAP } from '@/ui/identity/frame-geometry';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -17,11 +18,12 @@ const MIN_SPACE_BELOW = 6;
 const FREE_BELOW = 36;
 
 /** The space between the picture and the name. Frames with a plaque need more. */
-export function roomBelow(frame?: string | null): number {
+export function spaceBelow(frame?: string | null): number {
   const custom = getCustomFrameDef(frame);
   if (!custom) return MIN_SPACE_BELOW;
-  const hole = SMALL_SIZE * 0.97 * CUSTOM_FRAME_DISPLAY_SCALE;
-  const reach = ((custom.height - custom.holeCy) / custom.holeD) * hole;
+  const holeDiameter = SMALL_SIZE * FRAME_OVERLAP * CUSTOM_FRAME_DISPLAY_SCALE;
+  // How far the frame reaches below the middle of the picture.
+  const reach = ((custom.height - custom.holeCy) / custom.holeD) * holeDiameter;
   return Math.max(MIN_SPACE_BELOW, Math.ceil(reach - FREE_BELOW));
 }
 

@@ -24,6 +24,7 @@ export class SpySession {
   /** The user's role and word. They are sent only once, and states for all players don't contain them. */
   private own: Pick<SpyState, 'myRole' | 'myWord'> = {};
   private readonly listeners = new Set<() => void>();
+  /** Loads the state again when an event is late. */
   private steps: ReturnType<typeof keepInStep> | undefined;
 
   constructor(

@@ -3,20 +3,20 @@ import { playSfx } from '@/lib/assets/sounds';
 import type { SpyState } from '@/shared/wire/party-games';
 
 /** Quieter than other games, because the players talk. */
-const USUAL = 0.6;
+const VOLUME = 0.6;
 
 /** Plays a sound for each vote, for an eliminated player, and at the end. */
 export function useSpySounds(state: SpyState | null): void {
   const votes = state?.status === 'vote' ? (state.votedUserIds?.length ?? 0) : 0;
-  const out = state?.lastEliminatedUserId;
+  const eliminatedUserId = state?.lastEliminatedUserId;
   const isOver = state?.status === 'finished';
   useEffect(() => {
-    if (votes > 0) playSfx('sounds/party/vote', USUAL);
+    if (votes > 0) playSfx('sounds/party/vote', VOLUME);
   }, [votes]);
   useEffect(() => {
-    if (out) playSfx('sounds/party/caught', USUAL);
-  }, [out]);
+    if (eliminatedUserId) playSfx('sounds/party/caught', VOLUME);
+  }, [eliminatedUserId]);
   useEffect(() => {
-    if (isOver) playSfx('sounds/party/win', USUAL);
+    if (isOver) playSfx('sounds/party/win', VOLUME);
   }, [isOver]);
 }

@@ -43,7 +43,7 @@ export function SpyDescribeBar({
     setTyping(false);
   };
   return (
-    <Animated.View entering={FadeInDown.springify().damping(14)}>
+    <Animated.View entering={FadeInDown.springify().dampingRatio(0.7)}>
       <Panel style={styles.mine}>
         <View style={styles.row}>
           <Text style={styles.badge}>YOUR TURN</Text>

@@ -56,7 +56,7 @@ export function SpyResultScreen({
           colors={haveCiviliansWon ? ['#065f46', '#047857', '#022c22'] : ['#991b1b', '#b91c1c', '#450a0a']}
           style={styles.banner}
         >
-          <Animated.View entering={ZoomIn.springify().damping(9)}>
+          <Animated.View entering={ZoomIn.springify().dampingRatio(0.45)}>
             <Icon name={haveCiviliansWon ? 'shield-checkmark' : 'skull'} size={58} />
           </Animated.View>
           <Text accessibilityRole="header" style={styles.title}>

@@ -26,7 +26,9 @@ import { fonts, hues } from '@/ui/theme';
 
 const SEALED_MS = 800;
 const TURN_MS = 600;
+/** The closed card shivers this many times before it turns over. Each time, it swings to both sides. */
 const SHIVERS = 5;
+const SWING_MS = 35;
 
 interface SpyRoleRevealModalProps {
   visible: boolean;
@@ -85,11 +87,11 @@ function Card({ isSpy, word, isWordShown, onToggleWord, onDismiss }: CardProps) 
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs once per opening
   useEffect(() => {
     const timer = setTimeout(turn, SEALED_MS);
-    const swing = (to: number) => withTiming(to, { duration: 35 });
+    const swing = (to: number) => withTiming(to, { duration: SWING_MS });
     if (!isStill)
       shiver.set(
         withDelay(
-          SEALED_MS - SHIVERS * 70,
+          SEALED_MS - SHIVERS * 2 * SWING_MS,
           withSequence(withRepeat(withSequence(swing(1), swing(-1)), SHIVERS), swing(0)),
         ),
       );

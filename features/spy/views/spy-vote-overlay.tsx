@@ -77,7 +77,7 @@ const Ballots = ({ count }: { count: number }) => (
     {Array.from({ length: count }, (_, i) => (
       <Animated.View
         key={i}
-        entering={FadeInUp.springify().damping(11)}
+        entering={FadeInUp.springify().dampingRatio(0.55)}
         style={[styles.place, { right: (i % 4) * 13, bottom: Math.floor(i / 4) * 9 + (i % 2) * 3 }]}
       >
         <View style={[styles.ballot, { transform: [{ rotate: `${LEAN[i % LEAN.length]}deg` }] }]}>

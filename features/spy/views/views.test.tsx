@@ -12,11 +12,11 @@ const players = NAMES.map((displayName, i) => ({
 }));
 
 test.each([
-  ['a vote', {}, ['ravi', 'meera']],
-  ['a repeated vote', { isRevote: true, revoteCandidateIds: ['asha', 'meera'] }, ['meera']],
-  ['a repeated vote without candidates', { isRevote: true }, []],
-  ['clues', { phase: 'describe' as const }, []],
-])('in %s, only possible suspects can be selected', async (_, change, expected) => {
+  ['during a vote', {}, ['ravi', 'meera']],
+  ['during a repeated vote', { isRevote: true, revoteCandidateIds: ['asha', 'meera'] }, ['meera']],
+  ['during a repeated vote without candidates', { isRevote: true }, []],
+  ['while players give clues', { phase: 'describe' as const }, []],
+])('%s, only possible suspects can be selected', async (_, change, expected) => {
   const select = jest.fn();
   await render(
     <SpyTableView
@@ -47,7 +47,7 @@ test('treats a clue of spaces as no clue', async () => {
   expect(finish.mock.calls).toEqual([[undefined], ['cold and sweet']]);
 });
 
-test('tells a spy without a word, and offers nothing to hide', async () => {
+test('tells a spy that they have no word, and offers nothing to hide', async () => {
   await render(<SpyRoleRevealModal visible role="spy" word="  " onDismiss={() => {}} />);
   expect(screen.getByText('YOU HAVE NO WORD!', { includeHiddenElements: true })).toBeTruthy();
   expect(screen.queryByText('Hide', { includeHiddenElements: true })).toBeNull();

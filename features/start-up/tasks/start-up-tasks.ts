@@ -19,7 +19,10 @@ import {
 } from '../install-referrer';
 import { takeLinkedPage } from '../linked-page';
 
-/** Delay of the check for open orders. In a payment window, which the shop is about to close, the shop checks them. */
+/**
+ * Delay of the check for open orders. In a browser, the application also starts in the window of a payment. The shop
+ * soon closes that window, and checks the order itself.
+ */
 const ORDERS_PAUSE_MS = 5_000;
 
 let arePushesHandled = false;

@@ -19,22 +19,22 @@ interface ItemCardProps {
   now: number;
   busy: boolean;
   onPreview: () => void;
-  onEquip: () => void;
+  onToggle: () => void;
 }
 
-export function ItemCard({ item, tab, width, now, busy, onPreview, onEquip }: ItemCardProps) {
+export function ItemCard({ item, tab, width, now, busy, onPreview, onToggle }: ItemCardProps) {
   const { name, isEquipped, locked, lockedReason } = item;
-  const isPerformers = tab === 'frames' && isPerformerFrame(item);
+  const isForPerformers = tab === 'frames' && isPerformerFrame(item);
   return (
     <View
       testID={`own-${item.assetKey}`}
       style={[
         styles.card,
         { width },
-        isPerformers && { borderColor: pink.cardBorder, backgroundColor: pink.cardBg },
+        isForPerformers && { borderColor: pink.cardBorder, backgroundColor: pink.cardBg },
         isEquipped && styles.worn,
         isEquipped &&
-          isPerformers && { borderColor: pink.cardBorderEquipped, backgroundColor: pink.cardBgEquipped },
+          isForPerformers && { borderColor: pink.cardBorderEquipped, backgroundColor: pink.cardBgEquipped },
       ]}
     >
       <View
@@ -42,10 +42,10 @@ export function ItemCard({ item, tab, width, now, busy, onPreview, onEquip }: It
           styles.pill,
           hasTerm(item) && styles.term,
           locked && styles.locked,
-          isPerformers && { borderColor: pink.badgeBorder, backgroundColor: pink.badgeBg },
+          isForPerformers && { borderColor: pink.badgeBorder, backgroundColor: pink.badgeBg },
         ]}
       >
-        <Text style={[styles.pillText, isPerformers && { color: pink.accentColor }]}>
+        <Text style={[styles.pillText, isForPerformers && { color: pink.accentColor }]}>
           {termOf(item, now)}
         </Text>
       </View>
@@ -54,7 +54,7 @@ export function ItemCard({ item, tab, width, now, busy, onPreview, onEquip }: It
         onPress={onPreview}
         style={[styles.picture, locked && styles.dimmed]}
       >
-        <Stage light={isPerformers ? 'rose' : isEquipped ? 'luxury' : 'better'} height={STAGE}>
+        <Stage light={isForPerformers ? 'rose' : isEquipped ? 'luxury' : 'better'} height={STAGE}>
           <OwnPicture item={item} tab={tab} height={STAGE - 12} />
         </Stage>
       </Pressable>
@@ -70,7 +70,7 @@ export function ItemCard({ item, tab, width, now, busy, onPreview, onEquip }: It
         accessibilityLabel={`${isEquipped ? 'Unequip' : 'Equip'} ${name}`}
         accessibilityState={{ disabled: busy, busy }}
         disabled={busy}
-        onPress={onEquip}
+        onPress={onToggle}
         style={[
           styles.button,
           isEquipped ? styles.takeOff : styles.putOn,

@@ -5,22 +5,22 @@ const NOW = Date.parse('2026-12-23T12:00:00Z');
 const HOUR = 3_600_000;
 const item = (assetKey: string, more: Partial<InventoryItem> = {}) =>
   ({ id: assetKey, assetKey, name: assetKey, source: 'store', ...more }) as InventoryItem;
-const ends = (inMs: number) => item('a', { trialEndsOn: new Date(NOW + inMs).toISOString() });
+const endsIn = (inMs: number) => item('a', { trialEndsOn: new Date(NOW + inMs).toISOString() });
 
 test.each([
-  [ends(30 * HOUR), '1d left'],
-  [ends(23.5 * HOUR), '24h left'],
-  [ends(HOUR / 6), '1h left'],
-  [ends(0), 'Expired'],
-  [{ ...ends(HOUR), source: 'svip' }, 'While SVIP lasts'],
-  [{ ...ends(HOUR), source: 'svip', locked: true }, '🔒 Locked'],
+  [endsIn(30 * HOUR), '1d left'],
+  [endsIn(23.5 * HOUR), '24h left'],
+  [endsIn(HOUR / 6), '1h left'],
+  [endsIn(0), 'Expired'],
+  [{ ...endsIn(HOUR), source: 'svip' }, 'While SVIP lasts'],
+  [{ ...endsIn(HOUR), source: 'svip', locked: true }, '🔒 Locked'],
   [item('a'), 'Permanent'],
 ])('shows how long an item lasts', (thing, words) => expect(termOf(thing, NOW)).toBe(words));
 
-const nothing = { ownedItemIds: [], activeProfileTheme: null };
+const noKnownThemes = { ownedItemIds: [], activeProfileTheme: null };
 const inventory = (frames: InventoryItem[]): UserInventory => ({ frames, bubbles: [], rides: [] });
 
-test('lists items of ranks first, then equipped ones, then the rest by name and number', () => {
+test('lists SVIP items, VIP items, equipped ones, those of a role, and the rest by name and number', () => {
   const frames = [
     item('b', { name: 'Rocket 10' }),
     item('c', { name: 'Rocket 2' }),
@@ -29,7 +29,7 @@ test('lists items of ranks first, then equipped ones, then the rest by name and 
     item('vip_3'),
     item('x', { source: 'svip' }),
   ];
-  const keys = itemsOf(inventory(frames), 'frames', nothing).map(({ assetKey }) => assetKey);
+  const keys = itemsOf(inventory(frames), 'frames', noKnownThemes).map(({ assetKey }) => assetKey);
   expect(keys).toEqual(['x', 'vip_3', 'worn', 'role', 'c', 'b']);
 });
 

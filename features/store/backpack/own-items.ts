@@ -36,8 +36,8 @@ const themesOf = ({ ownedItemIds, activeProfileTheme, profileTheme }: KnownTheme
     locked: false,
   }));
 
-/** Groups the list: SVIP items first, then VIP items, equipped ones, those that come with a role, the rest. */
-function rankOf({ source, assetKey, isEquipped }: InventoryItem): number {
+/** The order of the groups: SVIP items, VIP items, equipped ones, those that come with a role, the rest. */
+function groupOf({ source, assetKey, isEquipped }: InventoryItem): number {
   if (source === 'svip' || assetKey.startsWith('svip')) return 1;
   if (source === 'vip' || assetKey.startsWith('vip')) return 2;
   if (isEquipped) return 3;
@@ -57,7 +57,7 @@ export function itemsOf(
     isEquipped || assetKey === knownThemes.activeProfileTheme;
   const items = isThemesTab ? owned.map((item) => ({ ...item, isEquipped: isEquippedTheme(item) })) : owned;
   return [...items].sort(
-    (a, b) => rankOf(a) - rankOf(b) || a.name.localeCompare(b.name, undefined, { numeric: true }),
+    (a, b) => groupOf(a) - groupOf(b) || a.name.localeCompare(b.name, undefined, { numeric: true }),
   );
 }
 

@@ -19,8 +19,8 @@ export function OwnPicture({ item, tab, height }: OwnPictureProps) {
   if (tab === 'themes')
     return <CosmeticPicture item={{ ...item, category: 'profile_theme', posterUrl: null }} height={height} />;
   if (tab === 'frames') {
-    const performers = isPerformerFrame(item) && resolvePerformerFrameAsset(item);
-    const key = performers || asset?.id || assetKey;
+    const performerAsset = isPerformerFrame(item) && resolvePerformerFrameAsset(item);
+    const key = performerAsset || asset?.id || assetKey;
     const hasStill = getStaticThumbnail(key, 'frame') || (previewUrl && !isAnimationFile(previewUrl));
     // A frame without a still picture is shown on an avatar.
     if (!hasStill) return <Avatar label={name} size={height * 0.6} frame={key} animated={false} />;

@@ -24,7 +24,7 @@ export function SvipStrip() {
   const vouchers = listOf(data?.svipVouchers);
   if (vouchers.length === 0) return null;
   // With an outdated list, the position could belong to another voucher.
-  const isOff = busy || isFetching || isRefetchError;
+  const isDisabled = busy || isFetching || isRefetchError;
 
   const activate = async (place: number) => {
     try {
@@ -44,7 +44,11 @@ export function SvipStrip() {
         <View key={`${obtainedAt} ${place}`} style={styles.row}>
           <Icon name="ticket" size={18} color={colors.accent.gold} />
           <Text numberOfLines={1} style={styles.text}>{`SVIP ${tier} · ${days} days`}</Text>
-          <Pressable disabled={isOff} onPress={() => void run(() => activate(place))} style={styles.button}>
+          <Pressable
+            disabled={isDisabled}
+            onPress={() => void run(() => activate(place))}
+            style={styles.button}
+          >
             <Text style={styles.buttonText}>Activate</Text>
           </Pressable>
         </View>

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
 import { getVouchers } from '@/features/vip/api';
 import { VoucherRow } from '@/features/vip/voucher-row';
-import { isCustomIdVoucher, shortestIdOf } from '@/features/vip/vouchers';
+import { isCustomIdVoucher, minIdLengthOf } from '@/features/vip/vouchers';
 import type { Voucher } from '@/shared/wire/vip';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ErrorState } from '@/ui/primitives/error-state';
@@ -59,7 +59,7 @@ export function VoucherList() {
       <ClaimVipCustomIdModal
         key={idVoucher?.id}
         visible={idVoucher !== null}
-        minLength={shortestIdOf(idVoucher)}
+        minLength={minIdLengthOf(idVoucher)}
         voucherId={idVoucher?.id}
         onSuccess={refreshAfterVoucher}
         onClose={() => setIdVoucher(null)}

@@ -17,7 +17,7 @@ import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { cutTo, type Gates, type savedIdentity } from './gates';
 import { Chip, Chips, Editor, Field, Heading, SaveButton } from './parts';
-import { EFFECTS, FRAMES, NAME_COLOR_PRESETS, PLAQUE_LETTERS, TITLE_GRADIENT_PRESETS } from './presets';
+import { EFFECTS, FRAMES, MAX_PLAQUE_LETTERS, NAME_COLOR_PRESETS, TITLE_GRADIENT_PRESETS } from './presets';
 import { useSaving } from './use-saving';
 
 export interface EditorsProps {
@@ -52,9 +52,9 @@ export function TitleEditor({ user, gates, saved, onSaved }: EditorsProps) {
       return AppAlert.alert('Title Reserved', 'It looks like the badge of an official or a merchant.');
     save({
       send: () => setCustomTitle({ text, color1, color2, effect }),
-      saved: 'Your custom title has been updated.',
+      successText: 'Your custom title has been updated.',
       failed: t('couldNotSaveTitle'),
-      otherwise: t('checkRequirements'),
+      failureMessage: t('checkRequirements'),
     });
   };
 
@@ -74,9 +74,9 @@ export function TitleEditor({ user, gates, saved, onSaved }: EditorsProps) {
       <Field
         label="Custom Title Text"
         value={title.text}
-        most={gates.letters}
+        maxLength={gates.maxTitleLetters}
         placeholder="Enter your personalized title..."
-        onChange={(typed) => setTitle({ ...title, text: cutTo(typed, gates.letters) })}
+        onChange={(typed) => setTitle({ ...title, text: cutTo(typed, gates.maxTitleLetters) })}
       />
       <Heading text="Gradient Presets" />
       <Chips>
@@ -114,10 +114,10 @@ export function TitleEditor({ user, gates, saved, onSaved }: EditorsProps) {
 export function NameColorEditor({ user, gates, saved, onSaved }: EditorsProps) {
   const [color, setColor] = useState(saved.nameColor);
   const { busy, save } = useSaving(onSaved);
-  const isOpen = gates.hasNameColor;
+  const isUnlocked = gates.hasNameColor;
   return (
     <Editor preview={<Face user={user} color={color || undefined} />}>
-      <Heading text="Name Styling Palette" note={isOpen ? undefined : 'VIP 3 / SVIP 3+'} />
+      <Heading text="Name Styling Palette" note={isUnlocked ? undefined : 'VIP 3 / SVIP 3+'} />
       <Chips>
         {NAME_COLOR_PRESETS.map(([name, value]) => (
           <Chip
@@ -125,7 +125,7 @@ export function NameColorEditor({ user, gates, saved, onSaved }: EditorsProps) {
             label={name}
             accessibilityLabel={`Name color ${name}`}
             isChosen={color === value}
-            isLocked={!isOpen}
+            isLocked={!isUnlocked}
             onPress={() => setColor(value)}
           >
             <View style={[styles.dot, value ? { backgroundColor: value } : styles.noColor]} />
@@ -138,13 +138,13 @@ export function NameColorEditor({ user, gates, saved, onSaved }: EditorsProps) {
       <SaveButton
         label="Save Name Color"
         busy={busy}
-        disabled={!isOpen}
+        disabled={!isUnlocked}
         onPress={() =>
           save({
             send: () => setNameColor(color || null),
-            saved: color ? 'Your name color has been updated.' : 'Your name color was reset.',
+            successText: color ? 'Your name color has been updated.' : 'Your name color was reset.',
             failed: 'Could not save name color',
-            otherwise: 'Please check requirements.',
+            failureMessage: 'Please check requirements.',
           })
         }
       />
@@ -158,8 +158,8 @@ const FACE = 96;
 function roomFor(frameId: string) {
   const frame = CUSTOM_FRAMES[frameId];
   if (!frame) return { marginTop: 8, marginBottom: 8 };
-  const k = ((FACE * FRAME_OVERLAP) / frame.holeD) * CUSTOM_FRAME_DISPLAY_SCALE;
-  const room = (reach: number) => Math.max(8, Math.ceil(reach * k - FACE / 2) + 4);
+  const scale = ((FACE * FRAME_OVERLAP) / frame.holeD) * CUSTOM_FRAME_DISPLAY_SCALE;
+  const room = (reach: number) => Math.max(8, Math.ceil(reach * scale - FACE / 2) + 4);
   return { marginTop: room(frame.holeCy), marginBottom: room(frame.height - frame.holeCy) };
 }
 
@@ -168,9 +168,9 @@ export function FrameEditor({ user, gates, saved, onSaved }: EditorsProps) {
   const [frame, setFrame] = useState(saved.frame);
   const { busy, save } = useSaving(onSaved);
   const { frameId } = frame;
-  const { openFrames, vipTier, svipTier } = gates;
+  const { unlockedFrames, vipTier, svipTier } = gates;
   const text = frame.text.trim();
-  const isOpen = openFrames.includes(frameId);
+  const isUnlocked = unlockedFrames.includes(frameId);
   const required = `Requires ${FRAMES.find(({ id }) => id === frameId)?.track ?? FRAMES[1].track}`;
   return (
     <Editor
@@ -188,14 +188,14 @@ export function FrameEditor({ user, gates, saved, onSaved }: EditorsProps) {
         </View>
       }
     >
-      {openFrames.length === 0 && (
+      {unlockedFrames.length === 0 && (
         <Text style={styles.notice}>
           {`🔒 Custom frame requires VIP 3+ or SVIP 5+. Your tier: VIP ${vipTier}, SVIP ${Math.max(0, svipTier)}.`}
         </Text>
       )}
       <Heading text={t('selectFrame')} />
       {FRAMES.map(({ id, name, track }) => {
-        const isFrameOpen = openFrames.includes(id);
+        const isFrameUnlocked = unlockedFrames.includes(id);
         return (
           <Pressable
             key={id}
@@ -203,34 +203,36 @@ export function FrameEditor({ user, gates, saved, onSaved }: EditorsProps) {
             accessibilityState={{ checked: id === frameId }}
             // Locked frames can be previewed, too.
             onPress={() => setFrame({ ...frame, frameId: id })}
-            style={[styles.frame, id === frameId && styles.chosen, !isFrameOpen && styles.closed]}
+            style={[styles.frame, id === frameId && styles.chosen, !isFrameUnlocked && styles.closed]}
           >
             <View style={styles.frameTexts}>
               <Text style={styles.frameName}>{t(name)}</Text>
               <Text style={styles.hint}>{track}</Text>
             </View>
-            {!isFrameOpen && <Text style={styles.lock}>{`🔒 Requires ${track}`}</Text>}
-            {isFrameOpen && id === frameId && <Icon name="checkmark" size={20} color={colors.accent.gold} />}
+            {!isFrameUnlocked && <Text style={styles.lock}>{`🔒 Requires ${track}`}</Text>}
+            {isFrameUnlocked && id === frameId && (
+              <Icon name="checkmark" size={20} color={colors.accent.gold} />
+            )}
           </Pressable>
         );
       })}
       <Field
         label="Plaque Inscription"
         value={frame.text}
-        most={PLAQUE_LETTERS}
+        maxLength={MAX_PLAQUE_LETTERS}
         placeholder={nameOf(user) || 'Your Name'}
-        onChange={(typed) => setFrame({ ...frame, text: cutTo(typed, PLAQUE_LETTERS) })}
+        onChange={(typed) => setFrame({ ...frame, text: cutTo(typed, MAX_PLAQUE_LETTERS) })}
       />
       <SaveButton
-        label={isOpen ? 'Save Frame' : required}
+        label={isUnlocked ? 'Save Frame' : required}
         busy={busy}
-        disabled={!isOpen}
+        disabled={!isUnlocked}
         onPress={() =>
           save({
             send: () => setCustomFrame({ frameId, text }),
-            saved: 'Your custom frame has been updated.',
+            successText: 'Your custom frame has been updated.',
             failed: 'Could not save frame',
-            otherwise: 'Please check requirements.',
+            failureMessage: 'Please check requirements.',
           })
         }
       />

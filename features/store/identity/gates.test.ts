@@ -4,13 +4,13 @@ import { TITLE_GRADIENT_PRESETS } from './presets';
 test("uses the server's perks, or the tiers if there are none", () => {
   const vip = gatesOf({ vipTier: 6, perks: { hasColorNickname: false, customTitleEffect: 'glow' } }, {});
   expect(vip).toMatchObject({
-    openFrames: ['crystal_fire_palace'],
+    unlockedFrames: ['crystal_fire_palace'],
     hasNameColor: false,
-    letters: 8,
+    maxTitleLetters: 8,
     effects: ['none', 'shimmer', 'glow'],
   });
   expect(gatesOf(undefined, { svipTier: 5 })).toMatchObject({
-    openFrames: ['pink_crystal_royal'],
+    unlockedFrames: ['pink_crystal_royal'],
     hasNameColor: true,
     effects: ['none'],
   });

@@ -8,9 +8,9 @@ import { FRAMES } from './presets';
 export interface Gates {
   vipTier: number;
   svipTier: number;
-  openFrames: string[];
+  unlockedFrames: string[];
   hasNameColor: boolean;
-  letters: number;
+  maxTitleLetters: number;
   effects: string[];
 }
 
@@ -22,15 +22,15 @@ export function gatesOf(perks: ResolvedPerks | undefined, user: Partial<UserIden
   return {
     vipTier,
     svipTier,
-    openFrames: [...(vipTier >= 3 ? [vipFrame.id] : []), ...(svipTier >= 5 ? [svipFrame.id] : [])],
+    unlockedFrames: [...(vipTier >= 3 ? [vipFrame.id] : []), ...(svipTier >= 5 ? [svipFrame.id] : [])],
     hasNameColor: hasColorNickname ?? (vipTier >= 3 || svipTier >= 3),
-    letters: customTitleLetters || 8,
+    maxTitleLetters: customTitleLetters || 8,
     effects: titleEffectsUpTo(customTitleEffect),
   };
 }
 
-/** The initial values of the fields: what is saved, as far as the rank still allows it. */
-export function savedIdentity(user: Partial<UserIdentity>, { openFrames }: Gates) {
+/** The initial values of the editors' fields: what is saved, as far as the rank still allows it. */
+export function savedIdentity(user: Partial<UserIdentity>, { unlockedFrames }: Gates) {
   const { customTitle: title, displayName, username } = user;
   const frame = user.customFrame as { frameId?: string; ring?: string; text?: string } | null | undefined;
   const savedFrame = (frame?.frameId ?? frame?.ring ?? '').replace(/^custom:/, '');
@@ -44,7 +44,7 @@ export function savedIdentity(user: Partial<UserIdentity>, { openFrames }: Gates
     },
     nameColor: title?.nicknameColor || '',
     frame: {
-      frameId: openFrames.includes(savedFrame) ? savedFrame : (openFrames[0] ?? FRAMES[0].id),
+      frameId: unlockedFrames.includes(savedFrame) ? savedFrame : (unlockedFrames[0] ?? FRAMES[0].id),
       text: frame?.text || displayName || username || '',
     },
   };

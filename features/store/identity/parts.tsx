@@ -36,14 +36,14 @@ export const Heading = ({ text, note }: { text: string; note?: string }) => (
 interface FieldProps {
   label: string;
   value: string;
-  most: number;
+  maxLength: number;
   placeholder: string;
   onChange: (text: string) => void;
 }
 
-export const Field = ({ label, value, most, placeholder, onChange }: FieldProps) => (
+export const Field = ({ label, value, maxLength, placeholder, onChange }: FieldProps) => (
   <View style={styles.field}>
-    <Heading text={label} note={`${value.length}/${most}`} />
+    <Heading text={label} note={`${value.length}/${maxLength}`} />
     <TextInput
       accessibilityLabel={label}
       value={value}

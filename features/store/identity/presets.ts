@@ -28,10 +28,10 @@ export const EFFECTS: [label: string, effect: string][] = [
   ['Pulse', 'pulse'],
 ];
 
-/** `name` is a translation key of the `profile` namespace. */
+/** `name` is a translation key of the `profile` namespace, `track` the rank that a user needs for the frame. */
 export const FRAMES = [
   { id: 'crystal_fire_palace', name: 'vipCustomFrame', track: 'VIP 3+' },
   { id: 'pink_crystal_royal', name: 'svipCustomFrame', track: 'SVIP 5+' },
 ] as const;
 
-export const PLAQUE_LETTERS = 12;
+export const MAX_PLAQUE_LETTERS = 12;

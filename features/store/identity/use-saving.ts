@@ -8,19 +8,21 @@ import { STORE_KEYS } from '../refresh';
 
 interface Save {
   send: () => Promise<unknown>;
-  saved: string;
+  successText: string;
+  /** Title of the dialog after a failure. */
   failed: string;
-  otherwise: string;
+  /** Text of that dialog if the server has sent none. */
+  failureMessage: string;
 }
 
-/** Saves the values of an editor. `onSaved` is only called after a success, so that nothing typed is lost. */
+/** Saves the values of an editor. `onSaved` closes it, and is only called after a success. */
 export function useSaving(onSaved: () => void) {
   const { busy, run } = useOneAtATime();
-  const save = async ({ send, saved, failed, otherwise }: Save) => {
+  const save = async ({ send, successText, failed, failureMessage }: Save) => {
     try {
       await send();
     } catch (error) {
-      return showOutcome(error, failed, otherwise);
+      return showOutcome(error, failed, failureMessage);
     } finally {
       void refreshAll([
         STORE_KEYS.identity(),
@@ -30,7 +32,7 @@ export function useSaving(onSaved: () => void) {
       ]);
     }
     tapSuccess();
-    AppAlert.alert('Saved!', saved);
+    AppAlert.alert('Saved!', successText);
     onSaved();
   };
   return { busy, save: (what: Save) => void run(() => save(what)) };

@@ -6,7 +6,7 @@ import type { StoreItem } from '@/shared/wire/store';
 import { ChatBubble } from '@/ui/identity/chat-bubble';
 import { Text } from '@/ui/text';
 
-const CLASSES: Record<string, string> = {
+const TILE_CATEGORIES: Record<string, string> = {
   frame: 'frame',
   entrance_animation: 'ride',
   room_theme: 'theme',
@@ -42,7 +42,7 @@ export function CosmeticPicture({ item, height }: CosmeticPictureProps) {
   return (
     <StaticFirstTile
       itemKey={category === 'mic_theme' ? withoutPerm(assetKey) : asset?.id || assetKey}
-      category={CLASSES[category] ?? 'frame'}
+      category={TILE_CATEGORIES[category] ?? 'frame'}
       name={name}
       fallbackUrl={item.posterUrl || item.previewUrl}
       width={height * width}

@@ -9,7 +9,7 @@ interface PreviewsProps {
   onClose: () => void;
 }
 
-/** An animated preview of the tapped item, with the user's own picture. */
+/** An animated preview of the tapped item. */
 export function Previews({ preview, onClose }: PreviewsProps) {
   const { t } = useTranslation('store');
   const { user } = useOwnRecord();

@@ -8,7 +8,7 @@ const MARGIN = 14;
 const GAP = 10;
 const COLUMNS = 2;
 
-export interface Answer {
+export interface LoadState {
   isPending: boolean;
   isError: boolean;
   refetch: () => unknown;
@@ -20,7 +20,7 @@ interface ShelfProps<Item> {
   render: (item: Item, width: number) => ReactElement;
   /** Other data that the cards depend on, besides their items. */
   extraData?: unknown;
-  answer: Answer;
+  query: LoadState;
   empty: ReactElement;
   /** Number of cards in the first render and in each later one. */
   pace?: [first: number, then: number];
@@ -32,17 +32,17 @@ export function Shelf<Item>({
   keyOf,
   render,
   extraData,
-  answer,
+  query,
   empty,
   pace: [first, then] = [6, 4],
   header,
 }: ShelfProps<Item>) {
   const { width } = useWindowDimensions();
   const cardWidth = Math.floor((width - 2 * MARGIN - (COLUMNS - 1) * GAP) / COLUMNS);
-  const nothing = answer.isPending ? (
+  const placeholder = query.isPending ? (
     <ActivityIndicator size="large" color={colors.accent.gold} style={styles.waiting} />
-  ) : answer.isError ? (
-    <ErrorState onRetry={() => void answer.refetch()} />
+  ) : query.isError ? (
+    <ErrorState onRetry={() => void query.refetch()} />
   ) : (
     empty
   );
@@ -54,7 +54,7 @@ export function Shelf<Item>({
       keyExtractor={keyOf}
       renderItem={({ item }) => render(item, cardWidth)}
       ListHeaderComponent={header}
-      ListEmptyComponent={<View style={styles.nothing}>{nothing}</View>}
+      ListEmptyComponent={<View style={styles.placeholder}>{placeholder}</View>}
       initialNumToRender={first}
       maxToRenderPerBatch={then}
       windowSize={3}
@@ -71,6 +71,6 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   row: { gap: GAP },
   content: { gap: GAP, paddingHorizontal: MARGIN, paddingTop: 12, paddingBottom: 24 },
-  nothing: { minHeight: 260, justifyContent: 'center' },
+  placeholder: { minHeight: 260, justifyContent: 'center' },
   waiting: { marginVertical: 60 },
 });

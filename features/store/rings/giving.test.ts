@@ -17,7 +17,7 @@ test('sorts the partner first, then by intimacy', () => {
   ]);
 });
 
-test('finds a ring in the wallet when its response is lost', async () => {
+test('takes the payment in the wallet as proof that the ring was sent when the response is lost', async () => {
   jest.useFakeTimers();
   const createdAt = new Date(Date.now() + 200).toISOString();
   const backend = fakeBackend({

@@ -8,8 +8,11 @@ test("reads both formats of the server's prices", () => {
   expect(basePriceOf({}, 7)).toEqual({ gold: 0, superCoins: 0 });
 });
 
-test('discounts prices by rank, in whole coins', () => {
+test('discounts prices by a percentage, in whole coins', () => {
   expect(discounted({ gold: 999, superCoins: 1_000 }, 15)).toEqual({ gold: 849, superCoins: 850 });
+});
+
+test('names the active rank, SVIP before VIP', () => {
   expect([
     rankLabel({ vipTier: 3, isVipActive: true, svipTier: 2, isSvipActive: true }),
     rankLabel({ vipTier: 3, isVipActive: true, svipTier: 2 }),

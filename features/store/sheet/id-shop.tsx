@@ -25,17 +25,17 @@ import { CurrencyPicker, DaysPicker, type Terms } from './terms';
 import { useIdPurchase } from './use-id-purchase';
 
 const FRESH_MS = 5_000;
-const SHORTEST = 3;
+const MIN_DIGITS = 3;
 
 interface IdShopProps {
   terms: Terms;
   onChangeTerms: (terms: Terms) => void;
-  tell: (notice: StoreNotice) => void;
+  showNotice: (notice: StoreNotice) => void;
 }
 
-export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
+export function IdShop({ terms, onChangeTerms, showNotice }: IdShopProps) {
   const [digits, setDigits] = useState('');
-  const isLongEnough = digits.length >= SHORTEST;
+  const isLongEnough = digits.length >= MIN_DIGITS;
   const check = useQuery({
     queryKey: STORE_KEYS.idCheck(digits),
     queryFn: () => checkCustomId(digits),
@@ -47,15 +47,15 @@ export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
   const { data: status } = useQuery({ queryKey: APP_QUERY_KEYS.user.vipStatus, queryFn: getVipStatus });
   const { data: perks } = useQuery({ queryKey: APP_QUERY_KEYS.user.vipPerks, queryFn: getResolvedPerks });
   const { user } = useOwnRecord();
-  const { purchase, claim } = useIdPurchase(tell, () => setDigits(''));
-  const changeId = useIdChange();
+  const { purchase, claim } = useIdPurchase(showNotice, () => setDigits(''));
+  const confirmIdChange = useIdChange();
 
   const { available = false, pricing } = (isLongEnough && check.data) || {};
   const rank = rankLabel(status);
   const percent = rank ? (perks?.customIdDiscountPercent ?? 0) : 0;
   const base = basePriceOf(pricing, terms.days);
   const freeFrom = perks?.customIdFreeChars;
-  const because = `${percent}% off because you are ${rank}`;
+  const discountReason = `${percent}% off because you are ${rank}`;
   const isFree = !!freeFrom && digits.length >= freeFrom;
 
   return (
@@ -82,7 +82,7 @@ export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
           />
           {isLongEnough && (
             <StatusPill
-              answer={check.data}
+              result={check.data}
               isFetching={check.isFetching}
               hasFailed={check.isError}
               onRetry={() => void check.refetch()}
@@ -101,14 +101,14 @@ export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
       <DaysPicker terms={terms} onChange={onChangeTerms} monthLabel="30 Days (Save ~30%)" />
       {pricing && (
         <View style={[styles.card, styles.priceCard]}>
-          {percent > 0 && <Text style={styles.banner}>{because}</Text>}
+          {percent > 0 && <Text style={styles.banner}>{discountReason}</Text>}
           {isFree && (
             <ActionButton
               label="✨ Claim Free (VIP Perk)"
               tone="green"
               busy={claim.busy}
               disabled={!available}
-              onPress={() => changeId(digits, () => claim.run(digits))}
+              onPress={() => confirmIdChange(digits, () => claim.run(digits))}
             />
           )}
           <CurrencyPicker
@@ -119,11 +119,11 @@ export function IdShop({ terms, onChangeTerms, tell }: IdShopProps) {
           />
           <ActionButton
             label={`Buy Vanity ID (${terms.days} Days)`}
-            note={percent > 0 ? because : undefined}
+            note={percent > 0 ? discountReason : undefined}
             tone={terms.currency === 'gold' ? 'gold' : 'amber'}
             busy={purchase.busy}
             disabled={!available}
-            onPress={() => changeId(digits, () => purchase.run(digits, terms))}
+            onPress={() => confirmIdChange(digits, () => purchase.run(digits, terms))}
           />
         </View>
       )}
@@ -150,13 +150,13 @@ function ActiveId({ user }: { user?: UserIdentity }) {
 }
 
 interface StatusPillProps {
-  answer?: CustomIdCheckResult;
+  result?: CustomIdCheckResult;
   isFetching: boolean;
   hasFailed: boolean;
   onRetry: () => void;
 }
 
-function StatusPill({ answer, isFetching, hasFailed, onRetry }: StatusPillProps) {
+function StatusPill({ result, isFetching, hasFailed, onRetry }: StatusPillProps) {
   const { t } = useTranslation('common');
   if (isFetching) return <ActivityIndicator color={colors.accent.gold} />;
   // After a network error it is unknown whether the ID is taken.
@@ -166,11 +166,11 @@ function StatusPill({ answer, isFetching, hasFailed, onRetry }: StatusPillProps)
         <Text style={styles.pillText}>{t('retry')}</Text>
       </Pressable>
     );
-  const isFree = answer?.available;
+  const isAvailable = result?.available;
   return (
-    <View style={[styles.pill, isFree ? styles.free : styles.taken]}>
+    <View style={[styles.pill, isAvailable ? styles.free : styles.taken]}>
       <Text numberOfLines={2} style={styles.pillText}>
-        {isFree ? 'Available' : answer?.reason || 'Taken'}
+        {isAvailable ? 'Available' : result?.reason || 'Taken'}
       </Text>
     </View>
   );

@@ -28,9 +28,9 @@ export function ItemBar(props: ItemBarProps) {
   const price = priceOf(item, terms.days);
   const isGold = terms.currency === 'gold';
   const cost = isGold ? `${formatNumber(price.gold)} Gold` : `${formatNumber(price.superCoins)} SC`;
-  const owned = item.category === 'room_theme' ? 'Theme Unlocked ✓' : `Equip ${item.name} ✨`;
+  const ownedLabel = item.category === 'room_theme' ? 'Theme Unlocked ✓' : `Equip ${item.name} ✨`;
   const action = {
-    label: isOwned ? owned : `Buy for ${cost} (${terms.days}d)`,
+    label: isOwned ? ownedLabel : `Buy for ${cost} (${terms.days}d)`,
     tone: isOwned ? 'green' : isGold ? 'gold' : 'amber',
     onPress,
   } as const;

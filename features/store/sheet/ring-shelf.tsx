@@ -5,7 +5,7 @@ import { EmptyState } from '@/ui/primitives/empty-state';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Price } from '../parts/price';
-import { type Answer, Shelf } from '../parts/shelf';
+import { type LoadState, Shelf } from '../parts/shelf';
 import { edgeOf, Stage } from '../parts/stage';
 import { RingPicture } from '../rings/ring-picture';
 import { ringIdOf } from '../rings/rings';
@@ -14,17 +14,17 @@ const STAGE = 108;
 
 interface RingShelfProps {
   rings: readonly CpRing[];
-  answer: Answer;
+  query: LoadState;
   selected?: CpRing;
   onPress: (ring: CpRing) => void;
   onGift: (ring: CpRing) => void;
 }
 
-export const RingShelf = ({ rings, answer, selected, onPress, onGift }: RingShelfProps) => (
+export const RingShelf = ({ rings, query, selected, onPress, onGift }: RingShelfProps) => (
   <Shelf
     items={rings}
     keyOf={ringIdOf}
-    answer={answer}
+    query={query}
     extraData={selected}
     pace={[8, 4]}
     empty={<EmptyState icon="💍" title="No Rings Available" description="Rings will appear here shortly." />}

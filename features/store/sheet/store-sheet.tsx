@@ -28,7 +28,7 @@ import { StoreItemCard } from './item-card';
 import { RingShelf } from './ring-shelf';
 import { type StoreTab, TABS } from './tabs';
 import type { Terms } from './terms';
-import { useCounter } from './use-counter';
+import { useItemActions } from './use-item-actions';
 import { useOwnThings } from './use-own-things';
 
 export interface StoreSheetProps {
@@ -64,10 +64,10 @@ export function StoreSheet({
   const catalogue = useQuery({ queryKey: STORE_KEYS.items, queryFn: () => listStoreCatalog() });
   const ringList = useQuery({ queryKey: ['cp-rings'], queryFn: listCpRings, enabled: tab === 'rings' });
   const { isOwned, isRented, proofOf } = useOwnThings();
-  const { busy, act, renew } = useCounter(setNotice);
+  const { busy, act, renew } = useItemActions(setNotice);
 
-  const isShelf = tab !== 'rings' && tab !== 'custom_id';
-  const shelf = isShelf ? shelfOf(catalogue.data ?? NOTHING, tab) : NOTHING;
+  const isCosmeticsTab = tab !== 'rings' && tab !== 'custom_id';
+  const shelf = isCosmeticsTab ? shelfOf(catalogue.data ?? NOTHING, tab) : NOTHING;
   const isWanted = ({ assetKey }: StoreItem) => assetKey === initialItem;
   // The initial item comes first.
   const items = [...shelf.filter(isWanted), ...shelf.filter((one) => !isWanted(one))];
@@ -79,11 +79,11 @@ export function StoreSheet({
     onClose();
     next?.();
   };
-  const look = (chosen: StoreItem) => {
+  const selectItem = (chosen: StoreItem) => {
     setTapped(chosen);
     setPreview(previewOf(chosen, terms.days));
   };
-  const lookAtRing = (chosen: CpRing) => {
+  const selectRing = (chosen: CpRing) => {
     setTappedRing(chosen);
     setPreview(previewOfRing(chosen));
   };
@@ -111,21 +111,21 @@ export function StoreSheet({
       <Balances onRecharge={onOpenRecharge ? leaveFor(onOpenRecharge) : () => setRecharging(true)} />
       <View style={styles.tabs}>
         <ScrollableTabs
-          tabs={TABS.map(([key, label, otherwise]) => ({
+          tabs={TABS.map(([key, labelKey, fallback]) => ({
             key,
             // Removes the invisible character with which some texts begin.
-            label: label ? t(label, otherwise).replace(/^(?:\s|\ufe0f)+/, '') : otherwise,
+            label: labelKey ? t(labelKey, fallback).replace(/^(?:\s|\ufe0f)+/, '') : fallback,
           }))}
           activeKey={tab}
           onSelect={setTab}
         />
       </View>
-      {isShelf && (
+      {isCosmeticsTab && (
         <Shelf
           key={tab}
           items={items}
           keyOf={({ id }) => id}
-          answer={catalogue}
+          query={catalogue}
           extraData={[item, isOwned]}
           empty={<EmptyState icon="🛍️" title={t('noItems')} />}
           render={(one, width) => (
@@ -134,12 +134,12 @@ export function StoreSheet({
               width={width}
               isSelected={one.id === item?.id}
               isOwned={isOwned(one)}
-              onPress={look}
+              onPress={selectItem}
             />
           )}
         />
       )}
-      {isShelf && item && (
+      {isCosmeticsTab && item && (
         <ItemBar
           item={item}
           isOwned={isOwned(item)}
@@ -152,7 +152,7 @@ export function StoreSheet({
         />
       )}
       {tab === 'rings' && (
-        <RingShelf rings={rings} answer={ringList} selected={ring} onPress={lookAtRing} onGift={gift} />
+        <RingShelf rings={rings} query={ringList} selected={ring} onPress={selectRing} onGift={gift} />
       )}
       {tab === 'rings' && ring && (
         <ActionBar label="💍 Gift Ring" tone="rose" onPress={() => gift(ring)}>
@@ -164,7 +164,7 @@ export function StoreSheet({
           </View>
         </ActionBar>
       )}
-      {tab === 'custom_id' && <IdShop terms={terms} onChangeTerms={setTerms} tell={setNotice} />}
+      {tab === 'custom_id' && <IdShop terms={terms} onChangeTerms={setTerms} showNotice={setNotice} />}
 
       {notice && <Notice notice={notice} onClose={() => setNotice(null)} />}
       <Previews preview={preview} onClose={() => setPreview(null)} />

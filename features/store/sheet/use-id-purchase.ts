@@ -14,18 +14,18 @@ const { vipStatus, wallet } = APP_QUERY_KEYS.user;
 const ID_KEYS = [...OWN_RECORD_KEYS, STORE_KEYS.idCheck()];
 
 /** Rents a custom ID, or claims one that is free with the rank. `onDone` is called after a success. */
-export function useIdPurchase(tell: (notice: StoreNotice) => void, onDone: () => void) {
+export function useIdPurchase(showNotice: (notice: StoreNotice) => void, onDone: () => void) {
   const buying = useOneAtATime();
   const claiming = useOneAtATime();
 
   const succeed = (title: string, message: string) => {
     tapSuccess();
-    tell({ type: 'success', title, message });
+    showNotice({ type: 'success', title, message });
     onDone();
   };
   const fail = (title: string, error: unknown, otherwise: string) => {
     void refreshAll([wallet, vipStatus, ...ID_KEYS]);
-    tell({ type: 'error', ...outcomeOf(error, title, otherwise) });
+    showNotice({ type: 'error', ...outcomeOf(error, title, otherwise) });
   };
 
   const buy = async (id: string, terms: Terms) => {

@@ -10,7 +10,7 @@ const STEP_UP = 5_000;
 export const firstFee = (options: readonly number[], preferred?: number): number =>
   preferred ?? (options.includes(USUAL_FEE) ? USUAL_FEE : (options[0] ?? 0));
 
-/** The next fee in a direction. With the default list, other fees change by fixed steps. */
+/** The next fee in a direction. If the fee is not in the default list, it changes by fixed steps. */
 export function steppedFee(fee: number, direction: 1 | -1, options: readonly number[]): number {
   const place = options.indexOf(fee);
   if (place >= 0) return options[place + direction] ?? fee;

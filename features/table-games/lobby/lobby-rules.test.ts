@@ -1,9 +1,9 @@
 import type { TableMatch } from '@/shared/wire/table-games';
 import { firstPrize, leastPlayers, payoutLines, waitingLine } from './lobby-rules';
 
-const match = (humans: number, robots: number, buyIn = 1_000, maxPlayers = 8) =>
+const match = (humans: number, bots: number, buyIn = 1_000, maxPlayers = 8) =>
   ({
-    players: Array.from({ length: humans + robots }, (_, i) => ({ userId: `${i}`, isBot: i >= humans })),
+    players: Array.from({ length: humans + bots }, (_, i) => ({ userId: `${i}`, isBot: i >= humans })),
     buyIn,
     maxPlayers,
   }) as unknown as TableMatch;
@@ -16,9 +16,12 @@ test.each([
   [5, 0, 3_563],
   [2, 2, 1_900],
   [1, 3, null],
-])('with %d humans and %d bots, the first prize is %p', (humans, robots, prize) => {
-  expect(firstPrize(match(humans, robots))).toBe(prize);
-  expect(firstPrize(match(humans, robots, 0))).toBeNull();
+])('with %d humans and %d bots, the first prize is %p', (humans, bots, prize) => {
+  expect(firstPrize(match(humans, bots))).toBe(prize);
+});
+
+test('a free table has no prize', () => {
+  expect(firstPrize(match(4, 0, 0))).toBeNull();
 });
 
 test.each([
@@ -40,7 +43,7 @@ test('in Teen Patti, bots pay the stake, too', () => {
   expect(firstPrize({ ...match(1, 3), gameType: 'teen-patti' })).toBe(3_800);
 });
 
-test('the lobby shows how many players are missing', () => {
+test('the lobby shows how many players have joined, and how many are needed', () => {
   expect(waitingLine('pool', leastPlayers('pool', 2), match(1, 0))).toBe('WAITING FOR OPPONENT (1/2 JOINED)');
   expect(waitingLine('who-is-the-spy', leastPlayers('who-is-the-spy', 8, 4), match(3, 0))).toBe(
     'NEED AT LEAST 4 PLAYERS (3/8 JOINED)',

@@ -1,5 +1,5 @@
 import { formatNumber } from '@/lib/formatters';
-import { HOUSE_PERCENT, payoutOf, potOf, prizesOf } from '@/shared/table-payouts';
+import { HOUSE_PERCENT, payoutRulesOf, potOf, prizesOf } from '@/shared/table-payouts';
 import type { TableMatch } from '@/shared/wire/table-games';
 
 type Staked = Pick<TableMatch, 'players' | 'maxPlayers' | 'coinBuyIn' | 'buyIn' | 'payoutMode'> & {
@@ -9,15 +9,15 @@ type Staked = Pick<TableMatch, 'players' | 'maxPlayers' | 'coinBuyIn' | 'buyIn' 
 /** The number of players who are not bots. In most games, only they pay a stake. */
 const humansIn = ({ players }: Pick<TableMatch, 'players'>) => players.filter(({ isBot }) => !isBot).length;
 
-export const entryOf = ({ coinBuyIn, buyIn }: Pick<TableMatch, 'coinBuyIn' | 'buyIn'>): number =>
+export const entryFeeOf = ({ coinBuyIn, buyIn }: Pick<TableMatch, 'coinBuyIn' | 'buyIn'>): number =>
   coinBuyIn || buyIn || 0;
 
 /** Stakes and prizes; null if nothing can be won. A host who is still alone gets one assumed opponent. */
 function winningsOf(match: Staked): { stakes: number; prizes: number[] } | null {
-  const { winner, doRobotsStake } = payoutOf(match.gameType);
+  const { winner, doRobotsStake } = payoutRulesOf(match.gameType);
   const seated = doRobotsStake ? match.players.length : humansIn(match);
   const people = match.players.length === 1 ? 2 : seated;
-  const stakes = entryOf(match) * people;
+  const stakes = entryFeeOf(match) * people;
   if (stakes === 0 || people <= 1) return null;
   const payoutMode = winner ? 'winner_takes_all' : match.payoutMode;
   return { stakes, prizes: prizesOf(potOf(stakes), people, payoutMode) };
@@ -37,14 +37,14 @@ export function payoutLines(match: Staked): [pot: string, split: string] | null 
 function splitOf(match: Staked, [first, second]: number[]): string {
   if (second) return `1st ${formatNumber(first)} + 2nd ${formatNumber(second)}`;
   if (isForSide(match)) return 'Winners share it';
-  // Sharing applies only with more than two players.
-  const isForTwo =
-    !payoutOf(match.gameType).winner && match.payoutMode === 'split_1st_2nd' && match.maxPlayers > 2;
-  return isForTwo ? '2 players: winner takes all' : 'Winner takes all';
+  // The host wants the first two to share, but that only applies with more than two players.
+  const hasTooFewToShare =
+    !payoutRulesOf(match.gameType).winner && match.payoutMode === 'split_1st_2nd' && match.maxPlayers > 2;
+  return hasTooFewToShare ? '2 players: winner takes all' : 'Winner takes all';
 }
 
 /** Whether several players win together and share the prize. */
-const isForSide = ({ gameType }: Staked) => payoutOf(gameType).winner === 'side';
+const isForSide = ({ gameType }: Staked) => payoutRulesOf(gameType).winner === 'side';
 
 export const prizeLabel = (match: Staked) => (isForSide(match) ? 'WINNERS SHARE' : 'RANK 1 PRIZE');
 

@@ -17,7 +17,7 @@ import {
 } from './seat-parts';
 
 const THEMES = [
-  { of: 'red', name: 'RED SEAT', color: hues.red[500] },
+  { playerColor: 'red', name: 'RED SEAT', color: hues.red[500] },
   { of: 'green', name: 'GREEN SEAT', color: hues.green[500] },
   { of: 'blue', name: 'BLUE SEAT', color: hues.blue[500] },
   { of: 'yellow', name: 'YELLOW SEAT', color: hues.yellow[500] },
@@ -48,11 +48,11 @@ export const SeatGrid = ({ match, ...props }: SeatGridProps) => (
   </View>
 );
 
-/** A seat has its player's colour. Two Ludo players sit opposite each other, so a free seat is yellow. */
+/** A seat has its player's colour. Two Ludo players sit opposite each other, so the free second seat is yellow. */
 function themeOf({ players, maxPlayers }: TableMatch, seat: number) {
   const hasColors = players.some(({ color }) => color);
   const color = players[seat]?.color ?? (hasColors && maxPlayers === 2 && seat === 1 ? 'yellow' : undefined);
-  return THEMES.find(({ of }) => of === color) ?? THEMES[seat % THEMES.length]!;
+  return THEMES.find(({ playerColor }) => playerColor === color) ?? THEMES[seat % THEMES.length]!;
 }
 
 interface SeatProps extends Omit<SeatGridProps, 'match'> {

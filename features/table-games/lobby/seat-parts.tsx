@@ -13,6 +13,7 @@ import { GOLD } from '../looks/palette';
 export interface SeatActions {
   isHost: boolean;
   isSeated: boolean;
+  /** The entry fee in gold. */
   entry: number;
   onJoin: () => void;
   onKick?: (userId: string) => void;

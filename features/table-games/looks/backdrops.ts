@@ -1,6 +1,6 @@
 import type { ImageSource } from 'expo-image';
 
-/** Background images of the form and the lobby, and of some games. */
+/** Background images of the lobby and the form for creating a table, and of some games. */
 export const TABLE_GAME_BACKDROPS: Record<string, ImageSource> = {
   ludo: require('@/assets/games/tables/ludo.webp'),
   carrom: require('@/assets/games/tables/carrom.webp'),

@@ -5,7 +5,7 @@ export const GOLD = hues.gold[500];
 export const SOFT_GOLD = hues.gold[200];
 export const DIM = '#C9BEE4';
 
-/** Styles of the form and the lobby: dark glass with golden edges. */
+/** Styles of the lobby and the form for creating a table: dark glass with golden edges. */
 export const glass = StyleSheet.create({
   panel: {
     borderRadius: 16,

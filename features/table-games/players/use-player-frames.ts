@@ -3,6 +3,7 @@ import { getUsersByIds } from '@/features/users/api';
 
 const FRESH_MS = 60_000;
 
+/** True for the id of a bot. */
 export const isRobot = (userId: unknown): boolean => String(userId).startsWith('bot_');
 
 /** Avatar frames of the players, by user id. */

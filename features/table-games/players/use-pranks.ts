@@ -10,7 +10,7 @@ import { type Prank, useRoomStore } from '@/store/room.store';
 /** Half the size of a flying prank. */
 const HALF = 25;
 
-const windowPlace = (view: View | null | undefined) =>
+const centreInWindow = (view: View | null | undefined) =>
   new Promise<{ x: number; y: number } | null>((resolve) => {
     if (!view) return resolve(null);
     view.measureInWindow((x, y, width, height) => resolve({ x: x + width / 2, y: y + height / 2 }));
@@ -34,7 +34,7 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
   const target = players.find(({ userId }) => String(userId) === targetId);
 
   const show = async (prank: Prank) => {
-    const cardOf = (userId?: string) => windowPlace(cardRefs.current.get(userId ?? ''));
+    const cardOf = (userId?: string) => centreInWindow(cardRefs.current.get(userId ?? ''));
     const [start, end, corner] = await Promise.all([
       cardOf(prank.senderId),
       cardOf(prank.targetUserId),
@@ -60,10 +60,10 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
     try {
       await payOnce({
         name: `prank ${matchId} ${target.userId} ${emoteKey}`,
-        called: prank.name,
+        noticeTitle: prank.name,
         currency: 'goldCoins',
         price: prank.price,
-        ask: (key) => throwPrankEmoteApi(roomId, target.userId, emoteKey, undefined, matchId, key),
+        send: (key) => throwPrankEmoteApi(roomId, target.userId, emoteKey, undefined, matchId, key),
       });
       invalidateWallet();
       await show({
@@ -80,14 +80,14 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
   };
 
   const thrown = useRoomStore((s) => s.activePrank);
-  const notice = useEvent((prank: Prank) => {
+  const showThrown = useEvent((prank: Prank) => {
     // The user's own pranks are already shown.
     if (prank.senderId === myUserId) return;
     if (players.some(({ userId }) => [prank.senderId, prank.targetUserId].includes(String(userId))))
       void show(prank);
   });
   useEffect(() => {
-    if (thrown) notice(thrown);
+    if (thrown) showThrown(thrown);
   }, [thrown]);
 
   const aim = useEvent((userId: string) => setTargetId((held) => (held === userId ? null : userId)));

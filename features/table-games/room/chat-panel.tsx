@@ -16,14 +16,15 @@ import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { DIM } from '../looks/palette';
-import { arrivals, isNobody, listedLines } from './dock-lines';
+import { countNewLines, hasNoProfile, listedLines } from './dock-lines';
 import { MessageRow } from './message-row';
 
-const AWAY = 40;
+/** Distance from the newest line, in points, beyond which the user counts as reading older lines. */
+const SCROLLED_UP_FROM = 40;
 const MAX_HEIGHT = 540;
 
 function openCard(userId: string, name: string): void {
-  if (isNobody(userId)) return;
+  if (hasNoProfile(userId)) return;
   const known = useIdentityCacheStore.getState().usersById[userId];
   openRoomSheet('userCard', { user: known ?? { userId, displayName: name, username: name } });
 }
@@ -32,25 +33,26 @@ function openCard(userId: string, name: string): void {
 export function ChatPanel({ myUserId, onClose }: { myUserId: string; onClose: () => void }) {
   const { t } = useTranslation('games');
   const { height } = useWindowDimensions();
-  const messages = useRoomStore((s) => s.chatMessages);
+  const allMessages = useRoomStore((s) => s.chatMessages);
   const blockedIds = useRoomStore((s) => s.room?.blockedIds);
-  const lines = useMemo(() => listedLines(withoutBlocked(messages, blockedIds)), [messages, blockedIds]);
+  const messages = useMemo(() => withoutBlocked(allMessages, blockedIds), [allMessages, blockedIds]);
+  const lines = useMemo(() => listedLines(messages), [messages]);
   const list = useRef<FlatList>(null);
   const seen = useRef(messages);
-  const [isAway, setAway] = useState(false);
+  const [isScrolledUp, setScrolledUp] = useState(false);
   const [missed, setMissed] = useState(0);
 
   useEffect(() => {
-    const count = arrivals(seen.current, messages, myUserId);
+    const count = countNewLines(seen.current, messages, myUserId);
     seen.current = messages;
-    if (isAway && count > 0) setMissed((held) => held + count);
-  }, [messages, isAway, myUserId]);
+    if (isScrolledUp && count > 0) setMissed((held) => held + count);
+  }, [messages, isScrolledUp, myUserId]);
 
-  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const isNowAway = nativeEvent.contentOffset.y > AWAY;
-    if (isNowAway === isAway) return;
-    setAway(isNowAway);
-    if (!isNowAway) setMissed(0);
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const isNowScrolledUp = nativeEvent.contentOffset.y > SCROLLED_UP_FROM;
+    if (isNowScrolledUp === isScrolledUp) return;
+    setScrolledUp(isNowScrolledUp);
+    if (!isNowScrolledUp) setMissed(0);
   };
   const showNewest = () => {
     list.current?.scrollToOffset({ offset: 0, animated: true });
@@ -77,12 +79,12 @@ export function ChatPanel({ myUserId, onClose }: { myUserId: string; onClose: ()
           maxToRenderPerBatch={10}
           windowSize={5}
           keyboardShouldPersistTaps="handled"
-          onScroll={follow}
+          onScroll={onScroll}
           scrollEventThrottle={64}
           contentContainerStyle={styles.lines}
         />
       )}
-      {isAway && missed > 0 && (
+      {isScrolledUp && missed > 0 && (
         <Pressable onPress={showNewest} style={styles.chip}>
           <Text numberOfLines={1} style={styles.chipText}>{`${t('newMessages')} (${missed})`}</Text>
         </Pressable>

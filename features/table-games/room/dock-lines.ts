@@ -2,7 +2,7 @@ import type { RoomChatLine } from '@/shared/wire/room-activity';
 
 const MAX_LISTED = 60;
 
-/** The lines that the panel shows, newest first. Invitations to tables are left out. */
+/** The lines that `ChatPanel` shows, newest first. Invitations to tables are left out. */
 export const listedLines = (lines: readonly RoomChatLine[]): RoomChatLine[] =>
   lines
     .filter(({ text, isLudoInvite, isTableInvite }) => text?.trim() && !isLudoInvite && !isTableInvite)
@@ -10,7 +10,7 @@ export const listedLines = (lines: readonly RoomChatLine[]): RoomChatLine[] =>
     .reverse();
 
 /** Counts new lines of other users. The list's length doesn't work for that, because it is limited. */
-export function arrivals(
+export function countNewLines(
   before: readonly RoomChatLine[],
   now: readonly RoomChatLine[],
   myUserId: string,
@@ -20,5 +20,5 @@ export function arrivals(
   return now.filter(({ id, userId }) => !held.has(id) && userId !== myUserId).length;
 }
 
-export const isNobody = (userId: string): boolean =>
+export const hasNoProfile = (userId: string): boolean =>
   userId === '' || userId === 'system' || /^(bot|anon)_/.test(userId);

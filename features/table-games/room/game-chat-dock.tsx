@@ -15,14 +15,14 @@ import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { GOLD } from '../looks/palette';
 import { ChatPanel } from './chat-panel';
-import { arrivals } from './dock-lines';
+import { countNewLines } from './dock-lines';
 import { useSendToRoom } from './use-send-to-room';
 
 /** The game's window reserves this height for the bar. */
 export const GAME_CHAT_BAR_HEIGHT = 48;
 
 const MAX_LETTERS = 300;
-const MAX_SHOWN = 99;
+const MAX_UNREAD_SHOWN = 99;
 
 const GiftDrawer = onDemand(() => import('@/features/gifts/gift-drawer').then((code) => code.GiftDrawer));
 
@@ -36,13 +36,13 @@ interface GameChatDockProps {
 export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0 }: GameChatDockProps) {
   const userId = useAuthStore((s) => s.userId) ?? 'me';
   const activeId = useRoomStore((s) => s.room?._id);
-  const room = roomId ?? activeId;
-  const isTyping = useKeyboardState((state) => state.isVisible);
+  const shownRoomId = roomId ?? activeId;
+  const isKeyboardShown = useKeyboardState((state) => state.isVisible);
   const [isOpen, setOpen] = useState(false);
   const [text, setText] = useState('');
   const [isFocused, setFocused] = useState(false);
   const [picker, setPicker] = useState<'emoji' | 'gift' | null>(null);
-  const { say, react } = useSendToRoom(userId, room);
+  const { say, react } = useSendToRoom(userId, shownRoomId);
 
   const toggle = () => {
     tick();
@@ -71,7 +71,9 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
       )}
       <KeyboardStickyView style={styles.dock}>
         {isOpen && <ChatPanel myUserId={userId} onClose={() => setOpen(false)} />}
-        <View style={[styles.bar, isOpen && styles.barOpen, { paddingBottom: isTyping ? 0 : bottomInset }]}>
+        <View
+          style={[styles.bar, isOpen && styles.barOpen, { paddingBottom: isKeyboardShown ? 0 : bottomInset }]}
+        >
           <View>
             <RoundButton
               icon={isOpen ? 'chevron-down' : 'chatbubble-ellipses'}
@@ -112,7 +114,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
         </View>
       </KeyboardStickyView>
       {picker === 'emoji' && <EmojiQuickPicker visible onSelectEmoji={react} onClose={closePicker} />}
-      {picker === 'gift' && <Gifts userId={userId} roomId={room} onClose={closePicker} />}
+      {picker === 'gift' && <Gifts userId={userId} roomId={shownRoomId} onClose={closePicker} />}
     </View>
   );
 });
@@ -138,14 +140,14 @@ function Unread({ isOpen, myUserId }: { isOpen: boolean; myUserId: string }) {
   const seen = useRef<typeof messages>([]);
   const [unread, setUnread] = useState(0);
   useEffect(() => {
-    const count = arrivals(seen.current, messages, myUserId);
+    const count = countNewLines(seen.current, messages, myUserId);
     seen.current = messages;
     setUnread((before) => (isOpen ? 0 : before + count));
   }, [messages, isOpen, myUserId]);
   if (isOpen || unread === 0) return null;
   return (
     <Text numberOfLines={1} style={styles.unread}>
-      {Math.min(MAX_SHOWN, unread)}
+      {Math.min(MAX_UNREAD_SHOWN, unread)}
     </Text>
   );
 }

@@ -19,15 +19,15 @@ import { Pressable } from '@/ui/pressable';
 import { hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 
-const LEAST = 16;
-const MOST = 26;
-const EDGES = 32;
+const MIN_SIZE = 16;
+const MAX_SIZE = 26;
+const SIDE_MARGINS = 32;
 const CYAN = '#22d3ee';
 const AMBER = hues.amber[500];
 const FAINT = 'rgba(255, 255, 255, 0.28)';
 
 const seatCircleSize = (width: number, seats: number): number =>
-  Math.max(LEAST, Math.min(MOST, Math.floor((width - EDGES) / seats)));
+  Math.max(MIN_SIZE, Math.min(MAX_SIZE, Math.floor((width - SIDE_MARGINS) / seats)));
 
 export const useIsSpeaking = (userId?: string | null): boolean =>
   useRoomStore((s) => !!userId && !!s.speakingUsers[userId]);
@@ -43,7 +43,7 @@ export const GameSeatStrip = memo(function GameSeatStrip({ width, onPressUser }:
   if (!seats?.length) return null;
   const size = seatCircleSize(width, seats.length);
   return (
-    <View style={[styles.strip, { height: Math.max(MOST, size + 6) }]}>
+    <View style={[styles.strip, { height: Math.max(MAX_SIZE, size + 6) }]}>
       {seats.map(({ seatIndex, userId, isLocked }) => (
         <SeatCell
           key={seatIndex}

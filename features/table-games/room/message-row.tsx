@@ -31,6 +31,7 @@ function textAfterName(line: RoomChatLine, t: TFunction<'games'>): string {
     return `${t(`rooms:${outcome.verb}`)} ${outcome.text}`;
   }
   if (Object.hasOwn(SYSTEM_TEXTS, systemKind)) return t(SYSTEM_TEXTS[systemKind]!, { name: '' }).trim();
+  // Users with a Royal Patent, a rank that is bought by the month, form the court.
   if (systemKind === 'court_entrance')
     return courtRank ? `${courtRank} enters the court` : 'enters the court';
   return text.replace(/^\[system\]\s*/i, '');

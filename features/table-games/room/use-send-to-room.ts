@@ -5,17 +5,18 @@ import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 
-const LUCKY = 'emojis/lucky/';
-const LUCKY_MS = 3_700;
-const USUAL_MS = 3_500;
+const LUCKY_PREFIX = 'emojis/lucky/';
+/** How long a reaction is shown on the user's own seat. Lucky ones, such as a coin toss, stay a little longer. */
+const LUCKY_SHOWN_MS = 3_700;
+const SHOWN_MS = 3_500;
 
 function ownLine(userId: string, text: string): RoomChatLine {
   const me = useIdentityCacheStore.getState().usersById[userId];
   const badges = me?.identity;
-  const now = { id: `ingame-${Date.now()}`, userId, text, isSystem: false };
+  const common = { id: `ingame-${Date.now()}`, userId, text, isSystem: false };
   if (me?.isAnonymous)
     return {
-      ...now,
+      ...common,
       userName: 'Anonymous',
       avatarUrl: null,
       gender: 'secret',
@@ -25,7 +26,7 @@ function ownLine(userId: string, text: string): RoomChatLine {
       isAnonymous: true,
     };
   return {
-    ...now,
+    ...common,
     userName: me?.displayName || me?.username || 'Player',
     avatarUrl: me?.avatarUrl,
     gender: me?.gender ?? 'male',
@@ -43,13 +44,13 @@ export function useSendToRoom(userId: string, roomId: string | undefined) {
     say: async (text: string): Promise<boolean> => !!roomId && sayLine(roomId, ownLine(userId, text)),
     react(key: string): void {
       const { setSeatReaction, sendRoomMessage } = useRoomStore.getState();
-      const isLucky = key.startsWith(LUCKY);
+      const isLucky = key.startsWith(LUCKY_PREFIX);
       setSeatReaction(userId, key);
       clearTimeout(timer.current);
-      timer.current = setTimeout(() => setSeatReaction(userId, ''), isLucky ? LUCKY_MS : USUAL_MS);
+      timer.current = setTimeout(() => setSeatReaction(userId, ''), isLucky ? LUCKY_SHOWN_MS : SHOWN_MS);
       sendRoomMessage?.(
         isLucky
-          ? { type: 'LUCKY_EMOJI', userId, kind: key.slice(LUCKY.length) }
+          ? { type: 'LUCKY_EMOJI', userId, kind: key.slice(LUCKY_PREFIX.length) }
           : { type: 'EMOJI_REACTION', userId, emojiKey: key },
       );
     },

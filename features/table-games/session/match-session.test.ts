@@ -24,7 +24,7 @@ const answer = (body: unknown) => () => ({ body });
 
 const ACTIVE = 'GET /games/table/active';
 const M1 = 'GET /games/viru/m1';
-const nobody = answer({ match: null });
+const noTable = answer({ match: null });
 
 async function open(place: MatchPlace, routes: Routes) {
   const { callsOf } = fakeBackend(routes);
@@ -56,7 +56,7 @@ test.each<[string, MatchPlace, Routes, Partial<MatchView<object>>]>([
   [
     'an error if neither match exists',
     { initialMatchId: 'm9' },
-    { 'GET /games/viru/m9': gone, [ACTIVE]: nobody },
+    { 'GET /games/viru/m9': gone, [ACTIVE]: noTable },
     { match: null, error: 'This table is gone.' },
   ],
   [
@@ -69,7 +69,7 @@ test.each<[string, MatchPlace, Routes, Partial<MatchView<object>>]>([
     'the table of the room',
     { roomId: 'r1' },
     {
-      [ACTIVE]: nobody,
+      [ACTIVE]: noTable,
       'GET /rooms/r1/games': answer({ games: [{ gameType: 'viru', status: 'active', matchId: 'm1' }] }),
       [M1]: answer({
         match: match({ status: 'active', coinBuyIn: 500 }),
@@ -93,7 +93,7 @@ test('skips a table in the room if the user is not invited', async () => {
   const { view } = await open(
     { roomId: 'r1' },
     {
-      [ACTIVE]: nobody,
+      [ACTIVE]: noTable,
       'GET /rooms/r1/games': answer({ games: [table('m0'), table('m1')] }),
       'GET /games/viru/m0': answer({ match: match({ _id: 'm0', isClosed: true }) }),
       [M1]: answer({ match: match() }),
@@ -164,7 +164,7 @@ test('joins a waiting table once, and only with `autoJoin`', async () => {
   expect((await open({ initialMatchId: 'm1' }, routes)).callsOf('POST /games/viru/m1/join')).toHaveLength(0);
 });
 
-test('handles only events of its own match, and shows an old result only once', async () => {
+test('handles only events of its own match, and shows a result from while the game was closed only once', async () => {
   const { session, view, close } = await open({ initialMatchId: 'm1' }, { [M1]: answer({ match: match() }) });
   emitTableGameEvent('TABLE_GAME_STARTED', { matchId: 'm2', state: { card: 1 } });
   expect(view().match?.status).toBe('waiting');
@@ -173,11 +173,11 @@ test('handles only events of its own match, and shows an old result only once', 
   close();
   emitTableGameEvent('TABLE_GAME_FINISHED', { matchId: 'm1', status: 'finished', winnerUserIds: [7] });
 
-  const next = await open({}, { [ACTIVE]: nobody });
+  const next = await open({}, { [ACTIVE]: noTable });
   expect(next.view().result).toMatchObject({ status: 'finished', winnerUserIds: ['7'] });
   next.session.reset();
   next.close();
-  expect((await open({}, { [ACTIVE]: nobody })).view().result).toBeNull();
+  expect((await open({}, { [ACTIVE]: noTable })).view().result).toBeNull();
   session.reset();
 });
 
@@ -193,7 +193,7 @@ test('shows the running match if the connection was lost when it started', async
   close();
 });
 
-test('does not show the result to a player who gives up, unless giving up fails', async () => {
+test('does not show the result to a player who gives up, and keeps the match if the server refuses that', async () => {
   let isRefused = false;
   const running = match({ status: 'active' });
   const { session, view } = await open(
@@ -232,20 +232,44 @@ test('reloads the balance after paying a fee and after the match', async () => {
   expect(isStale()).toBe(true);
 });
 
-test('shows why an action was refused, and ignores press events as arguments', async () => {
-  const { session, view, callsOf } = await open(
+test('shows why an action was refused', async () => {
+  const { session, view } = await open(
     { initialMatchId: 'm1' },
     {
       [M1]: answer({ match: match() }),
       'POST /games/viru/m1/start': () => ({ status: 409, body: { code: 'NEED_MORE_PLAYERS', message: 'x' } }),
-      'POST /games/viru/m1/bot': answer(match({ players: [{ userId: 'asha' }, { userId: 'bot_1' }] })),
     },
   );
   await session.start();
   expect(view()).toMatchObject({ busy: null, error: 'Need More Players', match: { status: 'waiting' } });
+});
+
+test('adds a normal bot if the argument is a press event', async () => {
+  const { session, view, callsOf } = await open(
+    { initialMatchId: 'm1' },
+    {
+      [M1]: answer({ match: match() }),
+      'POST /games/viru/m1/bot': answer(match({ players: [{ userId: 'asha' }, { userId: 'bot_1' }] })),
+    },
+  );
   await session.addBot({ nativeEvent: {} });
   expect(callsOf('POST /games/viru/m1/bot')[0]?.body).toEqual({ difficulty: 'normal' });
   expect(view().match?.players).toHaveLength(2);
+});
+
+test('the list of players follows the host at once, before any event', async () => {
+  const { session, view } = await open(
+    { initialMatchId: 'm1' },
+    {
+      [M1]: answer({ match: match({ players: [{ userId: 'asha' }, { userId: 'ravi' }] }) }),
+      'POST /games/viru/m1/kick': () => ({ status: 204 }),
+      'POST /games/viru/m1/bot': answer(match({ players: [{ userId: 'asha' }, { userId: 'bot_1' }] })),
+    },
+  );
+  await session.kick('ravi');
+  expect(view().players).toEqual([{ userId: 'asha' }]);
+  await session.addBot();
+  expect(view().players).toEqual([{ userId: 'asha' }, { userId: 'bot_1' }]);
 });
 
 test('shows a started match without an error when the response to the start is lost', async () => {
@@ -314,7 +338,7 @@ test('an invitation to the next match shows its lobby, and the previous result n
   session.open({ initialMatchId: 'm2' });
   await until(() => !view().resolving);
   expect(view()).toMatchObject({ match: { _id: 'm2' }, result: null, gameState: null });
-  expect((await open({}, { [ACTIVE]: nobody })).view().result).toBeNull();
+  expect((await open({}, { [ACTIVE]: noTable })).view().result).toBeNull();
 });
 
 test('a timeout event updates the deadline but keeps the state of the game', async () => {
@@ -352,7 +376,7 @@ test('stops looking for a match when another one is opened', async () => {
   connectSession({ ...connected, userId: () => 'asha' } as never);
   fakeBackend({
     [M1]: () => ({ status: 503 }),
-    [ACTIVE]: nobody,
+    [ACTIVE]: noTable,
     'GET /games/viru/m2': answer({ match: match({ _id: 'm2', status: 'active' }) }),
   });
   const session = new MatchSession('viru');
@@ -366,7 +390,7 @@ test('stops looking for a match when another one is opened', async () => {
   jest.useRealTimers();
 });
 
-test('giving up a match from another game does not show its result later', async () => {
+test('never shows the result of a match that was given up in the window of another game', async () => {
   connectSession({ ...connected, userId: () => 'asha' } as never);
   const lost = match({ status: 'finished', winnerUserIds: ['ravi'] });
   const end = { matchId: 'm1', gameType: 'viru', status: 'finished', winnerUserIds: ['ravi'] };
@@ -382,6 +406,6 @@ test('giving up a match from another game does not show its result later', async
     },
   });
   await new MatchSession('carrom').forfeit({ _id: 'm1', gameType: 'viru' });
-  const again = await open({}, { [ACTIVE]: nobody, [M1]: answer({ match: lost }) });
+  const again = await open({}, { [ACTIVE]: noTable, [M1]: answer({ match: lost }) });
   expect(again.view().result).toBeNull();
 });

@@ -13,7 +13,7 @@ import {
   startTableGameMatch,
 } from '@/features/minigames/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
-import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/api/server-error';
+import { getLocalizedErrorMessage, isOutcomeUnknown } from '@/lib/api/server-error';
 import { clearLatestTableResult, getLatestTableResult, onTableGameEvent } from '@/lib/event-buses';
 import { session } from '@/lib/session';
 import type {
@@ -26,19 +26,19 @@ import type {
   TableResult,
 } from '@/shared/wire/table-games';
 import { keepInStep } from '../keep-in-step';
-import { entryOf } from '../lobby/lobby-rules';
+import { entryFeeOf } from '../lobby/lobby-rules';
 import {
+  createTable,
   findLast,
-  getUp,
+  forgetPlayed,
   giveUp,
+  joinTable,
+  leaveTable,
   lookFor,
   mayHaveTable,
   notePlayed,
-  noteSeen,
   type OwnTable,
-  openTable,
   ownTable,
-  sitDown,
   stillAtTable,
 } from '../table-deeds';
 
@@ -69,7 +69,7 @@ const EMPTY = { match: null, gameState: null, turnExpiresAt: null, result: null,
 const isOver = ({ status }: Pick<TableMatch, 'status'>) => status === 'finished' || status === 'cancelled';
 const isSeated = (players: readonly TablePlayer[]): boolean =>
   players.some(({ userId, hasQuit }) => !hasQuit && String(userId) === session.userId());
-const texts = (ids: unknown): string[] => (Array.isArray(ids) ? ids.map(String) : []);
+const toStrings = (ids: unknown): string[] => (Array.isArray(ids) ? ids.map(String) : []);
 
 // biome-ignore lint/suspicious/noExplicitAny: events carry what each game puts into them
 type Payload = any;
@@ -79,7 +79,7 @@ export type OnGameEvent = (type: string, payload: Payload) => boolean;
 const resultOf = (payload: Payload, status = payload.status): TableResult =>
   payload.result ?? {
     status,
-    winnerUserIds: texts(payload.winnerUserIds),
+    winnerUserIds: toStrings(payload.winnerUserIds),
     ranks: payload.ranks,
     rewards: payload.rewards,
   };
@@ -93,7 +93,7 @@ function stateIn<State extends object>({ state, turnExpiresAt: beside }: Payload
 export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   private onGameEvent?: OnGameEvent;
   /** The user is leaving, so the end of the match isn't shown. */
-  private isGoing = false;
+  private isLeaving = false;
 
   private view: MatchView<State> = {
     ...EMPTY,
@@ -106,8 +106,8 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
 
   constructor(readonly gameType: TableGame) {}
 
-  /** The game gets each event first and can handle it. */
-  tellFirst(onGameEvent?: OnGameEvent): void {
+  /** Sets the game's own handler. It gets each event first. */
+  setGameEventHandler(onGameEvent?: OnGameEvent): void {
     this.onGameEvent = onGameEvent;
   }
 
@@ -118,13 +118,13 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     return () => void this.listeners.delete(listener);
   };
 
-  change = (change: Partial<MatchView<State>>): void => {
-    if (Object.keys(change).length === 0) return;
-    const { match } = change;
+  change = (changes: Partial<MatchView<State>>): void => {
+    if (Object.keys(changes).length === 0) return;
+    const { match } = changes;
     // Servers name the stake differently. From here on, it is always `buyIn`.
-    const known = match && { ...match, players: match.players ?? [], buyIn: entryOf(match) };
-    this.view = { ...this.view, ...change, ...(known && { match: known }) };
-    if (this.view.result) noteSeen(this.gameType);
+    const normalized = match && { ...match, players: match.players ?? [], buyIn: entryFeeOf(match) };
+    this.view = { ...this.view, ...changes, ...(normalized && { match: normalized }) };
+    if (this.view.result) forgetPlayed(this.gameType);
     else if (this.playedId) notePlayed(this.gameType, this.playedId);
     for (const listener of this.listeners) listener();
   };
@@ -139,7 +139,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   open(place: MatchPlace): () => void {
     let isOpen = true;
     const end = onTableGameEvent(({ type, payload }) => this.onEvent(type, payload));
-    const steps = keepInStep(() => {
+    const reloads = keepInStep(() => {
       const id = this.view.match?._id;
       const isWanted = () => isOpen && this.view.match?._id === id;
       return (id ? this.load(id, isWanted) : this.findOwn(isWanted)).catch(() => {});
@@ -158,16 +158,16 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     return () => {
       isOpen = false;
       end();
-      steps.end();
+      reloads.end();
     };
   }
 
   /** Chooses the match to show: from an invitation, the user's own one, or one in the room. */
   private async resolve({ roomId, initialMatchId, autoJoin }: MatchPlace, isOpen: () => boolean) {
-    const sitDownAt = async (match: TableMatch | undefined) => {
+    const joinIfWanted = async (match: TableMatch | undefined) => {
       if (!match || !autoJoin || match.status !== 'waiting' || !isOpen()) return;
       // If this fails, the lobby still shows the join button.
-      await this.sitDown(match._id, isOpen).catch(() => {});
+      await this.joinAndLoad(match._id, isOpen).catch(() => {});
     };
     if (initialMatchId && this.playedId && initialMatchId !== this.playedId) {
       // An invitation must not replace the match that the user is playing.
@@ -181,7 +181,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
         failure = error;
         return undefined;
       });
-      if (match) return sitDownAt(match);
+      if (match) return joinIfWanted(match);
       if (!(await this.findOwn(isOpen)) && failure) throw failure;
       return;
     }
@@ -192,7 +192,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     if (await this.showMissedEnd(isOpen)) return;
     const found = roomId && (await this.findInRoom(roomId, isOpen).catch(() => undefined));
     if (!isOpen()) return;
-    if (found) return sitDownAt(found);
+    if (found) return joinIfWanted(found);
     // Shows the result of a match that has ended while the game was closed.
     const ended = getLatestTableResult() as Payload;
     if (ended && (!ended.gameType || ended.gameType === this.gameType))
@@ -208,7 +208,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   private async showMissedEnd(isOpen: () => boolean): Promise<boolean> {
     const answer = await findLast(this.gameType, (id) => getTableGameMatchApi<State>(this.gameType, id));
     if (!isOpen() || !answer?.match || !isOver(answer.match)) return false;
-    this.take(answer);
+    this.showLoaded(answer);
     return true;
   }
 
@@ -221,7 +221,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
       const answer = await getTableGameMatchApi<State>(this.gameType, matchId);
       if (!isOpen()) return undefined;
       // Only invited users can join a closed table.
-      if (answer?.match && !answer.match.isClosed) return this.take(answer);
+      if (answer?.match && !answer.match.isClosed) return this.showLoaded(answer);
     }
     return undefined;
   }
@@ -229,11 +229,11 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   private async load(matchId?: string, isWanted = () => true): Promise<TableMatch | undefined> {
     if (!matchId) return undefined;
     const answer = await getTableGameMatchApi<State>(this.gameType, matchId);
-    return answer?.match && isWanted() ? this.take(answer) : undefined;
+    return answer?.match && isWanted() ? this.showLoaded(answer) : undefined;
   }
 
   /** Shows a match that was loaded. */
-  private take(answer: TableAnswer<State>): TableMatch {
+  private showLoaded(answer: TableAnswer<State>): TableMatch {
     const match = answer.match!;
     this.change({
       match,
@@ -251,11 +251,11 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   private onEvent(type: string, payload: Payload): void {
     const { match } = this.view;
     if (!match || payload?.matchId !== match._id || this.onGameEvent?.(type, payload)) return;
-    this.change(this.changeBy(type, payload, match));
+    this.change(this.changesFor(type, payload, match));
     if (this.view.result) invalidateWallet();
   }
 
-  private changeBy(type: string, payload: Payload, match: TableMatch): Partial<MatchView<State>> {
+  private changesFor(type: string, payload: Payload, match: TableMatch): Partial<MatchView<State>> {
     const players: TablePlayer[] = payload.players ?? this.view.players;
     switch (type) {
       case 'TABLE_GAME_STARTED':
@@ -270,7 +270,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
         return { players, ...stateIn<State>(payload) };
       case 'TABLE_GAME_FINISHED':
       case 'GAME_RESULT':
-        if (this.isGoing) return {};
+        if (this.isLeaving) return {};
         return { match: { ...match, status: payload.status }, players, result: resultOf(payload) };
       default:
         return {};
@@ -297,7 +297,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     const ask = (key: string) => createTableGameMatch(gameType, options, key);
     const read = async (id: string) => (await getTableGameMatchApi<State>(gameType, id))?.match;
     try {
-      const match = await openTable(gameType, options, ask, read);
+      const match = await createTable(gameType, options, ask, read);
       this.change({ match, players: match.players ?? [] });
     } catch (error) {
       const own = mayHaveTable(error) ? await ownTable().catch(() => null) : null;
@@ -309,22 +309,21 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     invalidateWallet();
   };
 
-  private async sitDown(matchId: string, isWanted = () => true): Promise<void> {
+  private async joinAndLoad(matchId: string, isWanted = () => true): Promise<void> {
     const ask = (key: string) => joinTableGameMatch(this.gameType, matchId, key);
-    await sitDown<unknown>(matchId, ask, async () => true);
+    await joinTable<unknown>(matchId, ask, async () => true);
     await this.load(matchId, isWanted);
   }
 
-  join = () => this.run('join', ({ _id }) => this.sitDown(_id));
+  join = () => this.run('join', ({ _id }) => this.joinAndLoad(_id));
 
   kick = (userId: string) =>
+    // Kicking has no busy state of its own. This one blocks the host's "leave" button meanwhile.
     this.run('leave', async ({ _id }) => {
       await kickTableGamePlayerApi(this.gameType, _id, userId);
+      const players = this.view.players.filter((player) => String(player.userId) !== userId);
       const { match } = this.view;
-      if (match)
-        this.change({
-          match: { ...match, players: match.players.filter((player) => String(player.userId) !== userId) },
-        });
+      if (match) this.change({ match: { ...match, players }, players });
     });
 
   /** Also used as `onPress`, so the argument may be a press event. */
@@ -332,7 +331,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     this.run('join', async ({ _id }) => {
       const level = typeof difficulty === 'string' ? difficulty : 'normal';
       const match = await addBotToTableGameMatchApi(this.gameType, _id, level);
-      if (match) this.change({ match });
+      if (match) this.change({ match, players: match.players ?? this.view.players });
     });
 
   /** Rejects on failure. The caller has to show the error. */
@@ -345,7 +344,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
     this.run('start', async ({ _id }) => {
       const answer = await startTableGameMatch<State>(this.gameType, _id).catch(async (error) => {
         // The match may have started although the response was lost.
-        if (isOpenQuestion(error)) await this.load(_id, () => this.view.match?._id === _id).catch(() => {});
+        if (isOutcomeUnknown(error)) await this.load(_id, () => this.view.match?._id === _id).catch(() => {});
         if (this.view.match?.status !== 'active') throw error;
       });
       if (!answer) return;
@@ -358,33 +357,33 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
       });
     });
 
-  leave = () => this.getUp('leave');
+  leave = () => this.leaveOrQuit('leave');
 
-  /** Leaving may end the match. `isGoing` suppresses the result, which the user doesn't need to see. */
-  private getUp = (busy: 'leave' | 'quit') =>
+  /** Leaving may end the match. `isLeaving` suppresses the result, which the user doesn't need to see. */
+  private leaveOrQuit = (busy: 'leave' | 'quit') =>
     this.run(busy, async ({ _id, status }) => {
       const isWaiting = status === 'waiting';
-      this.isGoing = true;
+      this.isLeaving = true;
       try {
         const ask = (key: string) =>
           busy === 'quit'
             ? quitTableGameMatch(this.gameType, _id, key)
             : leaveTableGameMatch(this.gameType, _id, key, isWaiting);
-        await getUp(_id, ask, isWaiting);
-        noteSeen(this.gameType);
+        await leaveTable(_id, ask, isWaiting);
+        forgetPlayed(this.gameType);
         this.reset();
       } catch (error) {
         // Load the real state, but show the error without waiting for it.
         this.load(_id, () => this.view.match?._id === _id).catch(() => {});
         throw error;
       } finally {
-        this.isGoing = false;
+        this.isLeaving = false;
       }
     });
 
   /** Gives up the current match, or one of another game. */
   forfeit = async (other?: OwnTable): Promise<void> => {
-    if (!other) return this.getUp('quit');
+    if (!other) return this.leaveOrQuit('quit');
     this.change({ busy: 'quit', error: null });
     try {
       this.change({ activeElsewhere: await giveUp(other) });

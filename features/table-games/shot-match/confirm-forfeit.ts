@@ -1,7 +1,7 @@
 import { AppAlert } from '@/lib/alert';
 import type { People } from './people';
 
-/** Missing for tables of other games, whose price is unknown here. */
+/** Empty for a table of another game, whose price is unknown here. */
 type Stakes = Partial<Pick<People, 'isPractice' | 'isFree'>>;
 
 function lossOf({ isPractice, isFree }: Stakes): string {

@@ -1,6 +1,7 @@
 import type { TableMatch, TablePlayer, TableResult } from '@/shared/wire/table-games';
 import { isRobot } from '../players/use-player-frames';
 
+/** The players of a match, as its screens show them. */
 export interface People {
   myUserId: string;
   /** In the order of the seats. */

@@ -40,7 +40,7 @@ export function MatchResults(props: MatchResultsProps) {
   const softText = { color: look.softText };
   return (
     <ResultsPage hasWon={outcome === 'won'} title="New Table" onNewTable={onNewTable} onClose={onClose}>
-      <Animated.View entering={ZoomIn.springify().damping(11)}>
+      <Animated.View entering={ZoomIn.springify().dampingRatio(0.55)}>
         <Text style={styles.trophy}>{trophy}</Text>
       </Animated.View>
       <Text accessibilityRole="header" style={styles.title}>

@@ -7,12 +7,15 @@ const match = { players } as TableMatch;
 const seenBy = (myUserId: string) => peopleOf({ match, players, myUserId, colors: ['red'] });
 const won: TableResult = { status: 'finished', winnerUserIds: ['bot_1'] };
 
-test('the results distinguish winners, losers, spectators and a cancelled match', () => {
+test('the results distinguish winners, losers and spectators', () => {
   expect(['bot_1', 'asha', 'kabir'].map((me) => outcomeOf(won, seenBy(me)))).toEqual([
     'won',
     'lost',
     'watched',
   ]);
+});
+
+test('lists the winners first, then the others by rank, without medals for those who left', () => {
   expect(rowsOf(won, seenBy('asha')).map(({ userId, medal }) => medal + userId)).toEqual([
     '🥇bot_1',
     '🥈asha',
@@ -33,10 +36,16 @@ test('the results distinguish winners, losers, spectators and a cancelled match'
     '3ravi',
     '4asha',
   ]);
-  expect(noteOf(won, seenBy('asha'))).toMatch(/^Practice/);
+});
+
+test('a cancelled match has no winner and no medals', () => {
   const cancelled: TableResult = { status: 'cancelled', winnerUserIds: [] };
   expect(outcomeOf(cancelled, seenBy('asha'))).toBe('cancelled');
   expect(rowsOf(cancelled, seenBy('asha'))).toMatchObject([{ medal: '•', isFirst: false }, { medal: '•' }]);
+});
+
+test('explains a practice match, and why a player left early', () => {
+  expect(noteOf(won, seenBy('asha'))).toMatch(/^Practice/);
   expect(exitOf({ status: 'disqualified', hasQuit: true })).toBe('Missed too many turns');
   expect(exitOf({ hasQuit: true })).toBe('Left the match');
 });

@@ -5,7 +5,10 @@ export interface Callout {
   color: string;
 }
 
-/** Rulings with the name of the player that they affect. `prefix` is empty for the user. */
+/**
+ * Adds the name of the affected player to each ruling. Rulings are the server's decisions about a shot, such as fouls.
+ * `prefix` is empty for the user's own ones.
+ */
 export function namedRulings(
   rulings: readonly ShotRuling[],
   players: readonly TablePlayer[],

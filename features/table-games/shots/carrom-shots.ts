@@ -69,7 +69,7 @@ export const carromCallouts = (
     return words ? [{ ...words, text: ruling.prefix + words.text }] : [];
   });
 
-/** Chooses one sound for all rulings of a shot. The queen takes precedence over coins. */
+/** Chooses one sound for all rulings of a shot. "reborn" is for returned pieces. The queen takes precedence. */
 export function carromRulingSound(rulings: readonly ShotRuling[]): 'covered' | 'reborn' | null {
   const ofQueen = rulings.filter(({ type }) => type === 'queen_covered' || type === 'queen_returned').at(-1);
   if (ofQueen) return ofQueen.type === 'queen_covered' ? 'covered' : 'reborn';

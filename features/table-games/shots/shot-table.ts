@@ -5,14 +5,14 @@ import type { Drop, Impact, ImpactTracker } from '@/shared/shots/impacts';
 import type { Keyframe, ShotEvent } from '@/shared/shots/record';
 import type { ShotSimulation } from '@/shared/shots/simulation';
 import type { ServerTime, ShotAnswer, ShotState, TablePlayer } from '@/shared/wire/table-games';
-import { type Outcome, ShotLife, type Stroke } from './shot-life';
-import { type RecordPart, ShotPlayer } from './shot-player';
+import { type RecordPart, ShotAnimator } from './shot-animator';
+import { type Outcome, ShotQueue, type Stroke } from './shot-queue';
 
 /** The parts that differ between the games. */
 export interface ShotGame<State extends ShotState, S extends Stroke, D extends Drop> {
   gameType: 'carrom' | 'pool';
   simulate(state: State, stroke: S): ShotSimulation;
-  /** The shot for `rehearse`. It should move everything. */
+  /** The stroke of the invisible shot that `rehearse` plays. It should set many pieces in motion. */
   rehearsal: S;
   send(matchId: string, shot: S & { expectedSeq: number }): Promise<ShotAnswer<State, S>>;
   takeControl(matchId: string): Promise<{ players?: TablePlayer[] }>;
@@ -22,7 +22,7 @@ export interface ShotGame<State extends ShotState, S extends Stroke, D extends D
 
 /** Called on the JavaScript thread. */
 export interface ShotListener<State, D> {
-  /** Called before `onOutcome` and for every new table, when nothing moves any more. */
+  /** Called when the board changes and no shot is running. After a shot, it is called before `onOutcome`. */
   onRest(state: State | null): void;
   onOutcome(outcome: Outcome<State>): void;
   onStart(): void;
@@ -43,6 +43,7 @@ export interface ShotMotion<D> {
   run(frame: number, ms: number): void;
 }
 
+/** The parts of the match session that a table reads and changes. */
 export interface TableLink<State> {
   userId: string | null;
   players: readonly TablePlayer[];
@@ -69,15 +70,15 @@ const append = <T>(list: SharedValue<T[]>, more: T[]) => {
 export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop> {
   private link!: TableLink<State>;
   private listener!: ShotListener<State, D>;
-  readonly life: ShotLife<State, S>;
-  private readonly player: ShotPlayer<D>;
+  readonly shots: ShotQueue<State, S>;
+  private readonly player: ShotAnimator<D>;
 
   constructor(
     private readonly game: ShotGame<State, S, D>,
     private readonly motion: ShotMotion<D>,
   ) {
     let isFirst = true;
-    this.player = new ShotPlayer<D>({
+    this.player = new ShotAnimator<D>({
       trackImpacts: game.trackImpacts,
       dropsOf: game.dropsOf,
       begin() {
@@ -103,7 +104,7 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
       now: Date.now,
       after,
     });
-    this.life = new ShotLife<State, S>({
+    this.shots = new ShotQueue<State, S>({
       userId: () => this.link.userId,
       isAutoPlaying: () =>
         this.link.players.some(
@@ -135,17 +136,17 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
   /** Updates the board whenever no shot is running, in the same frame in which the shot ends. */
   watch(): () => void {
     const rest = () => {
-      const { shown, isPlaying } = this.life.getView();
+      const { shown, isPlaying } = this.shots.getView();
       if (isPlaying) return;
       this.listener.onRest(shown);
       this.motion.isPlaying.set(false);
     };
     rest();
-    return this.life.subscribe(rest);
+    return this.shots.subscribe(rest);
   }
 
   close(): void {
-    this.life.close();
+    this.shots.close();
     this.player.stop();
   }
 
@@ -154,7 +155,7 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
     this.player.rehearse(this.game.simulate(state, this.game.rehearsal), onDone);
   }
 
-  /** Ends the server's playing for the user. */
+  /** Lets the user play again after the server has played for them. */
   async takeControl(matchId: string): Promise<void> {
     try {
       const answer = await this.game.takeControl(matchId);
@@ -168,13 +169,13 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
   onGameEvent = (type: string, { matchId: _, ...payload }: any): boolean => {
     switch (type.slice(this.game.gameType.length)) {
       case '_SHOT_INPUT':
-        this.life.onInput(payload);
+        this.shots.onInput(payload);
         return true;
       case '_SHOT_CANCELLED':
-        this.life.onCancelled(Number(payload.seq));
+        this.shots.onCancelled(Number(payload.seq));
         return true;
       case '_SHOT_RESULT':
-        this.life.onResult(payload);
+        this.shots.onResult(payload);
         return true;
       default:
         return false;

@@ -10,7 +10,7 @@ const SHAPES = {
   D: 'M12 1.4Q15.4 7.4 20.2 12Q15.4 16.6 12 22.6Q8.6 16.6 3.8 12Q8.6 7.4 12 1.4z',
 };
 const NAMES: Record<string, string> = { S: 'spades', H: 'hearts', C: 'clubs', D: 'diamonds' };
-const COURT: Record<number, string> = { 11: 'J', 12: 'Q', 13: 'K', 14: 'A' };
+const RANK_LETTERS: Record<number, string> = { 11: 'J', 12: 'Q', 13: 'K', 14: 'A' };
 
 /** Unknown suits are drawn as spades. */
 export const suitShape = (suit: string): string =>
@@ -19,7 +19,7 @@ export const suitShape = (suit: string): string =>
 export const suitColor = (suit: string): string =>
   suit === 'H' || suit === 'D' ? hues.red[600] : hues.slate[900];
 
-export const rankLabel = (rank: number): string => COURT[rank] ?? String(rank);
+export const rankLabel = (rank: number): string => RANK_LETTERS[rank] ?? String(rank);
 
 /** For screen readers. */
 export const cardName = ({ rank, suit }: { rank: number; suit: string }): string =>

@@ -22,14 +22,14 @@ export const TeenPattiCard = memo(function TeenPattiCard({
   height = Math.round(width * 1.4),
   highlightWinning = false,
 }: TeenPattiCardProps) {
-  const isOpen = card && !faceDown;
+  const isFaceUp = card && !faceDown;
   return (
     <View
       accessible
-      accessibilityLabel={isOpen ? cardName(card) : 'Card face down'}
+      accessibilityLabel={isFaceUp ? cardName(card) : 'Card face down'}
       style={[styles.card, { width, height, borderRadius: width * 0.12 }, highlightWinning && styles.winning]}
     >
-      {isOpen ? <Face card={card} width={width} /> : <Back width={width} />}
+      {isFaceUp ? <Face card={card} width={width} /> : <Back width={width} />}
     </View>
   );
 });

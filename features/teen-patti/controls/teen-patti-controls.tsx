@@ -37,7 +37,11 @@ interface TeenPattiControlsProps {
   onShow: () => void;
 }
 
-/** The user's possible moves. The server decides which ones are allowed. */
+/**
+ * The user's possible moves. The server decides which ones are allowed. "Chaal" is a bet, "pack" means to fold.
+ * A player who has looked at their cards is "seen", the others play "blind". A sideshow compares the cards of two seen
+ * players in secret, a show ends the game by comparing the last two hands openly.
+ */
 export function TeenPattiControls(props: TeenPattiControlsProps) {
   const { sideshowPending, myUserId, isPending = false, onResolveSideshow } = props;
   if (sideshowPending?.toUserId === myUserId)

@@ -14,7 +14,7 @@ export interface TeenPattiSeat {
   cards?: PlayingCard[];
 }
 
-/** The state has the players of the game. Names and pictures come from the match, if it has them. */
+/** Bets and cards come from `state`, names and pictures from `players` if they have them. */
 export function seatsOf(
   state: TeenPattiState | null,
   match: TableMatch | null,
@@ -38,7 +38,7 @@ export function seatsOf(
   });
 }
 
-/** Starts with the viewer. Spectators see the server's order. */
+/** Puts the viewer's seat first. Spectators see the server's order. */
 export function seatOrder<Seat extends { userId: string }>(seats: readonly Seat[], userId: string): Seat[] {
   const own = Math.max(
     0,
@@ -61,27 +61,27 @@ const PLACES = {
 } as const;
 type PlaceName = keyof typeof PLACES;
 
-/** The places for up to this many players, clockwise from the viewer. */
+/** Maximum number of players, and where their seats are, clockwise from the viewer. */
 const BY_SIZE: [number, PlaceName[]][] = [
   [2, ['bottomCenter', 'topCenter']],
   [4, ['bottomCenter', 'middleLeft', 'topCenter', 'middleRight']],
   [99, ['bottomCenter', 'bottomLeft', 'topLeft', 'topCenter', 'topRight', 'bottomRight']],
 ];
 
-/** Position of a seat, clockwise from the viewer. */
+/** Where the seat with this index is drawn. Seats are counted clockwise from the viewer. */
 export function placeOf(index: number, players: number): (typeof PLACES)[PlaceName] {
   const [, names] = BY_SIZE.find(([most]) => players <= most)!;
   return PLACES[names[index] ?? 'bottomCenter'];
 }
 
 /** Approximate distance from the pot to a seat. */
-export function wayToSeat(index: number, players: number, width: number): { x: number; y: number } {
+export function offsetOfSeat(index: number, players: number, width: number): { x: number; y: number } {
   const place: { left?: number; right?: number; top?: number | string; bottom?: number } = placeOf(
     index,
     players,
   );
-  const fromSide = width / 2 - 62;
-  const x = place.left !== undefined ? -fromSide : place.right !== undefined ? fromSide : 0;
+  const toSide = width / 2 - 62;
+  const x = place.left !== undefined ? -toSide : place.right !== undefined ? toSide : 0;
   const y =
     place.bottom !== undefined ? 150 - place.bottom : typeof place.top === 'number' ? place.top - 150 : 10;
   return { x, y };

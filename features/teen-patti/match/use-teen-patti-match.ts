@@ -11,7 +11,7 @@ import { useCancelledNotice } from '@/features/table-games/table-notices';
 import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type Dialog, useDialogStore } from '@/lib/alert';
-import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/api/server-error';
+import { getLocalizedErrorMessage, isOutcomeUnknown } from '@/lib/api/server-error';
 import { tapFirmly, tapHeavily, tapLightly, tapSuccess } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
 import type { TeenPattiState } from '@/shared/wire/party-games';
@@ -19,10 +19,15 @@ import type { Multiplier } from '../controls/teen-patti-controls';
 import { isOlderState } from './hand-state';
 import { type TeenPattiSound, useTeenPattiSounds } from './use-teen-patti-sounds';
 
-/** Shows the final cards for a moment before the result covers them. */
+/** How long the final cards are shown before the result covers them. */
 const RESULT_AFTER_MS = 2_800;
 
-const BY_MOVE: Record<string, TeenPattiSound> = { chaal: 'chips', see: 'fan', show: 'win', pack: 'place' };
+const SOUND_OF_MOVE: Record<string, TeenPattiSound> = {
+  chaal: 'chips',
+  see: 'fan',
+  show: 'win',
+  pack: 'place',
+};
 
 interface TeenPattiMatchOptions {
   userId: string;
@@ -48,8 +53,8 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
         apply(state);
         const move = (state as TeenPattiState).history?.at(-1);
         // The sound of the user's own move was played when they pressed the button.
-        if (move && move.userId !== userId && Object.hasOwn(BY_MOVE, move.action))
-          play(BY_MOVE[move.action]!);
+        if (move && move.userId !== userId && Object.hasOwn(SOUND_OF_MOVE, move.action))
+          play(SOUND_OF_MOVE[move.action]!);
       }
       return true;
     },
@@ -84,7 +89,7 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
   }, [isRoundOver, play]);
 
   const moveCount = gameState?.history?.filter((move) => move.userId === userId).length ?? 0;
-  const ownMoves = useEvent(() => moveCount);
+  const countOwnMoves = useEvent(() => moveCount);
   /** The dialog about a move with an unknown outcome. */
   const doubt = useRef<Dialog | null>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the move itself, or the next turn, ends the doubt
@@ -98,22 +103,22 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
   /** Sends a move, with its vibration and sound. */
   const act = (
     request: (matchId: string, turn: typeof session.turnExpiresAt) => Promise<{ state?: TeenPattiState }>,
-    feel: () => void,
+    vibrate: () => void,
     sound?: TeenPattiSound,
   ) =>
     void run(async () => {
       if (!match) return;
-      feel();
+      vibrate();
       if (sound) play(sound);
-      const before = ownMoves();
+      const before = countOwnMoves();
       try {
         const { state } = await request(match._id, session.turnExpiresAt);
         if (state) apply(state);
       } catch (error) {
         // The response was lost, but the table already shows the move. An alert would only cover it.
-        if (isOpenQuestion(error) && ownMoves() > before) return;
+        if (isOutcomeUnknown(error) && countOwnMoves() > before) return;
         AppAlert.alert('Teen Patti', getLocalizedErrorMessage(error), [{ text: 'OK' }]);
-        if (isOpenQuestion(error)) doubt.current = useDialogStore.getState().currentDialog;
+        if (isOutcomeUnknown(error)) doubt.current = useDialogStore.getState().currentDialog;
       }
     });
 

@@ -17,7 +17,7 @@ const PAINTS = [
   ['#3F7BF0', '#153A94'],
   ['#35B57A', '#0B5D3C'],
 ] as const;
-const MOST = 14;
+const MAX_CHIPS = 14;
 const STACKS = [0, 1, 2, 3].map((i) => ({ x: 18 + i * 27, y: i % 2 ? 46 : 39 }));
 
 /** A single chip, seen from the side. */
@@ -40,8 +40,8 @@ const Chip = ({ x, y, paint: [light, dark] }: { x: number; y: number; paint: rea
 );
 
 /** The number of chips grows logarithmically with the pot. */
-export const chipsFor = (pot: number, boot: number): number =>
-  pot > 0 ? Math.min(MOST, 2 + Math.round(Math.log2(1 + pot / Math.max(1, boot)) * 2.6)) : 0;
+export const chipCount = (pot: number, stake: number): number =>
+  pot > 0 ? Math.min(MAX_CHIPS, 2 + Math.round(Math.log2(1 + pot / Math.max(1, stake)) * 2.6)) : 0;
 
 export function PotChips({ count }: { count: number }) {
   const chips = Array.from({ length: count }, (_, i) => {
@@ -59,38 +59,40 @@ export function PotChips({ count }: { count: number }) {
   );
 }
 
-interface Way {
+/** The distance from the pot to a player. */
+interface Offset {
   x: number;
   y: number;
 }
 
 interface Throw {
   id: number;
-  from: Way;
-  paint: number;
+  from: Offset;
+  /** Which of the chips of one bet it is. */
+  index: number;
 }
 
 interface ThrownChipsProps {
   /** Total bet of each player. */
   bets: Record<string, number>;
-  wayTo: (userId: string) => Way;
+  offsetOf: (userId: string) => Offset;
 }
 
-const PER_BET = 3;
+const CHIPS_PER_BET = 3;
 
 /** Throws chips into the middle when a player bets. */
-export function ThrownChips({ bets, wayTo }: ThrownChipsProps) {
-  const start = useEvent(wayTo);
+export function ThrownChips({ bets, offsetOf }: ThrownChipsProps) {
+  const start = useEvent(offsetOf);
   const known = useRef(bets);
   const lastId = useRef(0);
   const [thrown, setThrown] = useState<Throw[]>([]);
   useEffect(() => {
     const before = known.current;
     known.current = bets;
-    const more = Object.keys(bets).filter((id) => id in before && bets[id]! > before[id]!);
-    if (more.length === 0) return;
-    const chips = more.flatMap((id) =>
-      Array.from({ length: PER_BET }, (_, paint) => ({ id: ++lastId.current, from: start(id), paint })),
+    const betters = Object.keys(bets).filter((id) => id in before && bets[id]! > before[id]!);
+    if (betters.length === 0) return;
+    const chips = betters.flatMap((id) =>
+      Array.from({ length: CHIPS_PER_BET }, (_, index) => ({ id: ++lastId.current, from: start(id), index })),
     );
     setThrown((held) => [...held, ...chips]);
   }, [bets]);
@@ -98,20 +100,20 @@ export function ThrownChips({ bets, wayTo }: ThrownChipsProps) {
   return thrown.map((chip) => <ThrownChip key={chip.id} {...chip} onDone={drop} />);
 }
 
-function ThrownChip({ id, from, paint, onDone }: Throw & { onDone: (id: number) => void }) {
+function ThrownChip({ id, from, index, onDone }: Throw & { onDone: (id: number) => void }) {
   const progress = useSharedValue(0);
   useEffect(() => {
     const motion = withTiming(1, { duration: 430, easing: Easing.out(Easing.cubic) }, (isComplete) => {
       if (isComplete) scheduleOnRN(onDone, id);
     });
-    progress.set(withDelay(paint * 55, motion));
-  }, [progress, id, paint, onDone]);
+    progress.set(withDelay(index * 55, motion));
+  }, [progress, id, index, onDone]);
   const motion = useAnimatedStyle(() => {
     const t = progress.get();
     return {
       opacity: t === 0 ? 0 : 1,
       transform: [
-        { translateX: from.x * (1 - t) + (paint - 1) * 16 * t },
+        { translateX: from.x * (1 - t) + (index - 1) * 16 * t },
         { translateY: from.y * (1 - t) - Math.sin(Math.PI * t) * 44 },
         { rotate: `${(1 - t) * 200}deg` },
       ],
@@ -120,7 +122,7 @@ function ThrownChip({ id, from, paint, onDone }: Throw & { onDone: (id: number) 
   return (
     <Animated.View style={[styles.thrown, motion]}>
       <Svg width={30} height={20} viewBox="0 0 30 20">
-        <Chip x={15} y={8} paint={PAINTS[paint]!} />
+        <Chip x={15} y={8} paint={PAINTS[index]!} />
       </Svg>
     </Animated.View>
   );

@@ -34,15 +34,15 @@ interface SeatProps {
   isDealer: boolean;
   turnExpiresAt?: ServerTime | null;
   bubble?: string;
-  /** The distance from the middle of the table, from where new cards are dealt. */
-  way: { x: number; y: number };
+  /** The distance from the middle of the table. New cards come from there. */
+  offset: { x: number; y: number };
   /** Position in the dealing order; undefined if the cards are already on the table. */
-  dealtAs?: number;
+  dealOrder?: number;
 }
 
 export function Seat(props: SeatProps) {
-  const { seat, isMe, cards, handName, isTurn, isWinner, isDealer, turnExpiresAt, bubble, way, dealtAs } =
-    props;
+  const { seat, isMe, cards, handName, isTurn, isWinner, isDealer } = props;
+  const { turnExpiresAt, bubble, offset, dealOrder } = props;
   const { userId, displayName, avatarUrl, avatarFrame, seen, folded, totalBet, isBot } = seat;
   const name = isMe ? 'You' : displayName || (isBot ? 'Bot' : 'Player');
   const size = isMe ? 48 : 42;
@@ -87,11 +87,11 @@ export function Seat(props: SeatProps) {
                 card={card}
                 width={width}
                 isWinner={isWinner}
-                turn={(i - 1) * 7}
+                tilt={(i - 1) * 7}
                 drop={i === 1 ? 0 : 3}
                 overlap={i === 0 ? 0 : isMe ? 16 : 13}
-                way={way}
-                delay={dealtAs === undefined ? undefined : (i * 6 + dealtAs) * 70}
+                offset={offset}
+                delay={dealOrder === undefined ? undefined : (i * 6 + dealOrder) * 70}
               />
             ))}
           </View>
@@ -134,15 +134,16 @@ interface DealtCardProps {
   card?: PlayingCard;
   width: number;
   isWinner: boolean;
-  turn: number;
+  /** In degrees. */
+  tilt: number;
   drop: number;
   overlap: number;
-  way: { x: number; y: number };
+  offset: { x: number; y: number };
   delay?: number;
 }
 
-/** Flies in from the middle, and turns over if the viewer may see it. */
-function DealtCard({ card, width, isWinner, turn, drop, overlap, way, delay }: DealtCardProps) {
+/** A card that flies in from the middle of the table, and turns over as soon as the viewer may see it. */
+function DealtCard({ card, width, isWinner, tilt, drop, overlap, offset, delay }: DealtCardProps) {
   const flight = useSharedValue(delay === undefined ? 1 : 0);
   const firstDelay = useRef(delay);
   useEffect(() => {
@@ -151,23 +152,23 @@ function DealtCard({ card, width, isWinner, turn, drop, overlap, way, delay }: D
       flight.set(withDelay(wait, withTiming(1, { duration: 340, easing: Easing.out(Easing.cubic) })));
   }, [flight]);
   const flip = useSharedValue(1);
-  const isOpen = card !== undefined;
-  const wasOpen = useRef(isOpen);
+  const isFaceUp = card !== undefined;
+  const wasFaceUp = useRef(isFaceUp);
   useEffect(() => {
-    if (isOpen && !wasOpen.current) {
+    if (isFaceUp && !wasFaceUp.current) {
       flip.set(0);
       flip.set(withTiming(1, { duration: 260, easing: Easing.out(Easing.back(1.4)) }));
     }
-    wasOpen.current = isOpen;
-  }, [flip, isOpen]);
+    wasFaceUp.current = isFaceUp;
+  }, [flip, isFaceUp]);
   const motion = useAnimatedStyle(() => {
     const t = flight.get();
     return {
       opacity: t === 0 ? 0 : 1,
       transform: [
-        { translateX: -way.x * (1 - t) },
-        { translateY: -way.y * (1 - t) + drop },
-        { rotate: `${turn + (1 - t) * 160}deg` },
+        { translateX: -offset.x * (1 - t) },
+        { translateY: -offset.y * (1 - t) + drop },
+        { rotate: `${tilt + (1 - t) * 160}deg` },
         { scaleX: flip.get() },
       ],
     };

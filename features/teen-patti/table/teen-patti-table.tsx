@@ -9,8 +9,8 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
-import { placeOf, seatOrder, TABLE_HEIGHT, type TeenPattiSeat, wayToSeat } from '../match/seats';
-import { chipsFor, PotChips, ThrownChips } from './chips';
+import { offsetOfSeat, placeOf, seatOrder, TABLE_HEIGHT, type TeenPattiSeat } from '../match/seats';
+import { chipCount, PotChips, ThrownChips } from './chips';
 import { Seat } from './seat';
 import { useActionBubbles } from './use-action-bubbles';
 import { liveText } from './words';
@@ -35,7 +35,7 @@ interface TeenPattiTableProps {
 
 const NOBODY: readonly string[] = [];
 /** Maximum scale of the table on tall screens. */
-const LARGEST = 1.04;
+const MAX_SCALE = 1.04;
 
 /** The table with the pot and the players. */
 export function TeenPattiTable(props: TeenPattiTableProps) {
@@ -64,7 +64,7 @@ export function TeenPattiTable(props: TeenPattiTableProps) {
   const seats = seatOrder(players, myUserId);
   // With three or four players, seats at half height leave less room for the pot.
   const isNarrow = seats.length === 3 || seats.length === 4;
-  const scale = area ? Math.min(isNarrow ? 1 : LARGEST, area.height / TABLE_HEIGHT) : 1;
+  const scale = area ? Math.min(isNarrow ? 1 : MAX_SCALE, area.height / TABLE_HEIGHT) : 1;
   const width = area ? area.width / scale : 0;
   const bets = Object.fromEntries(players.map(({ userId, totalBet }) => [userId, totalBet]));
   const cardsOf = (seat: TeenPattiSeat) =>
@@ -91,11 +91,11 @@ export function TeenPattiTable(props: TeenPattiTableProps) {
           <View style={styles.center}>
             <Text style={styles.round}>{`ROUND ${roundCount}`}</Text>
             <View style={styles.chips}>
-              <PotChips count={chipsFor(pot, currentStake)} />
+              <PotChips count={chipCount(pot, currentStake)} />
               <ThrownChips
                 bets={bets}
-                wayTo={(userId) =>
-                  wayToSeat(
+                offsetOf={(userId) =>
+                  offsetOfSeat(
                     seats.findIndex((seat) => seat.userId === userId),
                     seats.length,
                     width,
@@ -153,8 +153,8 @@ export function TeenPattiTable(props: TeenPattiTableProps) {
                   isDealer={seat.userId === dealerUserId}
                   turnExpiresAt={turnExpiresAt}
                   bubble={bubbles[seat.userId]}
-                  way={wayToSeat(index, seats.length, width)}
-                  dealtAs={isDealing ? index : undefined}
+                  offset={offsetOfSeat(index, seats.length, width)}
+                  dealOrder={isDealing ? index : undefined}
                 />
               </View>
             );

@@ -4,7 +4,7 @@ import { bubbleText } from './words';
 
 const SHOWN_MS = 2_400;
 
-/** The latest move of each player. Each disappears after its own timeout. */
+/** Texts about the latest move of each player, by user id. Each disappears after its own timeout. */
 export function useActionBubbles(
   move: TeenPattiMove | undefined,
   currentStake: number,

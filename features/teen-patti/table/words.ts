@@ -3,7 +3,8 @@ import { formatCompact } from '@/lib/format-compact';
 import type { TeenPattiMove } from '@/shared/wire/party-games';
 import type { TeenPattiSeat } from '../match/seats';
 
-export interface TableTalk {
+/** What the status line is made from. */
+export interface TableStatus {
   players: readonly TeenPattiSeat[];
   myUserId: string;
   currentTurnUserId?: string;
@@ -16,11 +17,12 @@ export interface TableTalk {
   lastAction?: TeenPattiMove;
 }
 
-const nameIn = (seat: TeenPattiSeat | undefined, myUserId: string): string => {
+const nameOf = (seat: TeenPattiSeat | undefined, myUserId: string): string => {
   if (seat?.userId === myUserId) return 'You';
   return seat?.displayName || (seat?.isBot ? 'Bot' : 'Player');
 };
 
+/** By action, what follows the player's name in the status line. */
 const MOVES: Record<string, (coins: string) => string> = {
   chaal: (coins) => ` played Chaal (+${coins})`,
   see: () => ' saw cards 👁\uFE0F',
@@ -30,26 +32,27 @@ const MOVES: Record<string, (coins: string) => string> = {
 };
 
 /** The status line in the middle of the table. */
-export function liveText(talk: TableTalk): string {
-  const { players, myUserId, currentTurnUserId, winnerUserIds, winningHandName, lastAction } = talk;
+export function liveText(status: TableStatus): string {
+  const { players, myUserId, currentTurnUserId, winnerUserIds, winningHandName, lastAction } = status;
   const seatOf = (id?: string) => players.find(({ userId }) => userId === id);
-  if (talk.isRoundOver) {
+  if (status.isRoundOver) {
     const winner = players.find(({ userId }) => winnerUserIds.includes(userId));
     const hand = winningHandName ? ` (${winningHandName})` : '';
-    return `🏆 ${winner ? nameIn(winner, myUserId) : 'Winner'} won the pot${hand}!`;
+    return `🏆 ${winner ? nameOf(winner, myUserId) : 'Winner'} won the pot${hand}!`;
   }
-  if (talk.isSideshowPending) return '⚔\uFE0F Sideshow comparison in progress...';
+  if (status.isSideshowPending) return '⚔\uFE0F Sideshow comparison in progress...';
   if (lastAction?.action === 'boot') return 'Boot collected. Match underway!';
   if (lastAction && Object.hasOwn(MOVES, lastAction.action))
     return (
-      nameIn(seatOf(lastAction.userId), myUserId) +
-      MOVES[lastAction.action]!(formatCompact(lastAction.amount ?? talk.currentStake))
+      nameOf(seatOf(lastAction.userId), myUserId) +
+      MOVES[lastAction.action]!(formatCompact(lastAction.amount ?? status.currentStake))
     );
-  if (!currentTurnUserId) return `Round ${talk.roundCount}`;
+  if (!currentTurnUserId) return `Round ${status.roundCount}`;
   if (currentTurnUserId === myUserId) return '⚡ Your turn to act!';
-  return `Waiting for ${nameIn(seatOf(currentTurnUserId), myUserId)}...`;
+  return `Waiting for ${nameOf(seatOf(currentTurnUserId), myUserId)}...`;
 }
 
+/** By action, the text of the bubble. */
 const LABELS: Record<string, string> = {
   see: 'SEEN 👁\uFE0F',
   pack: 'PACK ❌',

@@ -1,4 +1,5 @@
-// Events about CP (couples), friends CP and kinship. Their requests are messages in the users' direct chat.
+// Events about CP (couples), friends CP (closest friends) and kinship (bonds with a role, such as "brother"). Requests
+// for such a bond are messages in the direct chat.
 import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey } from '@/features/chat/chat-keys';
 import { COUPLE_KEYS } from '@/features/social/relations';
@@ -10,12 +11,12 @@ import { type Handler, type Handlers, type Payload, refresh, toast } from './eve
 const { bonds, user } = APP_QUERY_KEYS;
 
 /** Sets the status of a request in the chat. Without `partnerId`, all loaded chats are searched. */
-function answerRequest({ bondId, partnerId }: Payload, status: ChatRequestStatus): void {
+function setRequestStatus({ bondId, partnerId }: Payload, status: ChatRequestStatus): void {
   if (!bondId) return;
   useChatStore.getState().updateRequestStatus(partnerId ? dmKey(partnerId) : '', bondId, status);
 }
 
-/** Every change of a couple reloads the screens that show it. Some also set the status of a request. */
+/** Handles a change of a couple: reloads the screens that show it, then runs what is special about this `change`. */
 const couple =
   (change: Handler = () => {}): Handler =>
   (payload, event) => {
@@ -29,19 +30,20 @@ const kinship =
   (status?: ChatRequestStatus): Handler =>
   (payload) => {
     refresh(bonds.kinship(), bonds.kinshipEligible);
-    if (status) answerRequest(payload, status);
+    if (status) setRequestStatus(payload, status);
   };
 
 export const bondHandlers: Handlers = {
-  CP_BOND_FORMED: couple((payload) => answerRequest(payload, 'accepted')),
-  CP_REQUEST_DECLINED: couple(({ bondId }) => answerRequest({ bondId }, 'declined')),
+  CP_BOND_FORMED: couple((payload) => setRequestStatus(payload, 'accepted')),
+  CP_REQUEST_DECLINED: couple(({ bondId }) => setRequestStatus({ bondId }, 'declined')),
+  // The couple has parted, so the request to part was accepted. Its id in the chat begins with "break:".
   CP_BOND_BROKEN: couple(({ bondId }) => {
-    if (bondId) answerRequest({ bondId: `break:${bondId}` }, 'accepted');
+    if (bondId) setRequestStatus({ bondId: `break:${bondId}` }, 'accepted');
   }),
   CP_RING_RECEIVED: couple(),
   CP_PROPOSAL_RECEIVED: couple(),
   // The request has expired, or the couple has separated.
-  BOND_REQUEST_EXPIRED: couple(({ bondId }) => answerRequest({ bondId }, 'expired')),
+  BOND_REQUEST_EXPIRED: couple(({ bondId }) => setRequestStatus({ bondId }, 'expired')),
   CP_PROPOSAL_DECLINED: couple(),
   CP_MARRIED: couple(),
 
@@ -58,7 +60,7 @@ export const bondHandlers: Handlers = {
   },
   FRIEND_CP_INVITE_DECLINED: ({ bondId }) => {
     refreshFriends();
-    answerRequest({ bondId }, 'declined');
+    setRequestStatus({ bondId }, 'declined');
   },
   FRIEND_CP_INVITER_NEEDS_SC: ({ partnerName, cost }) =>
     toast({
@@ -68,7 +70,7 @@ export const bondHandlers: Handlers = {
     }),
   FRIEND_CP_BOND_FORMED: (payload) => {
     refreshFriends();
-    answerRequest(payload, 'accepted');
+    setRequestStatus(payload, 'accepted');
     toast({
       type: 'general',
       title: 'Friends CP Connected! 💜',

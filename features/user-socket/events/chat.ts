@@ -22,8 +22,8 @@ import { useAuthStore } from '@/store/auth.store';
 import { type Handlers, type Payload, refresh, toast } from './event';
 
 const PREVIEW_LENGTH = 120;
-/** Spreads requests over time, because all members of a group get a message at the same moment. */
-const RECOUNT_MS = 60_000;
+/** All members of a group get a message at the same moment. So each client waits a random time before its requests. */
+const GROUP_RECOUNT_SPREAD_MS = 60_000;
 const READ_MS_PER_MEMBER = 10;
 const MAX_READ_MS = 4_000;
 
@@ -31,7 +31,7 @@ const ownId = () => useAuthStore.getState().userId;
 const chats = () => useChatStore.getState();
 const textOf = ({ content }: Payload): string => String(content ?? '');
 
-/** `isRead` is true for messages of others that arrive in the open chat. Otherwise, the server's status counts. */
+/** The status of a new message. `isRead`: somebody else has sent it, and the user has the chat open. */
 const statusOf = ({ status }: Payload, isRead: boolean): string => (isRead ? 'read' : status || 'delivered');
 
 function directMessage(payload: Payload, event: EventEnvelope): void {
@@ -183,7 +183,7 @@ function groupMessage(payload: Payload): void {
   // Messages of blocked users have no text, and don't count as unread.
   const isHidden = type === 'blocked_hidden';
   if (!isMine && !isHidden) countInGroup(queryClient, groupId, createdAt);
-  runWithJitter('groups', RECOUNT_MS, () => refresh(CHAT_QUERY_KEYS.groups));
+  runWithJitter('groups', GROUP_RECOUNT_SPREAD_MS, () => refresh(CHAT_QUERY_KEYS.groups));
   if (isMine || isHidden || isInboxChatMuted(queryClient, groupKey(groupId))) return;
   const mentioned: unknown[] = [payload.mentions ?? []].flat();
   if (!(mentioned.includes('all') || mentioned.includes(me))) return;
@@ -216,9 +216,9 @@ function readGroup(groupId: string): void {
   const reader = unreported.get(groupId);
   if (!unreported.delete(groupId) || reader !== ownId()) return;
   const key = groupKey(groupId);
-  const hasMore = chats().conversations.some((chat) => chat.key === key && chat.unreadCount > 0);
-  // If the user has left the chat meanwhile, newer messages are unread.
-  if (!hasMore || getActiveView() === key) void markChatReadAndClearBadges(queryClient, groupId, 'group');
+  const hasUnread = chats().conversations.some((chat) => chat.key === key && chat.unreadCount > 0);
+  // If newer messages have arrived since the user left the chat, marking it as read would include them.
+  if (!hasUnread || getActiveView() === key) void markChatReadAndClearBadges(queryClient, groupId, 'group');
 }
 
 /** The peer of a direct message, whoever has caused the event. */
@@ -277,7 +277,7 @@ export const chatHandlers: Handlers = {
   GROUP_TYPING_INDICATOR: ({ groupId, isTyping, senderName, senderId }) => {
     if (groupId) chats().setTyping(groupKey(groupId), isTyping, senderName, senderId);
   },
-  // Members who were added or removed get this event, too. The members of a family are those of its group.
+  // Members who were added or removed get this event, too. If it is the group of a family, its members may have changed.
   GROUP_CHAT_UPDATED: ({ groupId }) => {
     refreshGroup(String(groupId));
     refresh(APP_QUERY_KEYS.user.family);

@@ -3,19 +3,20 @@ import type { EventEnvelope } from '@/shared/wire/event';
 import { bondHandlers } from './bonds';
 import { chatHandlers } from './chat';
 import type { Handler } from './event';
-import { gameFamilies, gameHandlers } from './games';
+import { gameHandlers, gameHandlersByPrefix } from './games';
 import { noticeHandlers } from './notices';
 
 const handlers = new Map<string, Handler>(
   Object.entries({ ...chatHandlers, ...bondHandlers, ...noticeHandlers, ...gameHandlers }),
 );
-const families = Object.entries(gameFamilies);
+const handlersByPrefix = Object.entries(gameHandlersByPrefix);
 
 /** Passes an event of the user socket to the handler for its type. Unknown types are ignored. */
 export function dispatchUserEvent(event: EventEnvelope): void {
   const { type, payload } = event;
   if (typeof type !== 'string') return;
+  // Loads that began before the event may be outdated, so later ones don't share their responses.
   noteServerChange();
-  const handle = handlers.get(type) ?? families.find(([beginning]) => type.startsWith(beginning))?.[1];
+  const handle = handlers.get(type) ?? handlersByPrefix.find(([prefix]) => type.startsWith(prefix))?.[1];
   handle?.(payload ?? {}, event);
 }

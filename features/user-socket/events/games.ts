@@ -1,4 +1,4 @@
-// Passes game events on to the game that is open.
+// Passes game events on to the game that is open, and balances that come with them to the wallet.
 import { applyWalletBalance } from '@/lib/balance-guard';
 import {
   emitBlindDateEvent,
@@ -30,9 +30,13 @@ const gameResult: Handler = (payload, event) => {
   tableGame(payload, event);
 };
 
-function applyBalance(balance: unknown, { balanceVersion }: Payload, isSettlement: boolean): void {
+function applyBalance(
+  balance: unknown,
+  { balanceVersion }: Payload,
+  options: { isSettlement: boolean },
+): void {
   if (typeof balance !== 'number') return;
-  applyWalletBalance(queryClient, balance, balanceVersion, { isSettlement });
+  applyWalletBalance(queryClient, balance, balanceVersion, options);
   refresh(APP_QUERY_KEYS.user.wallet);
 }
 
@@ -45,11 +49,11 @@ export const gameHandlers: Handlers = {
   CRASH_USER_CASHOUT: roundGame,
   GAME_BET_CONFIRMED: (payload, event) => {
     roundGame(payload, event);
-    applyBalance(payload.newBalanceCoins ?? payload.balance, payload, false);
+    applyBalance(payload.newBalanceCoins ?? payload.balance, payload, { isSettlement: false });
   },
   GAME_ROUND_SETTLED: (payload, event) => {
     roundGame(payload, event);
-    applyBalance(payload.balance ?? payload.newBalanceCoins, payload, true);
+    applyBalance(payload.balance ?? payload.newBalanceCoins, payload, { isSettlement: true });
   },
 };
 
@@ -57,8 +61,8 @@ export const gameHandlers: Handlers = {
 const blindDate = (event: EventEnvelope) => afterwards(() => emitBlindDateEvent({ ...event }));
 const gameMatch = (event: EventEnvelope) => afterwards(() => emitGameMatchEvent({ ...event }));
 
-/** By the prefix of the type. */
-export const gameFamilies: Handlers = {
+/** Handlers for all event types that begin with the given prefix. */
+export const gameHandlersByPrefix: Handlers = {
   VIRU_: tableGame,
   CARROM_: tableGame,
   POOL_: tableGame,
@@ -69,6 +73,7 @@ export const gameFamilies: Handlers = {
   SPY_: tableGame,
   BLIND_DATE_: (_, event) => blindDate(event),
   GAME_MATCH_: (_, event) => gameMatch(event),
+  // The search for an opponent, or for a date.
   MATCHING_: (_, event) => {
     gameMatch(event);
     blindDate(event);

@@ -13,9 +13,9 @@ import { toastOfNotification } from './notification-toast';
 
 const RANK_KEYS = [APP_QUERY_KEYS.user.vipStatus, APP_QUERY_KEYS.user.vipPerks];
 
-/** Spreads the requests, because all users get this event at the same moment. */
-const PLATFORM_MS = 20_000;
-const ROOM_MS = 5_000;
+/** Everybody gets these events at the same moment. So each client waits a random time, up to this, before it reloads. */
+const PLATFORM_CHANGE_SPREAD_MS = 20_000;
+const EVENT_START_SPREAD_MS = 5_000;
 
 const clanWar: Handler = () => void refreshFamily();
 
@@ -41,9 +41,9 @@ export const noticeHandlers: Handlers = {
     if (notification.category === 'warning') refresh(APP_QUERY_KEYS.rooms.own);
     if (notification.category === 'agency_request') refresh(...AGENCY_STANDING);
     const { activeRoomId } = useRoomStore.getState();
-    // An invitation to the room that the user is in: an event that they follow begins there.
+    // The user is invited to a room that they are already in: an event that they follow begins there.
     const isHere = !!activeRoomId && notification.payload?.roomId === activeRoomId;
-    if (isHere && notification.category === 'room_invite') resyncWithJitter(ROOM_MS);
+    if (isHere && notification.category === 'room_invite') resyncWithJitter(EVENT_START_SPREAD_MS);
     const notice = toastOfNotification(notification, activeRoomId);
     if (notice) toast(notice);
   },
@@ -83,7 +83,7 @@ export const noticeHandlers: Handlers = {
   // Every payment counts towards the ranks, even if the tier stays the same.
   WALLET_CHANGED: () => refresh(APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.user.merchant(), ...RANK_KEYS),
   PLATFORM_CHANGED: () =>
-    runWithJitter('platform', PLATFORM_MS, () => {
+    runWithJitter('platform', PLATFORM_CHANGE_SPREAD_MS, () => {
       void fetchBootstrap()
         .then(primeBootstrapCache)
         .catch(() => {});

@@ -24,6 +24,7 @@ interface NegativeEntry {
   nextAllowedAt: number;
 }
 
+/** Ids that couldn't be loaded, each with the time from which it may be requested again. */
 const negativeCache = new Map<string, NegativeEntry>();
 const inFlight = new Set<string>();
 const queue = new Set<string>();

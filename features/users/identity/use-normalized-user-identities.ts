@@ -12,7 +12,7 @@ interface Fetching {
   running: Set<string>;
   failures: Map<string, number>;
   retries: Map<string, ReturnType<typeof setTimeout>>;
-  isShown: boolean;
+  isMounted: boolean;
 }
 
 /** The records of these users. Loads those that aren't in the cache. */
@@ -30,7 +30,7 @@ export function useNormalizedUserIdentities(userIds: string[]) {
     running: new Set(),
     failures: new Map(),
     retries: new Map(),
-    isShown: false,
+    isMounted: false,
   });
   // A string can be compared, while callers pass a new array with every render.
   const wantedIds = [...new Set(userIds)].filter(mayBeFetched).join('\n');
@@ -38,9 +38,9 @@ export function useNormalizedUserIdentities(userIds: string[]) {
   useEffect(() => {
     const held = fetching.current;
     const { retries } = held;
-    held.isShown = true;
+    held.isMounted = true;
     return () => {
-      held.isShown = false;
+      held.isMounted = false;
       for (const timer of retries.values()) clearTimeout(timer);
       retries.clear();
     };
@@ -60,7 +60,7 @@ export function useNormalizedUserIdentities(userIds: string[]) {
     const retryLater = (userId: string) => {
       const count = (failures.get(userId) ?? 0) + 1;
       failures.set(userId, count);
-      if (count > MAX_RETRIES || !fetching.current.isShown) return;
+      if (count > MAX_RETRIES || !fetching.current.isMounted) return;
       const retry = () => {
         retries.delete(userId);
         setRetryTick((tick) => tick + 1);

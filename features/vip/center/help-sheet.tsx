@@ -51,7 +51,7 @@ export function HelpSheet({ visible, onClose, track }: HelpSheetProps) {
       title={t(isSvip ? 'nobleSvipGuide' : 'royalCourtGuide')}
       badge={badge}
       subtitle="Privileges · Vanity IDs · Authority"
-      stats={stats.map(([label, value], place) => ({ label, value, color: COLORS[place] }))}
+      stats={stats.map(([label, value], index) => ({ label, value, color: COLORS[index] }))}
       sections={[
         {
           icon,

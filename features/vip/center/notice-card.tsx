@@ -16,18 +16,18 @@ export interface Notice {
 export function NoticeCard({ notice, onClose }: { notice: Notice; onClose: () => void }) {
   const { t } = useTranslation('vip');
   return (
-    <StillModal onClose={onClose}>
+    <StickyModal onClose={onClose}>
       <Text accessibilityRole="header" style={[styles.title, styles[notice.type]]}>
         {notice.title}
       </Text>
       <Text style={styles.message}>{notice.message}</Text>
       <ZefaGoldButton title={t('ok')} onPress={onClose} style={styles.button} />
-    </StillModal>
+    </StickyModal>
   );
 }
 
 /** A card that stays open when the user taps beside it. */
-export const StillModal = ({ onClose, children }: { onClose: () => void; children: React.ReactNode }) => (
+export const StickyModal = ({ onClose, children }: { onClose: () => void; children: React.ReactNode }) => (
   <AppModal
     visible
     onClose={onClose}

@@ -34,8 +34,8 @@ import { Vault } from './vault';
 
 const FRESH_MS = 30_000;
 
-const ladder = (length: number) => Array.from({ length }, (_, place) => place + 1);
-const LADDERS = { vip: ladder(HIGHEST_TIER.vip), svip: ladder(HIGHEST_TIER.svip) };
+const tiersUpTo = (length: number) => Array.from({ length }, (_, index) => index + 1);
+const TIERS = { vip: tiersUpTo(HIGHEST_TIER.vip), svip: tiersUpTo(HIGHEST_TIER.svip) };
 
 interface PrivilegesPageProps {
   track: string;
@@ -49,7 +49,7 @@ interface PrivilegesPageProps {
   selectedTier: number;
   selectTier: (tier: number) => void;
   onOpenPurchase: () => void;
-  /** Gets the lowest tier that has a locked perk, to offer that. */
+  /** The user has tapped a locked perk. `tier` is the lowest one that has it. */
   onUnlock: (tier: number) => void;
   onOpen: (sheet: CenterSheet) => void;
   onNotice: (notice: Notice) => void;
@@ -79,17 +79,17 @@ export function PrivilegesPage({
   useQuery({ queryKey: APP_QUERY_KEYS.user.vipPerks, queryFn: getResolvedPerks, staleTime: FRESH_MS });
 
   // The switches show the server's state, so they only move once it has been loaded again.
-  const hide = (change: () => Promise<unknown>) =>
+  const changePrivacy = (change: () => Promise<unknown>) =>
     void perform(change, {
       changes: [APP_QUERY_KEYS.user.vipStatus, ...OWN_RECORD_KEYS],
       failure: [t('common:error')],
     });
   const togglePrivacy = useEvent((field: PrivacyField, value: boolean) =>
-    hide(() =>
+    changePrivacy(() =>
       setPrivacySettings(field === 'hideCountry' ? { hideCountry: value } : { hideLastSeen: value }),
     ),
   );
-  const toggleStranger = useEvent((value: boolean) => hide(() => switchAnonymous(value)));
+  const toggleAnonymous = useEvent((value: boolean) => changePrivacy(() => switchAnonymous(value)));
   const setUpTitle = useEvent(() => onOpen({ name: 'identity' }));
   const setUpId = useEvent(() => onOpen({ name: 'customId' }));
   const select = useEvent(selectTier);
@@ -111,7 +111,7 @@ export function PrivilegesPage({
       <Checklist user={user} currentTier={isTierActive ? currentTier : 0} />
       <TierLadder
         track={track}
-        ladderArray={LADDERS[perkTrackOf(track)]}
+        ladderArray={TIERS[perkTrackOf(track)]}
         selectedLadderTier={selectedTier}
         currentTier={currentTier}
         onSelectTier={select}
@@ -122,7 +122,7 @@ export function PrivilegesPage({
         {...standing}
         selectedLadderTier={selectedTier}
         onTogglePrivacy={togglePrivacy}
-        onToggleAnonymous={toggleStranger}
+        onToggleAnonymous={toggleAnonymous}
         onSetupTitle={setUpTitle}
         onSetupCustomId={setUpId}
         onOpenPurchase={onUnlock}

@@ -8,7 +8,7 @@ import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { Voucher } from '@/shared/wire/vip';
 import { onDemand } from '@/ui/on-demand';
 import { getResolvedPerks } from '../api';
-import { LONGEST_ID, shortestIdOf } from '../vouchers';
+import { MAX_ID_LENGTH, minIdLengthOf } from '../vouchers';
 import { HelpSheet } from './help-sheet';
 import { refreshOwnRecord } from './use-standing';
 
@@ -34,7 +34,7 @@ function CustomIdSheet({ voucher, onClose }: { voucher?: Voucher; onClose: () =>
   return (
     <ClaimVipCustomIdModal
       visible
-      minLength={voucher ? shortestIdOf(voucher) : perks?.customIdFreeChars || LONGEST_ID}
+      minLength={voucher ? minIdLengthOf(voucher) : perks?.customIdFreeChars || MAX_ID_LENGTH}
       voucherId={voucher?.id}
       onSuccess={refreshAfterVoucher}
       onClose={onClose}

@@ -6,7 +6,7 @@ import { TierBadge } from '@/ui/identity/tier-badge';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { perkTrackOf, rankNameOf } from '../perks';
-import { StillModal } from './notice-card';
+import { StickyModal } from './notice-card';
 
 const MAX_PERKS = 4;
 
@@ -24,7 +24,7 @@ export function TierUpSheet({ track, tier, perks, onClose }: TierUpSheetProps) {
   const { t } = useTranslation('vip');
   const isSvip = track === 'svip';
   return (
-    <StillModal onClose={onClose}>
+    <StickyModal onClose={onClose}>
       <Text style={styles.crown}>👑</Text>
       <View style={styles.badge}>
         <TierBadge kind={perkTrackOf(track)} tier={tier} size="large" />
@@ -44,7 +44,7 @@ export function TierUpSheet({ track, tier, perks, onClose }: TierUpSheetProps) {
         ))}
       </View>
       <ZefaGoldButton title={t('explorePerks')} onPress={onClose} />
-    </StillModal>
+    </StickyModal>
   );
 }
 

@@ -16,7 +16,7 @@ export function noteTier(userId: string, track: string, tier: number): boolean {
   const key = getTierUpSeenStorageKey(userId, track);
   const isFirst = !storage.contains(key);
   if (!isFirst && tier <= (storage.getNumber(key) || 0)) return false;
-  // If it can't be stored, it would be celebrated again at each visit.
+  // A tier that can't be stored isn't celebrated, because that would happen again at each visit.
   return remember(key, tier) && !isFirst;
 }
 

@@ -12,7 +12,7 @@ async function open() {
     wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
   });
   await waitFor(() => expect(result.current.currentTier).toBe(3));
-  return { result, asked: () => backend.calls.length };
+  return { result, requestCount: () => backend.calls.length };
 }
 
 afterEach(() => {
@@ -35,8 +35,8 @@ test("selects the user's tier until they choose another one, and again when thei
 
 test('checks again whether the gold was claimed when a new day starts in India', async () => {
   jest.useFakeTimers({ now: Date.parse('2026-03-14T18:29:30Z') });
-  const { asked } = await open();
-  const before = asked();
+  const { requestCount } = await open();
+  const before = requestCount();
   await act(async () => jest.advanceTimersByTimeAsync(45_000));
-  expect(asked()).toBe(before + 1);
+  expect(requestCount()).toBe(before + 1);
 });

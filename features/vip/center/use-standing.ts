@@ -25,17 +25,17 @@ export function useStanding(track: string) {
 
   // Selects the user's own tier, even an expired one, until they choose another. Resets the choice when their
   // own tier changes.
-  const own = currentTier || 1;
+  const ownTier = currentTier || 1;
   const standing = `${track} ${currentTier} ${isTierActive}`;
-  const [choice, setChoice] = useState({ standing, tier: own });
-  if (choice.standing !== standing) setChoice({ standing, tier: own });
+  const [choice, setChoice] = useState({ standing, tier: ownTier });
+  if (choice.standing !== standing) setChoice({ standing, tier: ownTier });
 
   useNewDays(APP_QUERY_KEYS.user.vipStatus);
   return {
     status,
     currentTier,
     isTierActive,
-    selectedTier: choice.standing === standing ? choice.tier : own,
+    selectedTier: choice.standing === standing ? choice.tier : ownTier,
     selectTier: (tier: number) => setChoice({ standing, tier }),
     ...useTierUp(track, currentTier),
   };

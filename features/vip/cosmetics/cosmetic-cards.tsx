@@ -38,10 +38,10 @@ export const CosmeticCards = memo(function CosmeticCards({
 }: CosmeticCardsProps) {
   const { t } = useTranslation('vip');
   const [preview, setPreview] = useState<CosmeticPreviewItem | null>(null);
-  const ladder = perkTrackOf(track);
+  const perkTrack = perkTrackOf(track);
   const tier = useTierCosmetics(track, selectedTier);
   const isOwned = isTierActive && currentTier >= selectedTier;
-  const tierLabel = `${ladder === 'svip' ? 'SVIP' : 'Rank'} ${selectedTier}`;
+  const tierLabel = `${perkTrack === 'svip' ? 'SVIP' : 'Rank'} ${selectedTier}`;
   const displayName = userProfile?.displayName || userProfile?.name || 'Player';
   const avatarUrl = userProfile?.avatarUrl;
   const ride = useCosmeticPoster(tier.ride, 'ride');
@@ -83,7 +83,7 @@ export const CosmeticCards = memo(function CosmeticCards({
           <TierBadge kind={tier.badgeKind} tier={tier.tier} size="small" />
         </View>
       ),
-      item: { type: 'badge', title: tier.badgeTitle, assetUrl: `${ladder}_${selectedTier}` },
+      item: { type: 'badge', title: tier.badgeTitle, assetUrl: `${perkTrack}_${selectedTier}` },
     },
   ];
 
@@ -99,7 +99,7 @@ export const CosmeticCards = memo(function CosmeticCards({
                 onPress={() =>
                   setPreview({
                     ...item,
-                    track: ladder,
+                    track: perkTrack,
                     minTier: selectedTier,
                     isLocked: !isOwned,
                     unlockLabel: tierLabel,

@@ -62,10 +62,10 @@ export function EffectCards({
   onPreview,
 }: EffectCardsProps) {
   const { t } = useTranslation('vip');
-  const ladder = perkTrackOf(track);
-  const { hint, hintColor } = SAMPLES[ladder];
+  const perkTrack = perkTrackOf(track);
+  const { hint, hintColor } = SAMPLES[perkTrack];
   const shown = effectsAt(track, selectedTier);
-  const all = useEffects(ladder, viewer);
+  const all = useIdentityEffects(perkTrack, viewer);
   const later = (Object.keys(all) as IdentityEffect[]).filter((effect) => !shown.includes(effect));
   const width = ['100%', '50%', '33.333%'][Math.min(3, shown.length) - 1] as '100%' | undefined;
   return (
@@ -74,7 +74,7 @@ export function EffectCards({
       <View style={styles.grid}>
         {shown.map((effect) => {
           const { label, picture, item } = all[effect];
-          const minTier = IDENTITY_EFFECT_UNLOCKS[effect][ladder];
+          const minTier = IDENTITY_EFFECT_UNLOCKS[effect][perkTrack];
           return (
             <View key={effect} style={[styles.cell, { width }]}>
               <Pressable
@@ -82,7 +82,7 @@ export function EffectCards({
                 onPress={() =>
                   onPreview({
                     ...item,
-                    track: ladder,
+                    track: perkTrack,
                     minTier,
                     isLocked: currentTier < minTier,
                     unlockLabel: tierNameOf(track, minTier),
@@ -111,9 +111,9 @@ export function EffectCards({
   );
 }
 
-function useEffects(ladder: 'vip' | 'svip', viewer: Viewer): Record<IdentityEffect, Effect> {
+function useIdentityEffects(perkTrack: 'vip' | 'svip', viewer: Viewer): Record<IdentityEffect, Effect> {
   const { t } = useTranslation('vip');
-  const { title, frameId, frameTitle } = SAMPLES[ladder];
+  const { title, frameId, frameTitle } = SAMPLES[perkTrack];
   const { avatarUrl, displayName, customTitle } = viewer;
   return {
     customTitle: {

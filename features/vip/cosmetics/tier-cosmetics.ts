@@ -64,8 +64,8 @@ const EFFECTS = Object.keys(IDENTITY_EFFECT_UNLOCKS) as IdentityEffect[];
 
 /** The effects of a tier. Those that start or improve at it come first. */
 export function effectsAt(track: string, tier: number): IdentityEffect[] {
-  const ladder = perkTrackOf(track);
-  const isNew = (effect: IdentityEffect) => Object.hasOwn(RANK_PERKS[effect][ladder], tier);
-  const shown = EFFECTS.filter((effect) => tier >= IDENTITY_EFFECT_UNLOCKS[effect][ladder]);
+  const perkTrack = perkTrackOf(track);
+  const isNew = (effect: IdentityEffect) => Object.hasOwn(RANK_PERKS[effect][perkTrack], tier);
+  const shown = EFFECTS.filter((effect) => tier >= IDENTITY_EFFECT_UNLOCKS[effect][perkTrack]);
   return [...shown.filter(isNew), ...shown.filter((effect) => !isNew(effect))];
 }

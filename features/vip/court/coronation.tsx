@@ -16,13 +16,13 @@ import { goldFill } from '../standing/looks';
 import type { CourtStyles } from './court-styles';
 
 const RANKS = [1, 2, 3, 4, 5, 6];
-const FIRST_SHOWN = 3;
+const INITIAL_RANK = 3;
 const FRESH_MS = 30_000;
 
-/** This week's best users of each rank. */
+/** This week's best users of each rank. The leader wears the crown. */
 export function Coronation({ styles }: { styles: CourtStyles }) {
   const { t } = useTranslation('vip');
-  const [rank, setRank] = useState(FIRST_SHOWN);
+  const [rank, setRank] = useState(INITIAL_RANK);
   const board = useInfiniteQuery({
     queryKey: COURT_KEYS.coronation(rank),
     queryFn: ({ pageParam }) =>
@@ -73,10 +73,10 @@ interface PlaceProps {
 
 function Place({ entry, isFirst, styles }: PlaceProps) {
   const { t } = useTranslation('vip');
-  const { rank, userName, avatarUrl, avatarFrame, decreesCompleted, score } = entry;
+  const { rank: place, userName, avatarUrl, avatarFrame, decreesCompleted, score } = entry;
   return (
     <View style={styles.place}>
-      <Text style={[styles.placeNumber, isFirst && styles.first]}>{`#${rank}`}</Text>
+      <Text style={[styles.placeNumber, isFirst && styles.first]}>{`#${place}`}</Text>
       <Avatar uri={avatarUrl} label={userName} size={42} frame={avatarFrame} />
       <View style={styles.grow}>
         <Text numberOfLines={1} style={styles.title}>

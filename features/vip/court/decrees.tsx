@@ -19,6 +19,7 @@ interface DecreesProps {
   styles: CourtStyles;
 }
 
+/** The court's tasks of the day. */
 export function Decrees({ decrees, styles }: DecreesProps) {
   const { t } = useTranslation('vip');
   const claim = useDeed(claimCourtDecree, {

@@ -16,6 +16,7 @@ interface HonorsProps {
   styles: CourtStyles;
 }
 
+/** The honor points that the user has earned with decrees this month, and what they unlock. */
 export function Honors({ honors: { points, period, milestones }, styles }: HonorsProps) {
   const { t } = useTranslation('vip');
   return (
@@ -53,6 +54,7 @@ interface SeniorityProps {
   styles: CourtStyles;
 }
 
+/** For how many months in a row the user has held a patent, and the heirlooms that this unlocks. */
 export function Seniority({ seniority: { months, isPaused, milestones }, styles }: SeniorityProps) {
   const { t } = useTranslation('vip');
   return (

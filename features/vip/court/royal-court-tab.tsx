@@ -1,4 +1,4 @@
-// The area for users with a Royal Patent. Others are invited to get one.
+// The court: an area for users with a Royal Patent. Others are invited to get one.
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
 import { View } from 'react-native';

@@ -5,13 +5,15 @@ import { changesAt, PERKS, type PerkDefinition, resolvePerkForTier } from '../pe
  * tiers.
  */
 export function cardsAt(track: string, tier: number): PerkDefinition[] {
-  const placeOf = (perk: PerkDefinition): number => {
+  // The user's own tier doesn't matter for the order.
+  const stateOf = (perk: PerkDefinition) => resolvePerkForTier(perk, track, tier, 0, false);
+  const groupOf = (perk: PerkDefinition): number => {
     if (changesAt(perk, track, tier)) return 0;
-    return resolvePerkForTier(perk, track, tier, 0, false)?.isUnlockedAtSelected ? 1 : 2;
+    return stateOf(perk)?.isUnlockedAtSelected ? 1 : 2;
   };
   // Cosmetics have their own cards.
-  return PERKS.filter((perk) => perk.key !== 'cosmetics' && resolvePerkForTier(perk, track, tier, 0, false))
-    .map((perk) => ({ perk, place: placeOf(perk) }))
-    .sort((a, b) => a.place - b.place)
+  return PERKS.filter((perk) => perk.key !== 'cosmetics' && stateOf(perk))
+    .map((perk) => ({ perk, group: groupOf(perk) }))
+    .sort((a, b) => a.group - b.group)
     .map(({ perk }) => perk);
 }

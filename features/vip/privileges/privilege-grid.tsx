@@ -22,6 +22,7 @@ interface PrivilegeGridProps {
   onOpenPurchase: (tier: number) => void;
 }
 
+/** By perk, the privacy setting that it allows. */
 const PRIVACY: Record<string, PrivacyField> = { hideLastOnline: 'hideLastSeen', hideCountry: 'hideCountry' };
 
 /** What users can do with a perk that they have. */
@@ -40,7 +41,7 @@ export const PrivilegeGrid = memo(function PrivilegeGrid({
   userProfile,
   onTogglePrivacy,
   onToggleAnonymous,
-  ...ways
+  ...actions
 }: PrivilegeGridProps) {
   const { t } = useTranslation('vip');
   const perks = useMemo(() => cardsAt(track, selectedLadderTier), [track, selectedLadderTier]);
@@ -65,7 +66,7 @@ export const PrivilegeGrid = memo(function PrivilegeGrid({
                 actionType={look.isUserOwned ? actionOf(perk.key, userProfile) : 'locked'}
                 switchVal={userProfile?.[field ?? 'isAnonymous'] === true}
                 onSwitchChange={(value) => (field ? onTogglePrivacy(field, value) : onToggleAnonymous(value))}
-                {...ways}
+                {...actions}
               />
             </View>
           );

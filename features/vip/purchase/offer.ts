@@ -39,11 +39,11 @@ export function offerOf(
   tiers: VipTiers | undefined,
 ): Offer {
   const { currentTier, isTierActive } = standingOf(track, status);
-  const ladder = perkTrackOf(track);
+  const perkTrack = perkTrackOf(track);
   const priceOf = (tier: number): number =>
-    listOf(tiers?.[ladder]).find(({ rank }) => rank === tier)?.coinPrice ??
+    listOf(tiers?.[perkTrack]).find(({ rank }) => rank === tier)?.coinPrice ??
     // The status only has the prices of the Royal Patent.
-    (ladder === 'vip' ? status?.vipPricesScTable?.[tier] : undefined) ??
+    (perkTrack === 'vip' ? status?.vipPricesScTable?.[tier] : undefined) ??
     0;
 
   const targetTier = Math.max(selectedTier, isTierActive ? currentTier + 1 : 1);
@@ -52,9 +52,9 @@ export function offerOf(
     // Without a status, the user may already have a rank.
     !status
       ? 'priceUnavailable'
-      : ladder === 'svip' && status.swapActive
+      : perkTrack === 'svip' && status.swapActive
         ? 'svipEarnedByRecharge'
-        : targetTier > HIGHEST_TIER[ladder]
+        : targetTier > HIGHEST_TIER[perkTrack]
           ? 'highestTierReached'
           : price <= 0
             ? 'priceUnavailable'

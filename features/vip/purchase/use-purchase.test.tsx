@@ -6,8 +6,8 @@ import { useAuthStore } from '@/store/auth.store';
 import { getVipStatus } from '../api';
 import { usePurchase } from './use-purchase';
 
-const none: Reply = { body: { vipTier: 0 } };
-const first: Reply = { body: { vipTier: 1, isVipActive: true } };
+const noRank: Reply = { body: { vipTier: 0 } };
+const firstRank: Reply = { body: { vipTier: 1, isVipActive: true } };
 const unreadable: Reply = { status: 403, body: {} };
 
 beforeEach(() => jest.useFakeTimers());
@@ -46,12 +46,9 @@ async function openPurchase(buy: Reply, ...statuses: Reply[]) {
 test('pays once when the response is lost, and shows no outcome until the status can be loaded', async () => {
   const { result, press, onNotice, paid } = await openPurchase(
     { status: 502 },
-    none,
-    unreadable,
-    unreadable,
-    unreadable,
-    unreadable,
-    first,
+    noRank,
+    ...Array(4).fill(unreadable),
+    firstRank,
   );
   await press();
   expect([result.current.isOpen, result.current.error !== null, paid()]).toEqual([true, true, 1]);
@@ -61,7 +58,7 @@ test('pays once when the response is lost, and shows no outcome until the status
 });
 
 test('does not repeat the purchase while the server may still be working on it', async () => {
-  const { result, press, paid } = await openPurchase({ status: 504 }, none, none, none, none, none, first);
+  const { result, press, paid } = await openPurchase({ status: 504 }, ...Array(5).fill(noRank), firstRank);
   await press();
   expect([result.current.isOpen, paid()]).toEqual([true, 1]);
   await act(async () => jest.advanceTimersByTimeAsync(10_000));
@@ -71,13 +68,13 @@ test('does not repeat the purchase while the server may still be working on it',
 test.each(['again', 'in the sheet opened again'])(
   'does not sell the next tier to a user who presses %s after the purchase',
   async (where) => {
-    const { result, press } = await openPurchase({ status: 504 }, none, none, none, none, none, first);
+    const { result, press } = await openPurchase({ status: 504 }, ...Array(5).fill(noRank), firstRank);
     await press();
     if (where !== 'again') {
       await act(async () => result.current.close());
       await act(async () => result.current.open());
     }
-    queryClient.setQueryData(['vip-status'], first.body);
+    queryClient.setQueryData(['vip-status'], firstRank.body);
     await act(async () => jest.advanceTimersByTimeAsync(1));
     expect([result.current.offer.targetTier, result.current.isOpen]).toEqual([2, false]);
     // Let everything finish before the next test.
@@ -86,14 +83,14 @@ test.each(['again', 'in the sheet opened again'])(
 );
 
 test('does not offer a paid tier again, even if the new status cannot be loaded', async () => {
-  const { result, press } = await openPurchase({ body: {} }, none, unreadable);
+  const { result, press } = await openPurchase({ body: {} }, noRank, unreadable);
   await press();
   expect(result.current.offer.targetTier).toBe(2);
 });
 
 test('shows a refusal until the purchase is opened again', async () => {
   const refusal = { status: 402, body: { code: 'INSUFFICIENT_COINS', message: 'Too few coins.' } };
-  const { result, press } = await openPurchase(refusal, none);
+  const { result, press } = await openPurchase(refusal, noRank);
   await press();
   expect([result.current.isOpen, result.current.error]).toEqual([true, 'Too few coins.']);
   await act(async () => result.current.close());

@@ -32,11 +32,11 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
   const [isOpen, setOpen] = useState(false);
   const [error, setError] = useState<string | null>(null);
   const offer = offerOf(track, selectedTier, status.data, tiers.data);
-  const [openedFor, setOpenedFor] = useState<number | null>(null);
-  // If the user gets the tier while this is open, the offer changes to the next one. Close it, because
+  const [tierAtOpening, setTierAtOpening] = useState<number | null>(null);
+  // If the user gets the tier while the dialog is open, the offer changes to the next one. Close it, because
   // another press would buy that.
-  if (isOpen && status.data && openedFor !== offer.targetTier)
-    if (openedFor === null) setOpenedFor(offer.targetTier);
+  if (isOpen && status.data && tierAtOpening !== offer.targetTier)
+    if (tierAtOpening === null) setTierAtOpening(offer.targetTier);
     else setOpen(false);
 
   const celebrate = () => {
@@ -54,7 +54,7 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
   const buy = async () => {
     setError(null);
     const { targetTier } = offer;
-    const holds = async () => {
+    const hasTier = async () => {
       const { data } = await status.refetch({ throwOnError: true });
       const { currentTier, isTierActive } = standingOf(track, data);
       return (isTierActive && currentTier >= targetTier) || undefined;
@@ -62,9 +62,9 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
     try {
       await doOnce({
         name: `rank ${track} ${targetTier}`,
-        called: `${isSvip ? 'SVIP' : 'VIP'} ${targetTier}`,
-        ask: (key) => (isSvip ? purchaseSvip : purchaseVip)(targetTier, key).then(() => true),
-        look: holds,
+        noticeTitle: `${isSvip ? 'SVIP' : 'VIP'} ${targetTier}`,
+        send: (key) => (isSvip ? purchaseSvip : purchaseVip)(targetTier, key).then(() => true),
+        findResult: hasTier,
       });
     } catch (failure) {
       return setError(failureText(failure, t('purchaseFailed')));
@@ -88,7 +88,7 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
     isOpen,
     open: () => {
       setError(null);
-      setOpenedFor(null);
+      setTierAtOpening(null);
       setOpen(true);
     },
     close: () => setOpen(false),

@@ -6,13 +6,13 @@ import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 
-const ALL = 9;
+const FEATURE_COUNT = 9;
 
 /** Roughly how many features of the rank the user has set up. */
 function setUpCount(user: UserIdentity | undefined, currentTier: number): number {
   const { customTitle, avatarFrame, isAnonymous, hideLastSeen, hideCountry } = user ?? {};
   const done = [customTitle, avatarFrame, isAnonymous, hideLastSeen, hideCountry].filter(Boolean).length;
-  return Math.min(ALL, done + (currentTier >= 1 ? 2 : 0));
+  return Math.min(FEATURE_COUNT, done + (currentTier >= 1 ? 2 : 0));
 }
 
 export function Checklist({ user, currentTier }: { user?: UserIdentity; currentTier: number }) {
@@ -22,7 +22,7 @@ export function Checklist({ user, currentTier }: { user?: UserIdentity; currentT
   return (
     <View style={styles.card}>
       <View style={styles.ring}>
-        <Text style={styles.count}>{`${count}/${ALL}`}</Text>
+        <Text style={styles.count}>{`${count}/${FEATURE_COUNT}`}</Text>
         <Text numberOfLines={1} style={styles.word}>
           {t('setUpLabel')}
         </Text>
@@ -32,7 +32,7 @@ export function Checklist({ user, currentTier }: { user?: UserIdentity; currentT
         <Text style={styles.line}>
           {currentTier === 0
             ? t('unlockPrivilegesToCustomize')
-            : t('perksToCustomize', { count: ALL - count })}
+            : t('perksToCustomize', { count: FEATURE_COUNT - count })}
         </Text>
       </View>
     </View>

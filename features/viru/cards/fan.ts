@@ -5,6 +5,7 @@ export interface Fan {
   cardWidth: number;
   /** Distance from one card to the next. 0 for a single card. */
   overlap: number;
+  /** The left edge of the first card. */
   startX: number;
 }
 
@@ -19,7 +20,7 @@ export const fanOf = (count: number, cardWidth: number, overlap: number, screenW
   startX: (screenWidth - (cardWidth + overlap * (count - 1))) / 2,
 });
 
-const DEGREES = 180 / Math.PI;
+const DEGREES_PER_RADIAN = 180 / Math.PI;
 /** Relative to a card's width. */
 const CARD_HEIGHT = 1.48;
 
@@ -30,11 +31,11 @@ const CARD_HEIGHT = 1.48;
 export function placeInFan({ count, cardWidth, overlap, startX }: Fan, index: number) {
   const half = (count - 1) / 2;
   const fromMiddle = index - half;
-  const most = Math.asin(Math.min(1, overlap / (cardWidth * CARD_HEIGHT))) * DEGREES;
+  const maxRotation = Math.asin(Math.min(1, overlap / (cardWidth * CARD_HEIGHT))) * DEGREES_PER_RADIAN;
   return {
     left: startX + index * overlap,
     top: CARDS_TOP + Math.abs(fromMiddle) * 3,
-    rotation: fromMiddle * Math.min(5, half > 0 ? most / half : 5),
+    rotation: fromMiddle * Math.min(5, half > 0 ? maxRotation / half : 5),
   };
 }
 

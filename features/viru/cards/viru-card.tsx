@@ -48,7 +48,7 @@ export const ViruCard = memo(function ViruCard({ color, value, width, dimmed, gl
   );
 });
 
-const TABLE = [
+const TABLE_IMAGES = [
   require('@/assets/games/viru/table.webp'),
   require('@/assets/games/viru/deck.webp'),
   require('@/assets/games/viru/deck_lit.webp'),
@@ -65,7 +65,7 @@ export function ViruCardWarmup() {
   if (isWarm) return null;
   return (
     <View style={styles.warmUp}>
-      {[...TABLE, ...Object.values(VIRU_CARD_IMAGES)].map((image, i) => (
+      {[...TABLE_IMAGES, ...Object.values(VIRU_CARD_IMAGES)].map((image, i) => (
         <Image key={i} source={image} cachePolicy="memory-disk" style={[BASE, styles.waiting]} />
       ))}
     </View>

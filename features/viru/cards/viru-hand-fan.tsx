@@ -26,6 +26,7 @@ interface ViruHandFanProps {
   /** By position in the hand. */
   playable: boolean[];
   cardWidth: number;
+  /** Distance from one card to the next. */
   overlap: number;
   screenWidth: number;
   height: number;
@@ -36,8 +37,8 @@ interface ViruHandFanProps {
 }
 
 /**
- * The user's own cards. A tap plays a card. Sliding along the hand raises one card after the other, and a
- * card that is pushed up follows the finger.
+ * The user's own cards. A tap plays a card. A finger that slides along the hand raises the card under it, and plays
+ * that one when it lifts. A card that is pushed up follows the finger to where it is dropped.
  */
 export function ViruHandFan(props: ViruHandFanProps) {
   const { hand, playable, cardWidth, overlap, screenWidth, height, enabled, shakingCardId, onPlay } = props;
@@ -47,16 +48,16 @@ export function ViruHandFan(props: ViruHandFanProps) {
     [count, cardWidth, overlap, screenWidth],
   );
   // Gestures run on the UI thread, which reads these values.
-  const laid = useSharedValue(fan);
-  const isOpen = useSharedValue(enabled);
+  const currentFan = useSharedValue(fan);
+  const canPlay = useSharedValue(enabled);
   const hovered = useSharedValue(-1);
   const isDragging = useSharedValue(false);
-  const drag = useSharedValue<Place>({ x: 0, y: 0 });
+  const dragOffset = useSharedValue<Place>({ x: 0, y: 0 });
   useEffect(() => {
-    laid.set(fan);
-    isOpen.set(enabled);
+    currentFan.set(fan);
+    canPlay.set(enabled);
     if (!enabled) hovered.set(-1);
-  }, [fan, enabled, laid, isOpen, hovered]);
+  }, [fan, enabled, currentFan, canPlay, hovered]);
 
   const play = useEvent((index: number, releasedAt?: Place) => {
     const card = hand[index];
@@ -67,31 +68,32 @@ export function ViruHandFan(props: ViruHandFanProps) {
     const tap = Gesture.Tap()
       .maxDuration(350)
       .onEnd((event, isTap) => {
-        const index = cardUnder(laid.get(), event.x);
-        if (isTap && isOpen.get() && index >= 0) scheduleOnRN(play, index);
+        const index = cardUnder(currentFan.get(), event.x);
+        if (isTap && canPlay.get() && index >= 0) scheduleOnRN(play, index);
       });
     const pan = Gesture.Pan()
       .minDistance(6)
       .maxPointers(1)
       .onBegin((event) => {
-        if (isOpen.get()) hovered.set(cardUnder(laid.get(), event.x));
+        if (canPlay.get()) hovered.set(cardUnder(currentFan.get(), event.x));
       })
       .onUpdate((event) => {
-        if (!isOpen.get()) return;
-        const { startX, overlap: step, cardWidth: width } = laid.get();
+        if (!canPlay.get()) return;
+        const { startX, overlap: step, cardWidth: width } = currentFan.get();
         if (!isDragging.get()) {
           if (event.y < -PICK_UP_PX && hovered.get() >= 0) isDragging.set(true);
-          else hovered.set(cardUnder(laid.get(), event.x));
+          else hovered.set(cardUnder(currentFan.get(), event.x));
         }
+        // From where the card's centre is at rest to the finger.
         if (isDragging.get())
-          drag.set({
+          dragOffset.set({
             x: event.x - (startX + hovered.get() * step + width / 2),
             y: event.y - CARDS_TOP - width * 0.74,
           });
       })
       .onEnd((event, isDone) => {
         const index = hovered.get();
-        if (!isDone || !isOpen.get() || index < 0) return;
+        if (!isDone || !canPlay.get() || index < 0) return;
         if (isDragging.get()) scheduleOnRN(play, index, { x: event.absoluteX, y: event.absoluteY });
         else scheduleOnRN(play, index);
       })
@@ -100,7 +102,7 @@ export function ViruHandFan(props: ViruHandFanProps) {
         isDragging.set(false);
       });
     return Gesture.Race(pan, tap);
-  }, [laid, isOpen, hovered, isDragging, drag]);
+  }, [currentFan, canPlay, hovered, isDragging, dragOffset]);
 
   return (
     <GestureDetector gesture={gesture}>
@@ -116,7 +118,7 @@ export function ViruHandFan(props: ViruHandFanProps) {
             isPlayable={!!playable[index]}
             isDimmed={enabled && !playable[index]}
             isShaking={card.id === shakingCardId}
-            {...{ hovered, isDragging, drag }}
+            {...{ hovered, isDragging, dragOffset }}
             onPlay={play}
           />
         ))}
@@ -135,7 +137,7 @@ interface FanCardProps extends ReturnType<typeof placeInFan> {
   isShaking: boolean;
   hovered: SharedValue<number>;
   isDragging: SharedValue<boolean>;
-  drag: SharedValue<Place>;
+  dragOffset: SharedValue<Place>;
   onPlay: (index: number) => void;
 }
 
@@ -152,7 +154,7 @@ const FanCard = memo(function FanCard({
   isShaking,
   hovered,
   isDragging,
-  drag,
+  dragOffset,
   onPlay,
 }: FanCardProps) {
   const shake = useSharedValue(0);
@@ -163,7 +165,7 @@ const FanCard = memo(function FanCard({
   const motion = useAnimatedStyle(() => {
     const isHovered = hovered.get() === index;
     if (isHovered && isDragging.get()) {
-      const { x, y } = drag.get();
+      const { x, y } = dragOffset.get();
       return {
         zIndex: 200,
         transform: [{ translateX: x }, { translateY: y }, { rotate: '0deg' }, { scale: 1.12 }],

@@ -27,7 +27,10 @@ export class Anchors {
   private readonly refs = new Map<string, (view: View | null) => void>();
   private readonly places = createPositionCache<Place>();
 
-  /** Always returns the same function for a name, so that React doesn't attach the ref again. */
+  /**
+   * The ref for a view that cards fly from or to. Always returns the same function for a name, so that React doesn't
+   * attach the ref again.
+   */
   at(name: string): (view: View | null) => void {
     let ref = this.refs.get(name);
     if (!ref) {
@@ -56,6 +59,7 @@ export class Anchors {
   within = (point?: Place): Place | undefined =>
     point && this.origin ? { x: point.x - this.origin.x, y: point.y - this.origin.y } : undefined;
 
+  /** The centre of the view with this name; null if it isn't on the screen. */
   measure = async (name: string): Promise<Place | null> => {
     const known = this.places.get(name);
     if (known) return known;

@@ -38,6 +38,7 @@ export const seatColorOf = (players: readonly TablePlayer[], userId?: string): s
     ) % VIRU_SEAT_COLORS.length
   ]!;
 
+/** "Bot" for a bot, "Robot" while the server plays for somebody who is away. */
 export function tagOf({ userId, isBot, isAutoPlaying }: TablePlayer): string | undefined {
   if (isBot || isRobot(userId)) return 'Bot';
   return isAutoPlaying ? 'Robot' : undefined;

@@ -4,7 +4,7 @@ import type { CalloutsHandle } from '@/features/table-games/carrom-callouts';
 import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { getLocalizedErrorMessage, isOpenQuestion } from '@/lib/api/server-error';
+import { getLocalizedErrorMessage, isOutcomeUnknown } from '@/lib/api/server-error';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
 import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
@@ -53,6 +53,7 @@ export function useViruMatch(options: ViruMatchOptions) {
     });
   });
   const [stage] = useState(() => new ViruStage({ userId, measure: anchors.measure, onCall: callOut }));
+  // What the table shows. While cards are flying, this is behind the session's `gameState`.
   const state = useSyncExternalStore(stage.subscribe, () => stage.getView().state);
 
   const session = useTableMatchSession<ViruState>({
@@ -122,10 +123,11 @@ export function useViruMatch(options: ViruMatchOptions) {
         stage.answer(answer);
       } catch (error) {
         takeBack?.();
-        if (isOpenQuestion(error)) {
+        if (isOutcomeUnknown(error)) {
           // The card may have been played although the response was lost. Reload, because states for the
           // whole table don't include the user's hand.
           reload().catch(() => {});
+          // In a new turn, the error no longer matters.
           if (stage.getView().state?.turnExpiresAt !== expiresAt) return;
         }
         setError(getLocalizedErrorMessage(error));
@@ -193,6 +195,7 @@ export function useViruMatch(options: ViruMatchOptions) {
     shakingCardId,
     isChoosingColor: isMyTurn && wildCard !== null && wildCard.turn === state?.turnExpiresAt,
     chooseColor,
+    /** Closes the choice of a colour without playing the card. */
     keepWildCard: () => setWildCard(null),
   };
 }

@@ -9,6 +9,7 @@ export const UMO_SOUND_ASSETS = {
   skip: 'sounds/zaz/skip',
   reverse: 'sounds/zaz/reverse',
   myTurn: 'sounds/zaz/turn_switch',
+  /** A player has only one card left. */
   zaz: 'sounds/zaz/call_zaz',
   wrong: 'sounds/zaz/wrong_card_played',
   win: 'sounds/zaz/win',
@@ -21,7 +22,7 @@ export const UMO_SOUND_ASSETS = {
 
 export type UmoSound = keyof typeof UMO_SOUND_ASSETS;
 
-const BY_VALUE: Record<string, UmoSound> = {
+const SOUND_OF_VALUE: Record<string, UmoSound> = {
   wild_draw4: 'plus4',
   draw2: 'plus2',
   skip: 'skip',
@@ -35,7 +36,7 @@ export function soundsBetween(before: ViruState, now: ViruState, userId: string)
   const countBefore = (id: string) => before.cardCounts?.[id] ?? 0;
   const counts = Object.entries(cardCounts);
   if (topCard && topCard.id !== before.topCard?.id) {
-    sounds.push([BY_VALUE[topCard.value] ?? 'play', 0]);
+    sounds.push([SOUND_OF_VALUE[topCard.value] ?? 'play', 0]);
     if (topCard.color === 'wild' && currentColor && Object.hasOwn(UMO_SOUND_ASSETS, currentColor))
       sounds.push([currentColor, 350]);
   } else if (

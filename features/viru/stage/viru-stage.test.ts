@@ -27,10 +27,10 @@ const PLACES: Record<string, Place> = {
 function setUp(measure = async (anchor: string): Promise<Place | null> => PLACES[anchor] ?? null) {
   const calls: string[] = [];
   const stage = new ViruStage({ userId: 'me', measure, onCall: (text) => calls.push(text) });
-  const pile: (string | undefined)[] = [];
+  const discards: (string | undefined)[] = [];
   stage.subscribe(() => {
     const { discard, flights } = stage.getView();
-    if (discard && pile.at(-1) !== discard.id) pile.push(discard.id);
+    if (discard && discards.at(-1) !== discard.id) discards.push(discard.id);
     for (const { id } of flights)
       if (!flying.has(id)) {
         flying.add(id);
@@ -38,7 +38,7 @@ function setUp(measure = async (anchor: string): Promise<Place | null> => PLACES
       }
   });
   const flying = new Set<string>();
-  return { stage, pile, calls };
+  return { stage, discards, calls };
 }
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
 const seqOf = (stage: ViruStage) => stage.getView().state?.seq;
@@ -47,7 +47,7 @@ beforeEach(() => void jest.useFakeTimers());
 afterEach(() => void jest.useRealTimers());
 
 test('cards land one after the other in the order of play, however their states arrive', async () => {
-  const { stage, pile } = setUp();
+  const { stage, discards } = setUp();
   stage.receive(state(9));
   for (const seq of [10, 13, 11, 12]) stage.receive(state(seq));
   await pass(0);
@@ -56,17 +56,17 @@ test('cards land one after the other in the order of play, however their states 
   await pass(FLIGHT_MS);
   expect(seqOf(stage)).toBe(11);
   await pass(3 * FLIGHT_MS + 50);
-  expect(pile).toEqual(['red 9', 'red 10', 'red 11', 'red 12', 'red 13']);
+  expect(discards).toEqual(['red 9', 'red 10', 'red 11', 'red 12', 'red 13']);
   expect(stage.getView().flights).toEqual([]);
 });
 
 test('the table never goes back and ends with the last state, in whatever order they arrive', async () => {
   for (let round = 1; round <= 60; round++) {
-    const { stage, pile } = setUp();
-    let turn = round;
+    const { stage, discards } = setUp();
+    let seed = round;
     const random = () => {
-      turn = (turn * 48_271) % 2_147_483_647;
-      return turn / 2_147_483_647;
+      seed = (seed * 48_271) % 2_147_483_647;
+      return seed / 2_147_483_647;
     };
     // Every third state changes no card.
     const states = Array.from({ length: 12 }, (_, i) => state(i + 2, `red ${Math.floor((i * 2) / 3) + 10}`));
@@ -78,8 +78,10 @@ test('the table never goes back and ends with the last state, in whatever order 
     await pass(12 * FLIGHT_MS);
     expect(seqOf(stage)).toBe(13);
     expect(stage.isMoving()).toBe(false);
-    expect(pile.at(-1)).toBe('red 17');
-    expect(pile).toEqual([...new Set(pile)].sort((a, b) => Number(a!.slice(4)) - Number(b!.slice(4))));
+    expect(discards.at(-1)).toBe('red 17');
+    expect(discards).toEqual(
+      [...new Set(discards)].sort((a, b) => Number(a!.slice(4)) - Number(b!.slice(4))),
+    );
   }
 });
 
@@ -95,28 +97,31 @@ test('shows a state without a new card at once, and keeps the hand if the state 
   expect(stage.getView().state?.myHand).toEqual([]);
 });
 
-test('skips the flight if its position is unknown, and does not wait for a measurement that never comes', async () => {
-  const hidden = setUp(async (anchor) => (anchor === 'discard' ? null : PLACES[anchor]!));
-  hidden.stage.receive(state(1));
-  hidden.stage.receive(state(2));
-  hidden.stage.receive(state(3));
+test('skips the flight of a card if a position is unknown', async () => {
+  const { stage } = setUp(async (anchor) => (anchor === 'discard' ? null : PLACES[anchor]!));
+  stage.receive(state(1));
+  stage.receive(state(2));
+  stage.receive(state(3));
   await pass(0);
-  expect(hidden.stage.getView()).toMatchObject({ discard: { id: 'red 3' }, flights: [], state: { seq: 3 } });
+  expect(stage.getView()).toMatchObject({ discard: { id: 'red 3' }, flights: [], state: { seq: 3 } });
+});
 
-  const silent = setUp(() => new Promise(() => {}));
-  silent.stage.receive(state(1));
-  silent.stage.receive(state(2));
-  silent.stage.receive(state(3));
+test('goes on after 900 ms if a position is never measured', async () => {
+  const { stage } = setUp(() => new Promise(() => {}));
+  stage.receive(state(1));
+  stage.receive(state(2));
+  stage.receive(state(3));
   await pass(899);
-  expect(seqOf(silent.stage)).toBe(2);
+  expect(seqOf(stage)).toBe(2);
   await pass(901);
-  expect(silent.stage.getView()).toMatchObject({ discard: { id: 'red 3' }, state: { seq: 3 } });
+  expect(stage.getView()).toMatchObject({ discard: { id: 'red 3' }, state: { seq: 3 } });
 });
 
 test("the user's card flies from where it was dropped, and late states do not bring it back", async () => {
   const { stage } = setUp();
   stage.receive(state(20));
   stage.play(card('red 9'), undefined, { x: 50, y: 60 });
+  // Half a step ahead, so that the server's next state counts as newer.
   expect(stage.getView()).toMatchObject({
     state: { seq: 20.5, topCard: { id: 'red 9' }, myHand: [{ id: 'blue 3' }] },
   });
@@ -155,8 +160,8 @@ test('a refused card returns to the hand, but newer states stay', async () => {
   expect(stage.getView().state).toMatchObject({ seq: 24, myHand: [{ id: 'blue 3' }] });
 });
 
-test('shows at most six drawn cards, with their number, and calls out action cards', async () => {
-  const { stage, calls } = setUp();
+test('shows at most six flying cards for a player who draws, and how many there are', async () => {
+  const { stage } = setUp();
   stage.receive(state(1, 'red 1', { cardCounts: { ravi: 2 } }));
   await pass(0);
   expect(stage.getView()).toMatchObject({ flights: [], pops: [] });
@@ -165,9 +170,13 @@ test('shows at most six drawn cards, with their number, and calls out action car
   const { flights, pops } = stage.getView();
   expect(flights.map(({ delay }) => delay)).toEqual([0, 110, 220, 330, 440, 550]);
   expect(pops).toMatchObject([{ ...PLACES.ravi, text: '+8' }]);
-  const mode = { mode: 'stacking', stackingPenalty: 4 } as const;
-  stage.receive(state(3, 'red draw2', { cardCounts: { ravi: 9 }, ...mode }));
-  stage.receive(state(4, 'wild wild', { cardCounts: { ravi: 8 } }));
+});
+
+test('calls out action cards, but no wild card that only changes the colour', async () => {
+  const { stage, calls } = setUp();
+  stage.receive(state(1));
+  stage.receive(state(2, 'red draw2', { mode: 'stacking', stackingPenalty: 4 }));
+  stage.receive(state(3, 'wild wild'));
   await pass(2_000);
   expect(calls).toEqual(['+2 · STACK +4']);
 });

@@ -3,8 +3,8 @@
 import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
 import { isStaleViruState, withPlayedCard } from './viru-state';
 
-/** The longest time for which a flying card delays the table. */
-const LANDING_MS = 900;
+/** How long a flying card may delay the table. */
+const MAX_LANDING_MS = 900;
 const MAX_DRAWN = 6;
 const DRAW_GAP_MS = 110;
 const CALLS: Record<string, string> = { skip: 'SKIP!', reverse: 'REVERSE!', draw2: '+2', wild_draw4: '+4' };
@@ -144,7 +144,7 @@ export class ViruStage {
       before: last ? last.before : (topCard ?? null),
       flightId: null,
       isOver: false,
-      timer: setTimeout(() => this.endLanding(landing), LANDING_MS),
+      timer: setTimeout(() => this.endLanding(landing), MAX_LANDING_MS),
     };
     this.landing = landing;
     return landing;
@@ -184,6 +184,7 @@ export class ViruStage {
   private async animate(before: ViruState, state: ViruState, landing: Landing | null, releasedAt?: Place) {
     const { userId, measure, onCall } = this.options;
     const counts = Object.entries(state.cardCounts ?? {}).filter(([id]) => id !== userId);
+    /** How many cards each opponent has got. Negative if they have played one. */
     const gained = counts.map(([id, count]): [string, number] => [
       id,
       count - (before.cardCounts?.[id] ?? count),
@@ -195,9 +196,9 @@ export class ViruStage {
     if (!landing) return;
     const card = state.topCard!;
     const call = CALLS[card.value];
-    const chain =
+    const stackText =
       state.mode === 'stacking' && state.stackingPenalty ? ` · STACK +${state.stackingPenalty}` : '';
-    if (call) onCall?.(call + chain, card);
+    if (call) onCall?.(call + stackText, card);
     const source = handGained < 0 ? 'hand' : gained.find(([, cards]) => cards < 0)?.[0];
     const [from, to] = await Promise.all([
       releasedAt ?? (source === undefined ? null : measure(source)),
@@ -212,8 +213,10 @@ export class ViruStage {
     this.change({ flights: [...this.view.flights, { id: landing.flightId, from, to, delay: 0, card }] });
   }
 
+  /** For flights and pops. */
   private newId = (): string => `${++this.count}`;
 
+  /** Lets drawn cards fly from the pile to a player. */
   private async draw(anchor: string, cards: number): Promise<void> {
     const { match } = this;
     const [from, to] = await Promise.all([this.options.measure('pile'), this.options.measure(anchor)]);

@@ -8,6 +8,7 @@ import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 
 const WHEEL = { width: 230, height: 238 };
+/** Side of the square that takes the taps for one colour. */
 const ZONE = 100;
 /**
  * Distance from the centre of the wheel to that of a zone. The zones' corners meet in the centre, so that no

@@ -23,9 +23,10 @@ export function getDirectionRotationSign(direction: number | boolean | undefined
   return direction === -1 || direction === true ? -1 : 1;
 }
 
+/** A point of the ring, as SVG text. Degrees are clockwise from the top, and `along` goes on in that direction. */
 const pointAt = (degrees: number, radius = RADIUS, along = 0) => {
-  const turn = (degrees * Math.PI) / 180;
-  const [sin, cos] = [Math.sin(turn), Math.cos(turn)];
+  const radians = (degrees * Math.PI) / 180;
+  const [sin, cos] = [Math.sin(radians), Math.cos(radians)];
   return `${(MIDDLE + radius * sin + along * cos).toFixed(2)} ${(MIDDLE - radius * cos + along * sin).toFixed(2)}`;
 };
 
@@ -47,19 +48,20 @@ export function DirectionRing({ color, reversed }: DirectionRingProps) {
   const wasReversed = useRef(reversed);
   useEffect(() => {
     cancelAnimation(angle);
-    const hasTurned = wasReversed.current !== reversed;
+    const hasReversed = wasReversed.current !== reversed;
     wasReversed.current = reversed;
     if (isStill || !isActive) return angle.set(0);
     const sign = getDirectionRotationSign(reversed);
     const from = ((angle.get() % 360) + 360) % 360;
     angle.set(from);
-    const start = hasTurned ? from + 18 * sign : from;
+    // A new direction starts with a short, quick turn.
+    const start = hasReversed ? from + 18 * sign : from;
     const round = withRepeat(
       withTiming(start + 360 * sign, { duration: ROUND_MS, easing: Easing.linear }),
       -1,
     );
     angle.set(
-      hasTurned
+      hasReversed
         ? withSequence(withTiming(start, { duration: 300, easing: Easing.out(Easing.quad) }), round)
         : round,
     );

@@ -52,9 +52,9 @@ interface FlyingCardProps {
 }
 
 /** One flying card, from a hand to a pile or the other way round. */
-const FlyingCard = memo(function FlyingCard({ fly, width: played, onDone }: FlyingCardProps) {
+const FlyingCard = memo(function FlyingCard({ fly, width: playedWidth, onDone }: FlyingCardProps) {
   const { id, from, to, delay, card } = fly;
-  const width = card ? played : DRAWN_WIDTH;
+  const width = card ? playedWidth : DRAWN_WIDTH;
   const height = width * (card ? CARD_RATIO : BACK_RATIO);
   const progress = useSharedValue(0);
   useEffect(() => {

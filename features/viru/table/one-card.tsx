@@ -11,7 +11,7 @@ const SHOWN_MS = 2_400;
 
 /** True for a moment after a player is down to one card. */
 export function useOneCardCall(state: ViruState | null, userId: string, isPlaying: boolean): boolean {
-  const known = useRef(new Set<string>());
+  const withOneCard = useRef(new Set<string>());
   const [calls, setCalls] = useState(0);
   const [isShown, setShown] = useState(false);
   const { cardCounts, myHand } = state ?? {};
@@ -20,9 +20,9 @@ export function useOneCardCall(state: ViruState | null, userId: string, isPlayin
     const counts = { ...cardCounts, ...(ownCount !== undefined && { [userId]: ownCount }) };
     let isNew = false;
     for (const [id, count] of Object.entries(counts)) {
-      if (count !== 1) known.current.delete(id);
-      else if (!known.current.has(id)) {
-        known.current.add(id);
+      if (count !== 1) withOneCard.current.delete(id);
+      else if (!withOneCard.current.has(id)) {
+        withOneCard.current.add(id);
         isNew = true;
       }
     }

@@ -26,7 +26,7 @@ export const OpponentHand = memo(function OpponentHand(props: OpponentHandProps)
   const step = shown > 1 ? Math.min(22, 170 / (shown - 1)) : 0;
   const span = Math.max(0, shown - 1) * step;
   const isTop = side === 'top';
-  const long = span + CARD.width;
+  const handLength = span + CARD.width;
   const facing = { top: 180, left: 90, right: -90 }[side];
   const lean = isTop ? 4 : side === 'left' ? 3 : -3;
   return (
@@ -35,7 +35,9 @@ export const OpponentHand = memo(function OpponentHand(props: OpponentHandProps)
       collapsable={false}
       style={[
         styles.hand,
-        isTop ? { top: 18, width: long, height: CARD.height } : { top: '30%', width: 70, height: long },
+        isTop
+          ? { top: 18, width: handLength, height: CARD.height }
+          : { top: '30%', width: 70, height: handLength },
         isTop ? styles.top : side === 'left' ? styles.left : styles.right,
       ]}
     >
@@ -51,7 +53,9 @@ export const OpponentHand = memo(function OpponentHand(props: OpponentHandProps)
           ]}
         />
       ))}
-      <View style={[styles.seat, isTop ? { right: long + 8, top: 0 } : { left: -2, top: long + 16 }]}>
+      <View
+        style={[styles.seat, isTop ? { right: handLength + 8, top: 0 } : { left: -2, top: handLength + 16 }]}
+      >
         <SeatBadge seat={seat} accent={accent} isTurn={active} />
       </View>
       <View

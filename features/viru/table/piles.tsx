@@ -12,7 +12,8 @@ const DECKS = {
   plain: require('@/assets/games/viru/deck.webp'),
   lit: require('@/assets/games/viru/deck_lit.webp'),
 };
-const SEEN_BELOW = 3;
+/** How many cards are drawn under the top one. */
+const MAX_COVERED = 3;
 /** The angle of a covered card. Derived from its id, so that it stays the same. */
 const leanOf = ({ id }: Card) =>
   ((Array.from(id).reduce((sum, c) => sum + c.charCodeAt(0), 0) * 7) % 25) - 12;
@@ -31,8 +32,8 @@ export function DiscardPile({ card, next, width, color, anchorRef }: DiscardPile
   const [laid, setLaid] = useState<Card[]>([]);
   if (laid.at(-1)?.id !== card?.id) {
     // When a card is taken back, the previous one is on top again.
-    const place = laid.findIndex(({ id }) => id === card?.id);
-    setLaid(!card ? [] : place >= 0 ? laid.slice(0, place + 1) : [...laid.slice(-SEEN_BELOW), card]);
+    const index = laid.findIndex(({ id }) => id === card?.id);
+    setLaid(!card ? [] : index >= 0 ? laid.slice(0, index + 1) : [...laid.slice(-MAX_COVERED), card]);
   }
   const isFlying = next && !laid.some(({ id }) => id === next.id);
   return (

@@ -21,17 +21,17 @@ import { matchHint, turnText } from './words';
 const FAN_HEIGHT = 166;
 /** Screens below this height have no room to spare under the cards. */
 const SHORT = 700;
-const NARROWEST = 280;
+const MIN_WIDTH = 280;
 /** Tables below this height are scaled down as a whole. */
-const LOWEST = { duel: 345, group: 400 };
+const MIN_HEIGHT = { duel: 345, group: 400 };
 
 export function discardWidthIn(windowWidth: number): number {
-  return Math.min(108, Math.max(76, Math.max(NARROWEST, windowWidth) * 0.24));
+  return Math.min(108, Math.max(76, Math.max(MIN_WIDTH, windowWidth) * 0.24));
 }
 
-/** The width of the cards in a hand, and the distance between them. */
+/** The width of the cards in a hand, and the distance from one to the next (`overlap`). */
 function handSizes(windowWidth: number, count: number) {
-  const width = Math.max(NARROWEST, windowWidth);
+  const width = Math.max(MIN_WIDTH, windowWidth);
   const cardWidth = Math.min(84, Math.max(52, width / Math.max(5, count * 0.75)));
   const overlap = count > 1 ? Math.min(cardWidth * 0.65, (width - 48 - cardWidth) / (count - 1)) : 0;
   return { width, cardWidth, overlap };
@@ -111,7 +111,7 @@ export function ViruTable({ game, userId, frames }: ViruTableProps) {
         )}
       </View>
 
-      <TableArea game={game} lowest={others.length > 1 ? LOWEST.group : LOWEST.duel}>
+      <TableArea game={game} minHeight={others.length > 1 ? MIN_HEIGHT.group : MIN_HEIGHT.duel}>
         {others.map(({ side, userId: id }) => (
           <OpponentHand
             key={id}
@@ -166,24 +166,24 @@ export function ViruTable({ game, userId, frames }: ViruTableProps) {
 
 interface TableAreaProps {
   game: ViruMatch;
-  lowest: number;
+  minHeight: number;
   children: React.ReactNode;
 }
 
 /** The felt with its two piles. The players are placed over it. */
-function TableArea({ game, lowest, children }: TableAreaProps) {
+function TableArea({ game, minHeight, children }: TableAreaProps) {
   const { state, stage, isMyTurn, isBusy, anchors, callouts, sizeRef, draw } = game;
   const { currentColor = '', direction, topCard } = state ?? {};
   const discard = useSyncExternalStore(stage.subscribe, () => stage.getView().discard);
   const [area, setArea] = useState<{ width: number; height: number } | null>(null);
   const discardWidth = discardWidthIn(useWindowDimensions().width);
-  const scale = area ? Math.min(1, area.height / lowest) : 1;
+  const scale = area ? Math.min(1, area.height / minHeight) : 1;
   return (
     <View
       onLayout={({ nativeEvent: { layout } }) => {
         setArea({ width: layout.width, height: layout.height });
-        const shown = Math.min(1, layout.height / lowest);
-        sizeRef.current = { width: layout.width / shown, height: layout.height / shown };
+        const newScale = Math.min(1, layout.height / minHeight);
+        sizeRef.current = { width: layout.width / newScale, height: layout.height / newScale };
         anchors.forget();
       }}
       style={styles.area}

@@ -8,6 +8,7 @@ export function turnText(
   { isMyTurn, canPlay, turnName }: { isMyTurn: boolean; canPlay: boolean; turnName: string },
 ): string {
   if (!isMyTurn) return `${turnName.toUpperCase()}'S TURN`;
+  // After a +2 or +4, the player either adds another one or draws all the cards that have piled up.
   const { stackingPenalty: owed = 0, stackingCardType } = state;
   const chain = stackingCardType === 'wild_draw4' ? '+4' : '+2';
   if (owed > 0)

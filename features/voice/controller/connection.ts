@@ -40,7 +40,7 @@ async function waitForRoomState(): Promise<void> {
 
 interface Handlers {
   onEvent: (event: MediaRoomEvent) => void;
-  onConnected: (ticket: MediaToken) => void;
+  onConnected: (mediaToken: MediaToken) => void;
 }
 
 export class Connection {
@@ -74,13 +74,13 @@ export class Connection {
     this.connectingRoomId = roomId;
     this.ladder.isIntentional = false;
     this.core.set({ stateKnown: false, error: null });
-    const isReturning = useRoomStore.getState().voiceState === 'reconnecting';
+    const isReconnecting = useRoomStore.getState().voiceState === 'reconnecting';
     useRoomStore.getState().setVoiceState('connecting');
 
     // Start both now: they take a while and don't depend on the previous room.
-    const token = getMediaToken(roomId, userId);
+    const tokenRequest = getMediaToken(roomId, userId);
     const library = this.core.media.load();
-    token.catch(() => {});
+    tokenRequest.catch(() => {});
     library.catch(() => {});
 
     try {
@@ -92,9 +92,9 @@ export class Connection {
         await this.disconnect(former, 'connectRoom: replacing previous instance');
       }
       vLog(`Fetching media token for room: ${roomId}`);
-      const ticket = await token;
+      const mediaToken = await tokenRequest;
       await library;
-      if (isReturning) await waitForRoomState();
+      if (isReconnecting) await waitForRoomState();
       if (isStale()) return SUPERSEDED;
       await this.prepareSound(isStale);
       if (isStale()) return SUPERSEDED;
@@ -110,7 +110,7 @@ export class Connection {
       vLog(
         `[useRoomVoice] Connecting with ICE policy ${transport} after ${this.iceFailureCount} ICE failures`,
       );
-      await room.connect(ticket.wsUrl, ticket.token, transport);
+      await room.connect(mediaToken.wsUrl, mediaToken.token, transport);
       if (isStale()) {
         this.drop(room, 'connectRoom: superseded after connect');
         return SUPERSEDED;
@@ -118,7 +118,7 @@ export class Connection {
       this.connectingRoomId = null;
       this.iceFailureCount = 0;
       this.ladder.succeeded();
-      this.handlers.onConnected(ticket);
+      this.handlers.onConnected(mediaToken);
       return { ok: true };
     } catch (error) {
       return isStale() ? SUPERSEDED : this.failed((error ?? {}) as ConnectFailure);
@@ -184,10 +184,10 @@ export class Connection {
     this.ladder.isIntentional = true;
     this.ladder.reset();
     this.iceFailureCount = 0;
-    const isDisconnected = room ? this.disconnect(room, reason) : Promise.resolve();
+    const disconnecting = room ? this.disconnect(room, reason) : Promise.resolve();
     this.core.room = null;
     recordVoiceTeardown(media.audio.stop());
-    return isDisconnected.then(() => {
+    return disconnecting.then(() => {
       if (this.generation === generation) useRoomStore.getState().setVoiceState('idle');
     });
   }

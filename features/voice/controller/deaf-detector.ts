@@ -6,11 +6,11 @@ import type { VoiceCore } from './voice-core';
 const GRACE_MS = 8000;
 const TALKING_LEVEL = 0.05;
 /** Repairs begin after this many checks in a row without new audio. */
-const STALLED_PASSES = 4;
+const MAX_STALLED_CHECKS = 4;
 const REPAIR_PAUSE_MS = 6000;
 
 export class DeafDetector {
-  private stallTicks = 0;
+  private stalledChecks = 0;
   private ladderStep = 0;
   private lastActionMs = 0;
   private lastReceivedBytes = 0;
@@ -21,7 +21,7 @@ export class DeafDetector {
   ) {}
 
   reset(): void {
-    this.stallTicks = 0;
+    this.stalledChecks = 0;
     this.ladderStep = 0;
   }
 
@@ -31,8 +31,9 @@ export class DeafDetector {
     const isSomebodyTalking = room.activeSpeakers.some(
       ({ userId, audioLevel }) => userId !== room.userId && audioLevel > TALKING_LEVEL,
     );
-    const open = room.speakers.flatMap(({ audio }) => audio).filter(({ isMuted }) => !isMuted);
-    if (Date.now() - connectedAtMs < GRACE_MS || !isSomebodyTalking || open.length === 0) return this.reset();
+    const unmutedTracks = room.remoteUsers.flatMap(({ audio }) => audio).filter(({ isMuted }) => !isMuted);
+    if (Date.now() - connectedAtMs < GRACE_MS || !isSomebodyTalking || unmutedTracks.length === 0)
+      return this.reset();
 
     const bytes = await room.readReceivedBytes().catch(() => null);
     if (this.core.room !== room) return;
@@ -42,27 +43,27 @@ export class DeafDetector {
     }
     const isStalled =
       bytes === null
-        ? !open.some(({ isSubscribed }) => isSubscribed)
+        ? !unmutedTracks.some(({ isSubscribed }) => isSubscribed)
         : bytes > 0 && bytes === this.lastReceivedBytes;
     if (bytes !== null) this.lastReceivedBytes = bytes;
-    this.stallTicks = isStalled ? this.stallTicks + 1 : 0;
-    if (this.stallTicks >= STALLED_PASSES && Date.now() - this.lastActionMs >= REPAIR_PAUSE_MS)
+    this.stalledChecks = isStalled ? this.stalledChecks + 1 : 0;
+    if (this.stalledChecks >= MAX_STALLED_CHECKS && Date.now() - this.lastActionMs >= REPAIR_PAUSE_MS)
       await this.repair();
   }
 
-  /** Subscribes to the speakers again. If that has failed twice, restarts ICE, and then begins anew. */
+  /** Subscribes to the audio again. If that has failed twice, looks for a new network path (ICE). Then begins anew. */
   private async repair(): Promise<void> {
     const { room } = this.core;
     if (!room) return;
     this.lastActionMs = Date.now();
     this.ladderStep += 1;
     vWarn(
-      `[DeafDetector] Stall confirmed with active remote speech (ticks=${this.stallTicks}), climbing recovery ladder: Step ${this.ladderStep}`,
+      `[DeafDetector] Stall confirmed with active remote speech (ticks=${this.stalledChecks}), climbing recovery ladder: Step ${this.ladderStep}`,
     );
     if (this.ladderStep <= 2) {
       this.chooseSpeakers();
       if (this.core.isSpeakerOff) return;
-      for (const { audio } of room.speakers)
+      for (const { audio } of room.remoteUsers)
         for (const one of audio)
           if (one.isWanted && !one.isMuted && !one.isSubscribed) one.setSubscribed(true);
     } else if (this.ladderStep === 3) {

@@ -1,6 +1,6 @@
 import { androidApiLevel } from '@/lib/platform/runtime-permissions';
 import { audioRouteManager } from '../audio-route-manager';
-import type { RemoteSpeaker } from '../media/types';
+import type { RemoteUser } from '../media/types';
 import { type DebuggedSpeaker, isVoiceDebugPanelOpen, useVoiceDebugStore } from '../voice-debug';
 import type { VoiceCore } from './voice-core';
 
@@ -13,7 +13,7 @@ export function publishVoiceDebugState(core: VoiceCore, reasons = NO_REASONS): v
   const decision = audioRouteManager.getLastDecision();
   const levels = new Map(room?.activeSpeakers.map(({ userId, audioLevel }) => [userId, audioLevel]));
 
-  const describe = ({ userId, audio, audioLevel }: RemoteSpeaker): DebuggedSpeaker => {
+  const describe = ({ userId, audio, audioLevel }: RemoteUser): DebuggedSpeaker => {
     const isSubscribed = audio.some((one) => one.isSubscribed);
     const exclusion = reasons.get(userId) ?? (audio.length > 0 ? 'EXCLUDED' : 'NO_AUDIO_TRACK');
     return {
@@ -41,7 +41,7 @@ export function publishVoiceDebugState(core: VoiceCore, reasons = NO_REASONS): v
     isMicMuted: output.isMicMuted,
     audioSessionActive: room !== null,
     speakerMuted: inputs.speakerMuted,
-    remoteParticipants: room?.speakers.map(describe) ?? [],
+    remoteParticipants: room?.remoteUsers.map(describe) ?? [],
     activeSpeakers: [...levels].map(([userId, level]) => ({ userId, level })),
     lastRouteDecision: (room && decision?.targetOutput) ?? 'none',
     lastRouteReason: room ? (decision?.reason ?? 'none') : 'Not connected to room',

@@ -14,7 +14,7 @@ import type { VoiceCore } from './voice-core';
 
 const LIVENESS_MS = 3000;
 const DRIFT_MS = 2000;
-/** When to choose the output again after a change of devices. A new one needs a moment until it can be selected. */
+/** When to choose the output again after a change of devices. A new device can only be selected after a moment. */
 const SETTLE_MS = [250, 700, 1500];
 
 export class ForegroundWatch {

@@ -29,13 +29,13 @@ export class MicrophoneCare {
   /** Called when the track was muted or has ended. */
   interrupted(): void {
     const { isMicMuted, isSeatMuted, isSeated } = this.core.inputs;
-    const isOffByChoice =
+    const isMeantToBeOff =
       isMicMuted ||
       isSeatMuted ||
       !isSeated ||
       useRoomStore.getState().isMicMuted ||
       this.microphone.intent === 'off';
-    if (isOffByChoice) vLog('[useRoomVoice] Ignoring track event because mic is intentionally muted');
+    if (isMeantToBeOff) vLog('[useRoomVoice] Ignoring track event because mic is intentionally muted');
     else if (Date.now() < this.microphone.ownActionUntilMs)
       vLog('[useRoomVoice] Ignoring track event caused by our own mute/unmute action');
     else void this.recover('track_event');
@@ -54,6 +54,7 @@ export class MicrophoneCare {
   private async repair(room: MediaRoom, source: string): Promise<void> {
     const { track, isEnabled } = room.microphone;
     const action = computeMicRecoveryAction({
+      // `recover` has already checked these four.
       micIntentOn: true,
       speakerOn: true,
       isSeated: true,
@@ -114,8 +115,8 @@ export class MicrophoneCare {
     const { isMicMuted, isSeatMuted, isSeated, speakerMuted } = this.core.inputs;
     const { trackLiveAllowed, voiceAllowed } = this.microphone.readIntent();
     const { track } = room.microphone;
-    const isOffByChoice = isMicMuted || isSeatMuted || !isSeated || speakerMuted;
-    if (track && !track.isMuted && !trackLiveAllowed && isOffByChoice) {
+    const isMeantToBeOff = isMicMuted || isSeatMuted || !isSeated || speakerMuted;
+    if (track && !track.isMuted && !trackLiveAllowed && isMeantToBeOff) {
       vWarn('[useRoomVoice] Drift detected: track is live while mic is deliberately off! Muting track.');
       void this.microphone.silence(room);
       this.microphone.switchOff();

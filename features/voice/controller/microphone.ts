@@ -15,8 +15,9 @@ const RETRY_GROWTH = 1.4;
 const LONGEST_RETRY_MS = 2000;
 const PERMISSION_SYNC_PAUSE_MS = 5000;
 
-/** How long after an action of our own a muted track is ignored, because the action has caused it. */
-const OWN_UNMUTE_MS = 500;
+/** After an action of our own, the track may be muted for this long without being repaired. */
+const OWN_ACTION_MS = 500;
+/** The same after the user has muted themselves. */
 const OWN_MUTE_MS = 2000;
 
 export class Microphone {
@@ -58,7 +59,7 @@ export class Microphone {
   }
 
   /** Applies the user's choice to mute or unmute. */
-  takeWish(isMicMuted: boolean): void {
+  applyMuteChoice(isMicMuted: boolean): void {
     this.core.set({ isMicMuted });
     if (!isMicMuted) return;
     this.intent = 'off';
@@ -66,6 +67,7 @@ export class Microphone {
     this.cancelRetry();
   }
 
+  /** Keeps the voice out of the microphone's track, which may still carry the user's music. */
   dropVoice(isDropped: boolean): void {
     microphoneExtras.setMusicMixerDropVoice(isDropped);
   }
@@ -112,17 +114,17 @@ export class Microphone {
     if (!inputs.isSeated) {
       this.forgetRetries();
       this.dropVoice(true);
-      const isClosed = this.close(room);
+      const closing = this.close(room);
       this.core.set({ isMicMuted: true });
-      await isClosed;
+      await closing;
       return;
     }
     if (inputs.isSeatMuted || (output.isMicMuted && !musicPlayingHere)) {
       this.forgetRetries();
       this.dropVoice(true);
-      const isSilent = this.silence(room, inputs.isSeatMuted ? OWN_UNMUTE_MS : OWN_MUTE_MS);
+      const silencing = this.silence(room, inputs.isSeatMuted ? OWN_ACTION_MS : OWN_MUTE_MS);
       if (inputs.isSeatMuted) this.core.set({ isMicMuted: true });
-      await isSilent;
+      await silencing;
       return;
     }
     const { canPublish } = room.microphone;
@@ -167,7 +169,7 @@ export class Microphone {
     }, delay);
   }
 
-  async silence(room: MediaRoom, ownActionMs = OWN_UNMUTE_MS): Promise<void> {
+  async silence(room: MediaRoom, ownActionMs = OWN_ACTION_MS): Promise<void> {
     if (!room.microphone.track) return;
     this.ownActionUntilMs = Date.now() + ownActionMs;
     await room.microphone.mute().catch((error) => vWarn('[useRoomVoice] Muting failed:', error));
@@ -188,7 +190,7 @@ export class Microphone {
       vLog(`[useRoomVoice] enableMicrophone (${source}) aborted: ${why}`);
       return false;
     };
-    if (!this.takeIntent().trackLiveAllowed) return decline('trackLiveAllowed is false');
+    if (!this.updateIntent().trackLiveAllowed) return decline('trackLiveAllowed is false');
     const room = this.core.connectedRoom;
     if (!room) return decline('room not connected');
 
@@ -199,10 +201,10 @@ export class Microphone {
       return decline('RECORD_AUDIO denied');
     }
     // The permission dialog may have been open for long.
-    if (!this.takeIntent().trackLiveAllowed || this.core.connectedRoom !== room)
+    if (!this.updateIntent().trackLiveAllowed || this.core.connectedRoom !== room)
       return decline('intent turned off during permission check');
 
-    this.ownActionUntilMs = Date.now() + OWN_UNMUTE_MS;
+    this.ownActionUntilMs = Date.now() + OWN_ACTION_MS;
     this.dropVoice(!this.readIntent().voiceAllowed);
     try {
       await this.core.startAudio();
@@ -221,7 +223,7 @@ export class Microphone {
 
   /** Checks again after opening, which takes a while: the user may have muted or left the seat meanwhile. */
   private async stillMayBeLive(room: MediaRoom): Promise<boolean> {
-    const { trackLiveAllowed, voiceAllowed } = this.takeIntent();
+    const { trackLiveAllowed, voiceAllowed } = this.updateIntent();
     this.dropVoice(!voiceAllowed);
     const isSameRoom = this.core.room === room;
     if (trackLiveAllowed && isSameRoom) return true;
@@ -230,7 +232,7 @@ export class Microphone {
     return false;
   }
 
-  private takeIntent(): MicIntentDetails {
+  private updateIntent(): MicIntentDetails {
     const details = this.readIntent();
     this.intent = details.intent;
     return details;

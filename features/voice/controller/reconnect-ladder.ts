@@ -22,7 +22,7 @@ export interface ConnectResult {
 /** How soon to check again while another attempt is running. */
 const IN_PROGRESS_MS = 500;
 
-/** Retries with growing delays, until it succeeds or the server refuses. */
+/** Reconnects after a lost voice connection: with growing delays, until an attempt succeeds or the server refuses. */
 export class ReconnectLadder {
   /** Why automatic reconnects have stopped; null while they are allowed. */
   haltReason: string | null = null;
@@ -32,6 +32,7 @@ export class ReconnectLadder {
   retryAfterMs: number | null = null;
   private timer: ReturnType<typeof setTimeout> | undefined;
   private attempt = 0;
+  /** When the current series of attempts began. */
   private episodeStartMs: number | null = null;
   private recentAttempts: number[] = [];
 

@@ -1,5 +1,5 @@
 import { useRoomStore } from '@/store/room.store';
-import { musicPlayers } from './room-facts';
+import { findMusicUsers } from './room-facts';
 import type { Speakers } from './speakers';
 import type { VoiceCore } from './voice-core';
 
@@ -9,10 +9,10 @@ export const followRoomStore = (core: VoiceCore, speakers: Speakers): (() => voi
     if (!core.room) return;
     const music = state.room?.syncedMusic;
     const formerMusic = before.room?.syncedMusic;
-    const isOtherMusic =
-      music !== formerMusic && String(musicPlayers(music).all) !== String(musicPlayers(formerMusic).all);
-    if (state.mutedUsers !== before.mutedUsers || isOtherMusic) speakers.chooseSpeakers();
-    if (isOtherMusic) void core.route('music-change');
+    const haveMusicUsersChanged =
+      music !== formerMusic && String(findMusicUsers(music).all) !== String(findMusicUsers(formerMusic).all);
+    if (state.mutedUsers !== before.mutedUsers || haveMusicUsersChanged) speakers.chooseSpeakers();
+    if (haveMusicUsersChanged) void core.route('music-change');
     const { watchState } = state;
     const isOtherVideo =
       watchState?.isPlaying !== before.watchState?.isPlaying ||

@@ -2,7 +2,7 @@
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomMusic } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
-import type { RemoteSpeaker } from '../media/types';
+import type { RemoteUser } from '../media/types';
 import type { SubscriptionPolicyInput } from '../policies/subscriptions';
 
 type Facts = Pick<
@@ -19,7 +19,8 @@ type Facts = Pick<
   reasons: Map<string, string>;
 };
 
-export function musicPlayers(music: RoomMusic | null | undefined) {
+/** The ids of the users who play music in the room. `current` is the one whom the room names, else the first. */
+export function findMusicUsers(music: RoomMusic | null | undefined) {
   const all = Object.entries(music?.tracks ?? {}).flatMap(([userId, track]) =>
     track.isPlaying ? [userId] : [],
   );
@@ -28,12 +29,12 @@ export function musicPlayers(music: RoomMusic | null | undefined) {
   return { all, current: player ?? all[0] };
 }
 
-export function gatherRoomFacts(speakers: readonly RemoteSpeaker[], seatedUserIds: readonly string[]): Facts {
+export function gatherRoomFacts(remoteUsers: readonly RemoteUser[], seatedUserIds: readonly string[]): Facts {
   const { room, mutedUsers } = useRoomStore.getState();
   const seats = (room?.seatsArray ?? []).map((seat) => ({ userId: seatUserId(seat), isMuted: seat.isMuted }));
   const seated = new Set([...seats.map(({ userId }) => userId), ...seatedUserIds].filter(Boolean));
   const silenced = new Set(seats.flatMap(({ userId, isMuted }) => (isMuted ? [userId] : [])));
-  const music = musicPlayers(room?.syncedMusic);
+  const music = findMusicUsers(room?.syncedMusic);
 
   const allPublishingUserIds = new Set<string>();
   const eligible = new Set<string>();
@@ -42,7 +43,7 @@ export function gatherRoomFacts(speakers: readonly RemoteSpeaker[], seatedUserId
   const mutedUserIds = new Set<string>();
   const reasons = new Map<string, string>();
 
-  for (const { userId, isSpeaking, rights, audio } of speakers) {
+  for (const { userId, isSpeaking, rights, audio } of remoteUsers) {
     const microphone = audio.find(({ isMicrophone }) => isMicrophone);
     const isBanned = rights !== null && !rights.canPublish && !rights.canSubscribe;
     if (audio.length > 0) allPublishingUserIds.add(userId);
@@ -53,6 +54,7 @@ export function gatherRoomFacts(speakers: readonly RemoteSpeaker[], seatedUserId
     } else if (audio.some(({ isMuted }) => !isMuted)) eligible.add(userId);
 
     const isOpen = microphone !== undefined && !microphone.isMuted && rights?.canPublish !== false;
+    // Whoever can be heard now counts as seated and unmuted, because the room's state may be outdated.
     const isLive = isOpen && (isSpeaking || userId === music.current);
     if (!seated.has(userId) && !isLive) {
       nonPublishingUserIds.add(userId);

@@ -1,4 +1,4 @@
-// Controls voice in the active room. The owner passes in what the user and the room want, with `update`.
+// Controls voice in the active room. `useRoomVoice` calls `update` with what the user and the room want.
 
 import { onAppStateChange } from '@/lib/platform/app-state';
 import { onNetworkChange } from '@/lib/platform/network';
@@ -50,7 +50,7 @@ export class RoomVoiceController {
     this.care = new MicrophoneCare(core, this.microphone, () => void this.connection.connect());
     this.connection = new Connection(core, {
       onEvent: (event) => this.handle(event),
-      onConnected: (ticket) => this.connected(ticket),
+      onConnected: (mediaToken) => this.connected(mediaToken),
     });
     this.renewal = new TokenRenewal(core);
     this.serverResync = new ServerResync(core, this.speakers);
@@ -85,7 +85,8 @@ export class RoomVoiceController {
     this.core.inputs = inputs;
     const hasSatDown = inputs.isSeated && !before.isSeated;
     // The user may have pressed the microphone button before taking a seat: that choice applies now.
-    if (inputs.isMicMuted !== before.isMicMuted || hasSatDown) this.microphone.takeWish(inputs.isMicMuted);
+    if (inputs.isMicMuted !== before.isMicMuted || hasSatDown)
+      this.microphone.applyMuteChoice(inputs.isMicMuted);
     // When the host unmutes the seat, the microphone stays off until the user opens it.
     if (inputs.isSeatMuted && !inputs.isMicMuted) this.microphone.switchOff();
 
@@ -135,7 +136,7 @@ export class RoomVoiceController {
   }
 
   private leave(reason: string): Promise<void> {
-    const isLeft = this.connection.release(reason);
+    const leaving = this.connection.release(reason);
     this.renewal.cancel();
     this.microphone.forgetRetries();
     this.foreground.stop();
@@ -144,11 +145,11 @@ export class RoomVoiceController {
     this.speakers.forgetRoom();
     audioRouteManager.reset();
     this.core.set({ ready: false, error: null });
-    return isLeft;
+    return leaving;
   }
 
   private connected({ expiresIn }: MediaToken): void {
-    this.watchdog.roomChanged();
+    this.watchdog.connectionChanged();
     this.watchdog.connectedAtMs = Date.now();
     this.core.set({ stateKnown: true, ready: true });
     useRoomStore.getState().setVoiceState('connected');
@@ -251,7 +252,7 @@ export class RoomVoiceController {
     vLog(
       `[useRoomVoice] LiveKit room disconnected: initiator=${initiator}, reason=${reasonName} (${reason})`,
     );
-    this.watchdog.roomChanged();
+    this.watchdog.connectionChanged();
     this.speaking.cleanUp();
     const verdict = classifyDisconnect(reason, ladder.isIntentional);
     if (verdict.action === 'reconnect') ladder.schedule();
@@ -267,7 +268,7 @@ export class RoomVoiceController {
   private resumed(): void {
     this.connection.iceFailureCount = 0;
     this.connection.ladder.succeeded();
-    this.watchdog.roomChanged();
+    this.watchdog.connectionChanged();
     this.watchdog.connectedAtMs = Date.now();
     this.core.set({ stateKnown: true, ready: true });
     useRoomStore.getState().setVoiceState('connected');

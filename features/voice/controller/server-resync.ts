@@ -19,15 +19,15 @@ export class ServerResync {
   start(): void {
     this.stop();
     this.unsubscribe = useRoomStore.subscribe((state, before) => {
-      const isOpening = state.wsStatus === 'open' && before.wsStatus !== 'open';
-      const isNews =
-        isOpening ||
+      const hasJustOpened = state.wsStatus === 'open' && before.wsStatus !== 'open';
+      const isRelevant =
+        hasJustOpened ||
         state.room?.seatsArray !== before.room?.seatsArray ||
         state.speakingUsers !== before.speakingUsers ||
         state.mutedUsers !== before.mutedUsers;
-      if (!isNews) return;
+      if (!isRelevant) return;
       clearTimeout(this.timer);
-      this.timer = setTimeout(() => this.compare(state.speakingUsers, isOpening), SETTLE_MS);
+      this.timer = setTimeout(() => this.compare(state.speakingUsers, hasJustOpened), SETTLE_MS);
     });
   }
 
@@ -42,7 +42,7 @@ export class ServerResync {
     const expectedSpeakers = Object.keys(speakingUsers).filter(
       (userId) => speakingUsers[userId] && userId !== room.userId,
     );
-    const heard = room.speakers.filter(({ audio }) => audio.some(({ isSubscribed }) => isSubscribed));
+    const heard = room.remoteUsers.filter(({ audio }) => audio.some(({ isSubscribed }) => isSubscribed));
     const diff = computeSubscriptionReconcileDiff({
       expectedSpeakers,
       currentSubscribed: new Set(heard.map(({ userId }) => userId)),

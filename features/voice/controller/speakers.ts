@@ -38,7 +38,7 @@ export class Speakers {
   /** Users with open audio whom the room shows as muted or without a seat: one of the two states is outdated. */
   private mismatchedUserIds: string[] = [];
   /** When a resync was last planned, by user id. */
-  private readonly askedAboutMs = new Map<string, number>();
+  private readonly lastResyncMs = new Map<string, number>();
   private readonly unregister = new Map<string, () => void>();
 
   constructor(private readonly core: VoiceCore) {}
@@ -53,7 +53,7 @@ export class Speakers {
     this.targetSubscribedUserIds = new Set();
     this.network = null;
     this.mismatchedUserIds = [];
-    this.askedAboutMs.clear();
+    this.lastResyncMs.clear();
     for (const audioId of [...this.unregister.keys()]) this.lost(audioId);
     this.core.set({ voiceQuality: 'good' });
     useRoomStore.getState().setVoiceQuality('good');
@@ -73,8 +73,8 @@ export class Speakers {
     media.audio
       .setDefaultVolume(volume)
       .catch((error) => vWarn('[useRoomVoice] Setting the default volume failed:', error));
-    for (const speaker of room?.speakers ?? []) {
-      for (const audio of speaker.audio) {
+    for (const user of room?.remoteUsers ?? []) {
+      for (const audio of user.audio) {
         this.setOutput(audio, volume, !isMuted);
         // Unsubscribing saves data, but only makes sense if the user has muted the room, not the phone.
         if (isUserMuted && audio.isWanted) this.subscribe(audio, false);
@@ -120,8 +120,8 @@ export class Speakers {
   private runPolicy(): void {
     const { connectedRoom: room, inputs, isSpeakerOff } = this.core;
     if (!room) return;
-    const { speakers, activeSpeakers } = room;
-    const { reasons, ...facts } = gatherRoomFacts(speakers, inputs.seatedUserIds);
+    const { remoteUsers, activeSpeakers } = room;
+    const { reasons, ...facts } = gatherRoomFacts(remoteUsers, inputs.seatedUserIds);
     const result = computeTopSubscriptions({
       ...facts,
       state: this.policyState,
@@ -140,7 +140,7 @@ export class Speakers {
 
     const blocked = useRoomStore.getState().room?.blockedIds ?? [];
     const isHost = (userId: string) => userId === inputs.hostUserId;
-    const hostFirst = [...speakers].sort((a, b) => Number(isHost(b.userId)) - Number(isHost(a.userId)));
+    const hostFirst = [...remoteUsers].sort((a, b) => Number(isHost(b.userId)) - Number(isHost(a.userId)));
     for (const { userId, audio } of hostFirst) {
       const isBlocked = blocked.includes(userId);
       const isWanted = result.subscribedUserIds.has(userId) && !isSpeakerOff && !isBlocked;
@@ -155,16 +155,17 @@ export class Speakers {
   }
 
   /**
-   * Loads the room again if it still shows these speakers as muted after a delay. Usually somebody has only just pressed
-   * their microphone button. The delay is random, because everybody in the room notices the mismatch at once.
+   * Loads the room again if it still shows somebody with open audio as muted or without a seat after a delay. Usually
+   * they have only just pressed the microphone button. The delay is random, because everybody in the room notices the
+   * mismatch at once.
    */
   private askForRoomState(userIds: string[]): void {
     const now = performance.now();
     // Limit this per user: a set of users would look new whenever one of them pauses.
     const isDue = (userId: string) =>
-      now - (this.askedAboutMs.get(userId) ?? Number.NEGATIVE_INFINITY) >= REPEATED_RESYNC_MS;
+      now - (this.lastResyncMs.get(userId) ?? Number.NEGATIVE_INFINITY) >= REPEATED_RESYNC_MS;
     if (!userIds.some(isDue)) return;
-    for (const userId of userIds) this.askedAboutMs.set(userId, now);
+    for (const userId of userIds) this.lastResyncMs.set(userId, now);
     const resync = () => {
       if (this.mismatchedUserIds.length === 0) return;
       vWarn(
@@ -195,7 +196,7 @@ export class Speakers {
     const { room, isSpeakerOff } = this.core;
     if (!room || isSpeakerOff) return;
     let isRepaired = false;
-    for (const { userId, audio } of room.speakers) {
+    for (const { userId, audio } of room.remoteUsers) {
       if (!this.targetSubscribedUserIds.has(userId)) continue;
       for (const one of audio.filter(({ isWanted, isSubscribed }) => isWanted && !isSubscribed)) {
         this.subscribe(one, true);

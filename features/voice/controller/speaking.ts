@@ -24,7 +24,7 @@ export class Speaking {
     const speakers = new Set(room?.activeSpeakers.map(({ userId }) => userId));
     // The server may list a user as speaking for a moment after their microphone was closed.
     speakers.delete(ownUserId);
-    for (const { userId, audio } of room?.speakers ?? [])
+    for (const { userId, audio } of room?.remoteUsers ?? [])
       if (audio.length > 0 && audio.every(({ isMuted }) => isMuted)) speakers.delete(userId);
     if (ownUserId && this.isSpeakingMyself) speakers.add(ownUserId);
     return speakers;
@@ -34,7 +34,7 @@ export class Speaking {
   update(): void {
     const speakers = this.currentSpeakers();
     for (const userId of speakers) this.core.inputs.onUserSpeaking(userId, true);
-    this.endThoseMissingIn(speakers);
+    this.reportStopped(speakers);
     this.speakingUserIds = speakers;
   }
 
@@ -54,14 +54,14 @@ export class Speaking {
     this.core.inputs.onUserSpeaking(userId, false);
   }
 
-  /** Ends speakers whose end was not reported. */
+  /** Reports those who have stopped speaking without an event. */
   cleanUp(): void {
-    this.endThoseMissingIn(this.currentSpeakers());
+    this.reportStopped(this.currentSpeakers());
   }
 
-  private endThoseMissingIn(speakers: Set<string>): void {
+  private reportStopped(stillSpeaking: Set<string>): void {
     for (const userId of [...this.speakingUserIds]) {
-      if (speakers.has(userId)) continue;
+      if (stillSpeaking.has(userId)) continue;
       this.speakingUserIds.delete(userId);
       this.core.inputs.onUserSpeaking(userId, false);
     }

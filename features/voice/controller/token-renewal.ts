@@ -40,6 +40,7 @@ export class TokenRenewal {
     } catch (error) {
       if (this.core.room !== room) return;
       vWarn('[useRoomVoice] Renewing the media token failed:', error);
+      // `schedule` then waits for another SHORTEST_WAIT_MS.
       this.wait(AFTER_FAILURE_MS, () => this.schedule(RENEW_BEFORE_END_S));
     }
   }

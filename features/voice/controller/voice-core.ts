@@ -74,7 +74,7 @@ export class VoiceCore {
     return this.room?.state === 'connected' ? this.room : null;
   }
 
-  /** The user has muted the room, by the inputs or the store. */
+  /** The user has muted the room's sound. The store knows it first, the inputs after the next render. */
   get isSpeakerOff(): boolean {
     return this.inputs.speakerMuted || useRoomStore.getState().isSpeakerMuted;
   }

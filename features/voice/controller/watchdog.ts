@@ -8,7 +8,7 @@ import type { VoiceCore } from './voice-core';
 
 const TICK_MS = 1000;
 /** Every fifth check is thorough: it also looks for a lost connection and for audio that doesn't flow. */
-const TICKS_OF_A_DEEP_PASS = 5;
+const TICKS_PER_THOROUGH_CHECK = 5;
 /** How long the voice library may try to reconnect by itself. */
 const STUCK_MS = 8000;
 
@@ -36,11 +36,11 @@ export class Watchdog {
 
   stop(): void {
     clearInterval(this.timer);
-    this.roomChanged();
+    this.connectionChanged();
   }
 
   /** Resets what was measured on the previous connection. */
-  roomChanged(): void {
+  connectionChanged(): void {
     this.reconnectingSinceMs = null;
     this.deafDetector.reset();
   }
@@ -54,7 +54,7 @@ export class Watchdog {
       this.reconnectingSinceMs = now;
       void this.connection.connect();
     }
-    this.tick = (this.tick + 1) % TICKS_OF_A_DEEP_PASS;
+    this.tick = (this.tick + 1) % TICKS_PER_THOROUGH_CHECK;
     if (this.tick === 0) this.checkThoroughly();
   }
 

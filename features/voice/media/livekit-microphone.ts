@@ -52,11 +52,11 @@ export class LiveKitMicrophone implements LocalMicrophone {
 
   private async open(): Promise<LocalTrack | undefined> {
     const { localParticipant } = this.room;
-    const held = this.publication?.track;
-    if (held) await microphonePath.pass(held as unknown as MicrophoneTrack);
-    if (held || !microphonePath.isWanted()) {
+    const existing = this.publication?.track;
+    if (existing) await microphonePath.pass(existing as unknown as MicrophoneTrack);
+    if (existing || !microphonePath.isWanted()) {
       const opened = (await localParticipant.setMicrophoneEnabled(true))?.track;
-      if (opened && !held) await microphonePath.pass(opened as unknown as MicrophoneTrack);
+      if (opened && !existing) await microphonePath.pass(opened as unknown as MicrophoneTrack);
       return opened;
     }
     // The voice of a muted user who plays music must not be heard before the mixer is connected.
@@ -73,8 +73,8 @@ export class LiveKitMicrophone implements LocalMicrophone {
   }
 
   async unmute() {
-    const held = this.publication?.track;
-    if (held) await microphonePath.pass(held as unknown as MicrophoneTrack);
+    const existing = this.publication?.track;
+    if (existing) await microphonePath.pass(existing as unknown as MicrophoneTrack);
     await this.publication?.unmute();
     const track = this.publication?.track;
     if (track) this.watch(track);

@@ -8,7 +8,7 @@ import type {
 } from 'livekit-client';
 import { importLiveKit, playRemoteSound, resumeSoundOnTouch, stopRemoteSound } from './library';
 import { LiveKitMicrophone } from './livekit-microphone';
-import type { MediaRoom, MediaRoomEvent, RemoteAudio, RemoteSpeaker } from './types';
+import type { MediaRoom, MediaRoomEvent, RemoteAudio, RemoteUser } from './types';
 
 let library: typeof import('livekit-client') | undefined;
 
@@ -68,7 +68,7 @@ class LiveKitAudio implements RemoteAudio {
   }
 }
 
-class LiveKitSpeaker implements RemoteSpeaker {
+class LiveKitUser implements RemoteUser {
   constructor(private readonly participant: RemoteParticipant) {}
 
   get userId() {
@@ -110,8 +110,8 @@ class LiveKitRoom implements MediaRoom {
   get userId() {
     return this.room.localParticipant.identity;
   }
-  get speakers() {
-    return [...this.room.remoteParticipants.values()].map((participant) => new LiveKitSpeaker(participant));
+  get remoteUsers() {
+    return [...this.room.remoteParticipants.values()].map((participant) => new LiveKitUser(participant));
   }
   get activeSpeakers() {
     return this.room.activeSpeakers.map(({ identity, audioLevel }) => ({ userId: identity, audioLevel }));
@@ -152,8 +152,8 @@ class LiveKitRoom implements MediaRoom {
     const { room } = this;
     const changed = () => this.tell({ type: 'participantsChanged' });
     const isAudio = (one: { kind: string }) => one.kind === Track.Kind.Audio;
-    const speakerAndAudio = (publication: RemoteTrackPublication, participant: RemoteParticipant) => ({
-      speaker: new LiveKitSpeaker(participant),
+    const userAndAudio = (publication: RemoteTrackPublication, participant: RemoteParticipant) => ({
+      user: new LiveKitUser(participant),
       audio: new LiveKitAudio(publication),
     });
 
@@ -174,12 +174,12 @@ class LiveKitRoom implements MediaRoom {
       })
       .on(RoomEvent.TrackPublished, (publication, participant) => {
         if (isAudio(publication))
-          this.tell({ type: 'audioPublished', ...speakerAndAudio(publication, participant) });
+          this.tell({ type: 'audioPublished', ...userAndAudio(publication, participant) });
       })
       .on(RoomEvent.TrackSubscribed, (track: RemoteTrack, publication, participant) => {
         if (!isAudio(track)) return;
         playRemoteSound(track);
-        this.tell({ type: 'audioSubscribed', ...speakerAndAudio(publication, participant) });
+        this.tell({ type: 'audioSubscribed', ...userAndAudio(publication, participant) });
       })
       .on(RoomEvent.TrackUnsubscribed, (track: RemoteTrack, publication) => {
         if (!isAudio(track)) return;

@@ -5,7 +5,7 @@ import type {
   MediaRoom,
   MediaRoomEvent,
   RemoteAudio,
-  RemoteSpeaker,
+  RemoteUser,
 } from './types';
 
 export interface ScriptedAudio extends RemoteAudio {
@@ -16,7 +16,7 @@ export interface ScriptedAudio extends RemoteAudio {
   isAudible: boolean;
 }
 
-export interface ScriptedSpeaker extends RemoteSpeaker {
+export interface ScriptedUser extends RemoteUser {
   isSpeaking: boolean;
   audio: ScriptedAudio[];
 }
@@ -30,7 +30,7 @@ class ScriptedMicrophone implements LocalMicrophone {
   track: LocalTrack | null = null;
   /** Awaited before the microphone opens. A rejection makes publishing fail. */
   opening: () => Promise<void> = async () => {};
-  opened = 0;
+  openCount = 0;
 
   get isEnabled() {
     return this.isLive;
@@ -40,9 +40,9 @@ class ScriptedMicrophone implements LocalMicrophone {
     return this.track !== null && !this.track.isMuted && !this.track.hasEnded;
   }
   enable = async () => {
-    this.opened += 1;
+    this.openCount += 1;
     await this.opening();
-    this.track = { id: `mic-${this.opened}`, isMuted: false, hasEnded: false };
+    this.track = { id: `mic-${this.openCount}`, isMuted: false, hasEnded: false };
   };
   unmute = async () => {
     if (this.track) this.track.isMuted = false;
@@ -59,7 +59,7 @@ class ScriptedRoom implements MediaRoom {
   state: MediaRoom['state'] = 'disconnected';
   userId = 'me';
   microphone = new ScriptedMicrophone();
-  speakers: ScriptedSpeaker[] = [];
+  remoteUsers: ScriptedUser[] = [];
   activeSpeakers: { userId: string; audioLevel: number }[] = [];
   receivedBytes: number | null = 0;
   token = '';
@@ -89,7 +89,7 @@ class ScriptedRoom implements MediaRoom {
   readReceivedBytes = async () => this.receivedBytes;
 
   /** Adds a participant with an open microphone. */
-  addSpeaker(userId: string): ScriptedSpeaker {
+  addUser(userId: string): ScriptedUser {
     const audio: ScriptedAudio = {
       id: `track-${userId}`,
       isMicrophone: true,
@@ -103,9 +103,9 @@ class ScriptedRoom implements MediaRoom {
       setAudible: (isAudible) => Object.assign(audio, { isAudible }),
     };
     const rights = { canPublish: true, canSubscribe: true };
-    const speaker: ScriptedSpeaker = { userId, isSpeaking: false, audioLevel: 0, rights, audio: [audio] };
-    this.speakers.push(speaker);
-    this.tell({ type: 'audioPublished', speaker, audio });
+    const speaker: ScriptedUser = { userId, isSpeaking: false, audioLevel: 0, rights, audio: [audio] };
+    this.remoteUsers.push(speaker);
+    this.tell({ type: 'audioPublished', user: speaker, audio });
     return speaker;
   }
   /** Ends the connection from the server's side. */
@@ -117,7 +117,9 @@ class ScriptedRoom implements MediaRoom {
 
 export class ScriptedClient implements MediaClient {
   rooms: ScriptedRoom[] = [];
+  /** Awaited while a room connects. A rejection makes the attempt fail. */
   connecting: () => Promise<void> = async () => {};
+  /** Awaited while a room disconnects. */
   disconnecting: () => Promise<void> = async () => {};
   audioSession: string[] = [];
 

@@ -26,7 +26,8 @@ export interface RemoteAudio {
   setAudible: (isAudible: boolean) => void;
 }
 
-export interface RemoteSpeaker {
+/** Somebody else in the voice room, speaking or not. */
+export interface RemoteUser {
   readonly userId: string;
   readonly isSpeaking: boolean;
   /** From 0 to 1. */
@@ -61,8 +62,8 @@ export type MediaRoomEvent =
   | { type: 'rightsChanged' }
   /** The system or the server has muted or ended the microphone's track. */
   | { type: 'microphoneInterrupted' }
-  | { type: 'audioPublished'; speaker: RemoteSpeaker; audio: RemoteAudio }
-  | { type: 'audioSubscribed'; speaker: RemoteSpeaker; audio: RemoteAudio }
+  | { type: 'audioPublished'; user: RemoteUser; audio: RemoteAudio }
+  | { type: 'audioSubscribed'; user: RemoteUser; audio: RemoteAudio }
   | { type: 'audioUnsubscribed'; audioId: string }
   | { type: 'remoteMuteChanged'; userId: string; isMuted: boolean }
   /** Quality of the user's own connection, as the server names it. */
@@ -75,13 +76,15 @@ export interface MediaRoom {
   readonly state: 'connecting' | 'connected' | 'reconnecting' | 'disconnected';
   readonly userId: string;
   readonly microphone: LocalMicrophone;
-  readonly speakers: readonly RemoteSpeaker[];
+  readonly remoteUsers: readonly RemoteUser[];
+  /** Everybody who is speaking now, including the user. */
   readonly activeSpeakers: readonly { userId: string; audioLevel: number }[];
   /** Receives no audio until a track is subscribed. */
   connect: (url: string, token: string, transport: 'all' | 'relay') => Promise<void>;
   disconnect: () => Promise<void>;
   /** Used when the library resumes a connection. Does not reconnect. */
   renewToken: (token: string) => void;
+  /** Looks for a new network path for the audio, without reconnecting. */
   restartIce: () => Promise<void>;
   /** Bytes of audio received since the connection was opened, or null if unknown. */
   readReceivedBytes: () => Promise<number | null>;

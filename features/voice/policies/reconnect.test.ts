@@ -36,21 +36,20 @@ test.each<[string, Partial<ReconnectInput>, object]>([
   expect(shouldRetryReconnect({ ...input, allowRelaxedWindow: true, ...changes })).toEqual(expected);
 });
 
-test.each([
-  [[3, false, 2000], 6000],
-  [[3, false, 9000], 9000],
-  [[0, true], 6000],
-  [[2], 2250],
-  [[9], 4000],
-  [[10, false, undefined, 30_000], 30_000],
-] as [Parameters<typeof computeReconnectDelay>, number][])(
-  'waits before attempt %j for %i ms',
-  (input, delay) => {
-    expect(computeReconnectDelay(...input)).toBe(delay);
-  },
-);
+const [LIMITED, NOT_LIMITED] = [true, false];
 
-test('alternates between all transports and relay only from the second failure on', () => {
+test.each<[string, Parameters<typeof computeReconnectDelay>, number]>([
+  ['for six seconds if the server asks for less', [3, NOT_LIMITED, 2000], 6000],
+  ['as long as the server asks', [3, NOT_LIMITED, 9000], 9000],
+  ['for six seconds after too many attempts', [0, LIMITED], 6000],
+  ['longer after each attempt', [2], 2250],
+  ['for four seconds at most', [9], 4000],
+  ['up to another maximum if there is one', [10, NOT_LIMITED, undefined, 30_000], 30_000],
+])('waits %s', (_rule, input, delay) => {
+  expect(computeReconnectDelay(...input)).toBe(delay);
+});
+
+test('from the second failure on, every other attempt uses only relay servers', () => {
   const policies = [0, 1, 2, 3, 4].map((failures) => computeIceTransportPolicy(false, failures));
   expect(policies).toEqual(['all', 'all', 'relay', 'all', 'relay']);
 });

@@ -72,6 +72,7 @@ export interface ReconnectInput {
   startTimeMs?: number | null;
   nowMs: number;
   recentAttemptsCount?: number;
+  /** Lets listeners retry after `RECONNECT_WINDOW_MS`, too, with longer delays. */
   allowRelaxedWindow?: boolean;
 }
 

@@ -6,7 +6,12 @@ test.each<[string, string, number, Partial<SpeakerSelfHealInput>]>([
   ['does nothing if the user can be heard', 'none', 0, { isLocalSpeaking: true }],
   ['does nothing if the host has muted the user', 'none', 0, { ...speaking, isForceMuted: true }],
   ['first publishes the track again', 'republish', 1, speaking],
-  ['waits between two steps', 'cooldown', 1, { ...speaking, currentStep: 1, lastActionTimestampMs: 98_000 }],
+  [
+    'waits between two repairs',
+    'cooldown',
+    1,
+    { ...speaking, currentStep: 1, lastActionTimestampMs: 98_000 },
+  ],
   ['restarts ICE if publishing again has not helped', 'ice_restart', 2, { ...speaking, currentStep: 1 }],
   [
     'reconnects if restarting ICE has not helped',
@@ -15,19 +20,19 @@ test.each<[string, string, number, Partial<SpeakerSelfHealInput>]>([
     { ...speaking, currentStep: 2, lastActionTimestampMs: 97_000 },
   ],
   [
-    'waits half a minute after the last step',
+    'waits half a minute after the third repair',
     'cooldown',
     3,
     { ...speaking, currentStep: 3, lastActionTimestampMs: 70_001 },
   ],
   [
-    'starts over half a minute after the last step',
+    'begins again with the first repair half a minute after the third',
     'republish',
     1,
     { ...speaking, currentStep: 3, lastActionTimestampMs: 70_000 },
   ],
   [
-    'publishes a missing track at once, whatever the current step',
+    'while the user is silent, publishes a missing track at once, whatever was tried before',
     'republish',
     0,
     { trackPublished: false, currentStep: 2, lastActionTimestampMs: 99_900 },

@@ -25,7 +25,7 @@ export interface SpeakerSelfHealResult {
 
 export const SPEAKING_LEVEL = 0.01;
 const COOLDOWN_MS = 3000;
-/** How long repairs pause after the last step has failed, too. */
+/** How long repairs pause after all three steps have failed. */
 const HOLD_MS = 30_000;
 
 export function computeSpeakerSelfHealAction(input: SpeakerSelfHealInput): SpeakerSelfHealResult {
@@ -34,6 +34,7 @@ export function computeSpeakerSelfHealAction(input: SpeakerSelfHealInput): Speak
   if (!input.isSeated || !input.isMicIntentOn || input.isForceMuted) return none;
   const isOpen = trackPublished && !trackMuted;
   if (isOpen && input.canPublishPermission) return none;
+  // While the user is silent, only a muted or missing track is repaired, by publishing it again.
   if (!input.isLocalSpeaking && input.localAudioLevel <= SPEAKING_LEVEL)
     return isOpen ? none : { action: 'republish', nextStep: 0, reason: 'silent_republish' };
 
@@ -67,11 +68,11 @@ export function computeSubscriptionReconcileDiff(
   input: SubscriptionReconcileInput,
 ): SubscriptionReconcileDiff {
   const { currentSubscribed, maxSlots } = input;
-  const fixed = [input.hostUserId, input.musicUserId].filter(
+  const alwaysWanted = [input.hostUserId, input.musicUserId].filter(
     (id) => id !== undefined && id !== '',
   ) as string[];
-  const expected = input.expectedSpeakers.filter((id) => !fixed.includes(id)).slice(0, maxSlots);
-  const wanted = new Set([...fixed, ...expected]);
+  const expected = input.expectedSpeakers.filter((id) => !alwaysWanted.includes(id)).slice(0, maxSlots);
+  const wanted = new Set([...alwaysWanted, ...expected]);
   const toSubscribe = [...wanted].filter((id) => !currentSubscribed.has(id));
   const toUnsubscribe = [...currentSubscribed].filter((id) => !wanted.has(id));
   return { needsUpdate: toSubscribe.length + toUnsubscribe.length > 0, toSubscribe, toUnsubscribe };

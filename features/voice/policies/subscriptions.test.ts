@@ -6,7 +6,7 @@ import {
 
 const NOW = 1_000_000;
 
-/** Takes the audio level of each user. All of them have an open microphone. */
+/** Takes the audio level of each user. All of them have an open microphone. Returns the chosen users. */
 function choose(levels: Record<string, number>, changes: Partial<SubscriptionPolicyInput> = {}) {
   const result = computeTopSubscriptions({
     state: emptySubscriptionState(),
@@ -31,7 +31,8 @@ const subscribed = (ages: Record<string, number>, heardAgo: Record<string, numbe
 
 const crowd = { a: 0.9, b: 0.8, c: 0.7, d: 0.6, e: 0.5, f: 0 };
 const four = { a: 0.9, b: 0.8, c: 0.7, e: 0.3 };
-const held = (age: number) => ({ state: subscribed({ a: 9000, b: 9000, c: 9000, e: age }) });
+/** "e" was subscribed `age` ms ago, the others long before. */
+const withNewSpeaker = (age: number) => ({ state: subscribed({ a: 9000, b: 9000, c: 9000, e: age }) });
 
 test.each<[string, string, Record<string, number>, Partial<SubscriptionPolicyInput>]>([
   [
@@ -48,9 +49,14 @@ test.each<[string, string, Record<string, number>, Partial<SubscriptionPolicyInp
     { hostUserId: 'f', musicUserIds: ['m'] },
   ],
   ['no music while it is to pause', 'abcd', { ...crowd, m: 0.95 }, { musicUserIds: ['m'], pauseMusic: true }],
-  ['a new speaker for a while, even if another is slightly louder', 'abce', { ...four, f: 0.34 }, held(1000)],
-  ['a much louder speaker at once', 'abcf', { ...four, f: 0.36 }, held(1000)],
-  ['a slightly louder speaker after a while', 'abcf', { ...four, f: 0.34 }, held(1500)],
+  [
+    'a new speaker for a while, even if another is slightly louder',
+    'abce',
+    { ...four, f: 0.34 },
+    withNewSpeaker(1000),
+  ],
+  ['a much louder speaker at once', 'abcf', { ...four, f: 0.36 }, withNewSpeaker(1000)],
+  ['a slightly louder speaker after a while', 'abcf', { ...four, f: 0.34 }, withNewSpeaker(1500)],
   [
     'recent speakers before those who never spoke',
     'abzc',

@@ -1,5 +1,6 @@
 // Chooses whose audio to receive. On a weak connection only the host, the music and the loudest speakers.
 
+/** Slots for speakers on a weak connection, besides the host and the music. */
 export const MAX_SPEAKER_SUBSCRIPTIONS = 4;
 /** Levels run from 0 to 1. Below this one, a microphone counts as silent. */
 export const AUDIO_LEVEL_THRESHOLD = 0.01;
@@ -38,9 +39,9 @@ export interface SubscriptionPolicyInput {
   hostUserId?: string;
   musicUserId?: string;
   musicUserIds?: readonly string[];
-  /** Muted according to the room. */
+  /** Muted according to the room or the voice server. */
   mutedUserIds: ReadonlySet<string>;
-  /** Without a seat according to the room. */
+  /** Without a seat according to the room, and not heard now. */
   nonPublishingUserIds: ReadonlySet<string>;
   nowMs: number;
   subscribeAllPublishers: boolean;
@@ -56,7 +57,7 @@ export interface SubscriptionPolicyResult {
   subscribedUserIds: Set<string>;
   speakerTrackIdsToSubscribe: Set<string>;
   state: SubscriptionPolicyState;
-  /** A user is talking whom the room shows as muted or without a seat. */
+  /** A user has open audio, but the room shows them as muted or without a seat. */
   stateMismatchDetected: boolean;
   mismatchedUserIds: string[];
 }
@@ -122,7 +123,10 @@ export function computeTopSubscriptions(input: SubscriptionPolicyInput): Subscri
   };
 }
 
-/** Orders by loudness, then by who spoke last, then by who was subscribed before. */
+/**
+ * Picks the loudest. If slots remain, picks silent users: first those who spoke lately, and among them first those who
+ * are subscribed already.
+ */
 function pickSpeakers(
   candidates: string[],
   slots: number,

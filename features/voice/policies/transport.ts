@@ -3,7 +3,7 @@ import { FATAL_CODES } from './reconnect';
 
 export type IceTransportPolicy = 'all' | 'relay';
 
-/** From the second failure on, every other attempt uses relay servers only. */
+/** ICE finds the network path of the audio. From the second failure on, every other attempt uses only relay servers. */
 export const computeIceTransportPolicy = (forceRelay: boolean, failures: number): IceTransportPolicy =>
   forceRelay || (failures >= 2 && failures % 2 === 0) ? 'relay' : 'all';
 

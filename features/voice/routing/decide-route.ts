@@ -1,4 +1,5 @@
-// Decides where the room's sound plays: Bluetooth, then a headset, then the loudspeaker. Never the earpiece.
+// Decides where the room's sound plays: on Bluetooth, else on the output that the user has picked, else on a headset,
+// else on the loudspeaker.
 
 export interface RouteInput {
   availableOutputs: readonly string[];
@@ -43,7 +44,7 @@ const select = (targetOutput: string, reason: string): RouteDecision => ({
 });
 
 /** Android 12. From this version on, Bluetooth devices need a permission. */
-const BLUETOOTH_PERMISSION_LEVEL = 31;
+export const BLUETOOTH_PERMISSION_LEVEL = 31;
 
 export function resolveTargetAudioRouteDetailed(input: RouteInput): RouteDecision {
   const { availableOutputs, userSelectedOutput: pick, hasExternalWiredOutput = false } = input;
@@ -73,7 +74,8 @@ export function resolveTargetAudioRouteDetailed(input: RouteInput): RouteDecisio
   return select('speaker', 'No headset connected: explicitly routing room audio to loudspeaker');
 }
 
-const CURRENT = 'commdevicetype=';
+/** The phone's description of the route has the device after this: its name, or 1 (earpiece) or 2 (loudspeaker). */
+const CURRENT_DEVICE = 'commdevicetype=';
 
 /** Whether the phone has moved the sound elsewhere, judged by its description of the route. */
 export function hasDrifted(target: string, routeInfo: string): boolean {
@@ -81,10 +83,15 @@ export function hasDrifted(target: string, routeInfo: string): boolean {
   const isAnyOf = (...fragments: string[]) => fragments.some((fragment) => info.includes(fragment));
   switch (target) {
     case 'speaker':
-      return isAnyOf('earpiece', `${CURRENT}earpiece`, `${CURRENT}1`);
+      return isAnyOf('earpiece', `${CURRENT_DEVICE}earpiece`, `${CURRENT_DEVICE}1`);
     case 'bluetooth':
       return (
-        isAnyOf(`${CURRENT}speaker`, `${CURRENT}earpiece`, `${CURRENT}2`, `${CURRENT}1`) ||
+        isAnyOf(
+          `${CURRENT_DEVICE}speaker`,
+          `${CURRENT_DEVICE}earpiece`,
+          `${CURRENT_DEVICE}2`,
+          `${CURRENT_DEVICE}1`,
+        ) ||
         (isAnyOf('speakerphone=true') && !isAnyOf('bluetooth'))
       );
     case 'headset':

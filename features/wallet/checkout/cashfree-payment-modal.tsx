@@ -56,7 +56,7 @@ function Payment({ paymentUrl, inrAmount, expectedCoins, onClose, onVerify }: Ca
     else openFirstThatWorks(verdict).catch(() => logger.warn('No application took the payment link.'));
     return false;
   };
-  const hear = (text: string) => {
+  const handleMessage = (text: string) => {
     const message = readPageMessage(text);
     if (message?.type === 'PAYMENT_DONE') void verify();
     if (message?.type === 'OPEN_BROWSER') openBrowser();
@@ -104,7 +104,7 @@ function Payment({ paymentUrl, inrAmount, expectedCoins, onClose, onVerify }: Ca
             userAgent={USER_AGENT}
             mayLoad={mayLoad}
             onNavigate={(address) => isReturn(address) && void verify()}
-            onMessage={hear}
+            onMessage={handleMessage}
             renderLoading={() => (
               <Waiting
                 title={t('connectingToCashfreeSecureCheckout')}

@@ -12,7 +12,7 @@ test.each<[string, ReturnType<typeof judgeAddress>]>([
   ],
   ['intent://pay?pa=a@b', ['upi://pay?pa=a@b', 'intent://pay?pa=a@b']],
   ['INTENT://pay', ['INTENT://pay']],
-])('%s', (address, verdict) => {
+])('judges the link %s as %j', (address, verdict) => {
   expect(judgeAddress(address)).toEqual(verdict);
 });
 

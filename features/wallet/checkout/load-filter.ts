@@ -1,25 +1,14 @@
 // Decides how to open the links of a payment page.
 
-const UPI_APPS = [
-  'upi://',
-  'tez://',
-  'phonepe://',
-  'paytmmp://',
-  'gpay://',
-  'credpay://',
-  'bhim://',
-  'intent://',
-];
 const WEB = /^(?:https?:\/\/|about:)/i;
 const RETURNS = ['tavrio://payment-status', '/payments/cashfree/return'];
 
 /** "load" it in the page, "verify" the payment, or a list of addresses to try on the phone. */
 export function judgeAddress(address: string): 'load' | 'verify' | string[] {
   if (address.startsWith('tavrio://')) return 'verify';
-  const lower = address.toLowerCase();
-  const isUpi = UPI_APPS.some((prefix) => lower.startsWith(prefix));
-  if (WEB.test(address) && !isUpi) return 'load';
+  if (WEB.test(address)) return 'load';
   if (!address.startsWith('intent://')) return [address];
+  // An Android intent names the payment application in `scheme`. Try a link to that application first.
   const scheme = /scheme=([\w-]+)/.exec(address)?.[1] ?? 'upi';
   const plain = address.replace('intent://', `${scheme}://`).replace(/#Intent.*$/s, '');
   return [plain, address];

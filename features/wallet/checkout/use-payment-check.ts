@@ -21,6 +21,7 @@ const REASONS: Record<string, string> = {
   PAYMENT_EXPIRED: 'The payment session expired. Please return to wallet to try again.',
 };
 
+/** Also reports a failure to the server. */
 function stateOf(end: OrderEnd, orderId: string): PaymentState {
   if (end.kind === 'already') return { kind: 'credited', coins: 0 };
   if (end.kind === 'credited') return { kind: 'credited', coins: end.verdict.coinsCredited ?? 0 };
@@ -31,14 +32,14 @@ function stateOf(end: OrderEnd, orderId: string): PaymentState {
   return { kind: 'error', message: REASONS[code] ?? failureText(end.error), orderId };
 }
 
-/** `isOurs` is false while another page may close this one and check the order itself. */
-export function usePaymentCheck(orderId: string | undefined, isOurs: boolean) {
+/** `canCheck` is false while another page may close this one and check the order itself. */
+export function usePaymentCheck(orderId: string | undefined, canCheck: boolean) {
   const [state, setState] = useState<PaymentState>({ kind: 'checking' });
   const [attempt, setAttempt] = useState(0);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt starts a new check
   useEffect(() => {
-    if (!isOurs) return;
+    if (!canCheck) return;
     if (!orderId) return setState({ kind: 'error', message: 'Missing order reference.' });
     setState({ kind: 'checking' });
     // Ignore responses for the previous order.
@@ -53,7 +54,7 @@ export function usePaymentCheck(orderId: string | undefined, isOurs: boolean) {
       isOver = true;
       clearTimeout(patience);
     };
-  }, [orderId, isOurs, attempt]);
+  }, [orderId, canCheck, attempt]);
 
   return { state, retry: () => setAttempt((count) => count + 1) };
 }

@@ -35,7 +35,7 @@ interface BalanceSheetProps {
 export function BalanceSheet(props: BalanceSheetProps) {
   const { currency, accent, title, available, unit, notice, onNotice, onClose, children } = props;
   const bottom = useBottomInset(spacing.lg);
-  const understand = () => {
+  const dismissNotice = () => {
     onNotice(null);
     if (notice?.type === 'success') onClose();
   };
@@ -63,7 +63,7 @@ export function BalanceSheet(props: BalanceSheetProps) {
               icon={notice.type === 'success' ? '✨' : '⚠️'}
               title={notice.title}
               text={notice.message}
-              buttons={[{ text: 'OK', tone: 'gold', onPress: understand }]}
+              buttons={[{ text: 'OK', tone: 'gold', onPress: dismissNotice }]}
             />
           )}
         </View>
@@ -80,7 +80,7 @@ interface AmountFieldProps {
   placeholder: string;
   max?: number;
   accent: string;
-  /** Shows the "max" button even if the balance is 0. */
+  /** Enables the "max" button even if the balance is 0. */
   maxAlways?: boolean;
   onChange: (text: string) => void;
 }

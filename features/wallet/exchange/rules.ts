@@ -20,7 +20,9 @@ export const isUpiId = (text: string): boolean => UPI_ID.test(text.trim());
 export const UPI_EXAMPLE = 'name@upi';
 
 export interface CashoutPackage {
+  /** The price in super diamonds. */
   sd: number;
+  /** The payout in rupees. */
   inr: number;
   label: string;
   colors: [string, string];

@@ -1,8 +1,9 @@
-// Titles for entries of the wallet's history. The full history has more types than the short list.
+// Titles for entries of the wallet's history: those of the short list on the wallet's screen, and those of the full
+// history.
 import { LUCKY_GAME_NAMES, TABLE_GAME_NAMES } from '@/shared/game-names';
 import type { WalletActivity } from '@/shared/wire/wallet';
 
-const SHORT: Record<string, string> = {
+const SHORT_LIST_TITLES: Record<string, string> = {
   gift_sent: 'Gift sent',
   gift_received: 'Gift received',
   store_purchase: 'Store purchase',
@@ -67,9 +68,10 @@ const SHORT: Record<string, string> = {
   withdrawal_refund: 'Withdrawal refund',
 };
 
-export const activityTitle = ({ type }: WalletActivity): string => SHORT[type] ?? type;
+/** The title in the short list. */
+export const activityTitle = ({ type }: WalletActivity): string => SHORT_LIST_TITLES[type] ?? type;
 
-const LONG: Record<string, string> = {
+const FULL_HISTORY_TITLES: Record<string, string> = {
   gold_purchase: 'Coin Top-Up Recharge',
   gift_sent: 'Gift Sent in Voice Room',
   gift_received: 'Gift Received',
@@ -106,11 +108,11 @@ function nameInText(note: string): string {
   }
 }
 
-/** Uses the note, then the title of the type, then the type's own name. */
+/** The title in the full history: the note, else the title of the type, else the type's own name. */
 export function formatEntryType(type: unknown, note?: unknown): string {
   if (typeof note === 'string' && note) return nameInText(note);
   if (note && typeof note === 'object') return nameIn(note as Record<string, unknown>) ?? UNNAMED;
   const kind = typeof type === 'string' ? type : '';
   const words = kind.replaceAll('_', ' ').replace(/\b\w/g, (letter) => letter.toUpperCase());
-  return LONG[kind] ?? (words || UNNAMED);
+  return FULL_HISTORY_TITLES[kind] ?? (words || UNNAMED);
 }

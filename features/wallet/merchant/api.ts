@@ -1,3 +1,4 @@
+// REST calls for merchants, also called coin sellers: users who pass on coins from a stock that the staff fills.
 import { ApiError, apiFetch } from '@/lib/api/client';
 import { isSince } from '@/lib/api/deeds';
 import { getList, getRecord, postOnce, tell } from '@/lib/api/methods';
@@ -92,7 +93,10 @@ export const transferPackage = (body: TransferRequest) =>
     body,
   );
 
-/** Looks for a lost transfer. It can't be repeated if the quote has expired or the stock has run out. */
+/**
+ * Looks for a transfer whose response was lost. Only the history can confirm it: a repeated request is refused if the
+ * quote has expired or the stock has run out.
+ */
 export async function findTransfer(to: MerchantUser, pack: TopUpPack, since: number) {
   const { items } = await getMerchantHistory();
   // Without a history, the outcome is unknown. Returning "not found" would allow a second transfer.

@@ -35,7 +35,7 @@ export function TransferTab(transfer: Transfer) {
           <TextInput
             accessibilityLabel="Recipient"
             value={query}
-            onChangeText={transfer.type}
+            onChangeText={transfer.changeQuery}
             onSubmitEditing={transfer.find}
             placeholder="ID or username"
             placeholderTextColor="#7d7499"

@@ -17,7 +17,7 @@ async function offer(replies: Reply[], items: object[] | null = []) {
     'POST /merchant/transfer-package': () => replies.shift()!,
   });
   const { result } = await renderHook(() => useTransfer(stock));
-  await act(async () => result.current.type('ravi'));
+  await act(async () => result.current.changeQuery('ravi'));
   await act(async () => result.current.find());
   await act(async () => result.current.selectPack(pack));
   const confirm = () =>
@@ -87,9 +87,9 @@ test('ignores the response to a search if the text has changed meanwhile', async
       }),
   });
   const { result } = await renderHook(() => useTransfer(stock));
-  await act(async () => result.current.type('1001'));
+  await act(async () => result.current.changeQuery('1001'));
   await act(async () => result.current.find());
-  await act(async () => result.current.type('1002'));
+  await act(async () => result.current.changeQuery('1002'));
   await act(async () => answer(found('1001')));
   expect(result.current.recipient).toBeNull();
   await act(async () => result.current.selectPack(pack));

@@ -6,7 +6,7 @@ import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api/client';
 import { doOnce } from '@/lib/api/deeds';
-import { failureText, isOpenQuestion, showOutcome } from '@/lib/api/server-error';
+import { failureText, isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { tapFailure, tapLightly, tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
@@ -42,7 +42,7 @@ export interface Sent {
   remaining: Partial<Stock>;
 }
 
-/** If the stock is unknown, the server checks it. */
+/** Whether the stock is enough for the pack. If it is unknown, the server checks it. */
 export const covers = (stock: Partial<Stock> | undefined, { totalGold, superCoins }: TopUpPack): boolean =>
   (stock?.goldCoins ?? totalGold) >= totalGold && (stock?.superCoins ?? superCoins) >= superCoins;
 
@@ -65,7 +65,7 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
     setCandidates([]);
     setLookupError('');
   };
-  const type = (text: string) => {
+  const changeQuery = (text: string) => {
     setQuery(text);
     choose(null);
   };
@@ -116,11 +116,11 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
     });
   };
 
-  const refuse = (error: unknown) => {
+  const showFailure = (error: unknown) => {
     tapFailure();
     const code = error instanceof ApiError ? error.code : undefined;
     // A notice will report the outcome.
-    if (isOpenQuestion(error)) setQuote(null);
+    if (isOutcomeUnknown(error)) setQuote(null);
     if (code === 'INSUFFICIENT_BALANCE') return showOutcome(error, "Can't send: insufficient balance");
     if (code === 'QUOTE_STALE') {
       setQuote(null);
@@ -141,17 +141,17 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
       try {
         const { sellerRemaining } = await doOnce<Awaited<ReturnType<typeof transferPackage>>>({
           name: `transfer ${JSON.stringify(order)}`,
-          ask: (idempotencyKey) => transferPackage({ ...order, idempotencyKey, quoteToken: token }),
-          look: (since) => findTransfer(to, pack, since),
+          send: (idempotencyKey) => transferPackage({ ...order, idempotencyKey, quoteToken: token }),
+          findResult: (since) => findTransfer(to, pack, since),
           mayRepeat: 'keyed',
-          called: `${pack.displayName} for ${to.displayName || to.username || 'this user'}`,
+          noticeTitle: `${pack.displayName} for ${to.displayName || to.username || 'this user'}`,
         });
         tapSuccess();
         setQuote(null);
         setSent({ recipient: to, pack, remaining: sellerRemaining ?? {} });
         void refreshAll(CHANGED);
       } catch (error) {
-        refuse(error);
+        showFailure(error);
         void refreshAll(CHANGED);
       }
     });
@@ -167,7 +167,7 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
     isLooking: lookup.busy,
     isPreviewing: preview.busy,
     isSending: sending.busy,
-    type,
+    changeQuery,
     find,
     choose,
     selectPack,
@@ -175,7 +175,7 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
     cancel: () => setQuote(null),
     finish() {
       setSent(null);
-      type('');
+      changeQuery('');
     },
   };
 }

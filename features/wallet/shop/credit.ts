@@ -23,11 +23,11 @@ export const creditWallet = (wallet: WalletRecord, credit: Credit): WalletRecord
   hasRecharged: true,
 });
 
-/** `tier` is the first-recharge offer that this purchase has used up. */
+/** `usedOffer` is the first-recharge offer that this purchase has used up. */
 export function creditBootstrap<Known extends BootstrapRecord | undefined>(
   record: Known,
   credit: Credit,
-  tier?: string,
+  usedOffer?: string,
 ): Known {
   const user = record?.user;
   if (!user) return record;
@@ -49,7 +49,7 @@ export function creditBootstrap<Known extends BootstrapRecord | undefined>(
     firstRecharge: {
       nextModalAt: null,
       ...record.firstRecharge,
-      claimed: tier && !claimed.includes(tier) ? [...claimed, tier] : claimed,
+      claimed: usedOffer && !claimed.includes(usedOffer) ? [...claimed, usedOffer] : claimed,
     },
   };
 }

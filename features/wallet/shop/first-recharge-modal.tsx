@@ -1,4 +1,4 @@
-// Three offers, each for one first purchase.
+// The three first-recharge offers: packs with extra gold and items, each of which a user can buy once.
 
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';

@@ -12,9 +12,11 @@ import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { formatPackAmount } from './shop-rules';
 
+/** Not imported yet. The cards are a little lower, and grow with large letters. */
 export const FIXED_PACK_CARD_HEIGHT = 152;
 /** From this price on, packs have a richer design. */
 const LARGE_PRICE = 2_000;
+/** The extra gold of each first-recharge offer. */
 const RIBBONS: Record<RechargeTier, string> = { A: '+500K', B: '+4M', C: '+50M' };
 
 interface PackCardProps {

@@ -20,11 +20,11 @@ export function packToBeginWith(
   return covering || (packs[2] ?? packs[0]);
 }
 
-const OFFERED: RechargeTier[] = ['B', 'A', 'C'];
+const OFFER_ORDER: RechargeTier[] = ['B', 'A', 'C'];
 
 /** The first-recharge offer to show, or null if the user has claimed all. */
 export const tierToOffer = (claimed: readonly string[]): RechargeTier | null =>
-  OFFERED.find((tier) => !claimed.includes(tier)) ?? null;
+  OFFER_ORDER.find((tier) => !claimed.includes(tier)) ?? null;
 
 /** The points that are missing for the next SVIP tier; null at the highest tier. */
 export function svipProgress(tier = 0, monthlyExp = 0): { next: number; missing: number } | null {

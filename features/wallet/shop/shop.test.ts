@@ -38,7 +38,7 @@ test.each([
   expect(formatPackAmount(amount)).toBe(text);
 });
 
-test('adds a credit to the known balance, and marks its offer as claimed once', () => {
+test('adds a credit to the known balance and SVIP points, and marks its offer as claimed once', () => {
   const credit = { goldCredited: 100, superCoinsCredited: 5, expEarned: 10 };
   expect(creditWallet({ goldCoins: 1, coins: 1, diamonds: 3 }, credit)).toEqual({
     goldCoins: 101,

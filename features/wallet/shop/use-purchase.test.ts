@@ -9,11 +9,14 @@ jest.mock('../play-billing', () => ({
   setupPlayBillingListeners: jest.fn(() => () => {}),
 }));
 
-test.each([true, false])('reloads the vouchers if it is the first purchase: %s', async (isFirstRecharge) => {
-  const vouchers = ['user-vouchers', 'active'];
-  queryClient.setQueryData(vouchers, {});
-  await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
-  const [onStoreResult] = jest.mocked(setupPlayBillingListeners).mock.lastCall!;
-  await act(async () => onStoreResult({ status: 'credited', res: { isFirstRecharge } } as never));
-  expect(queryClient.getQueryState(vouchers)?.isInvalidated).toBe(isFirstRecharge);
-});
+test.each([true, false])(
+  'reloads the vouchers only after a first purchase (first: %s)',
+  async (isFirstRecharge) => {
+    const vouchers = ['user-vouchers', 'active'];
+    queryClient.setQueryData(vouchers, {});
+    await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
+    const [onStoreResult] = jest.mocked(setupPlayBillingListeners).mock.lastCall!;
+    await act(async () => onStoreResult({ status: 'credited', res: { isFirstRecharge } } as never));
+    expect(queryClient.getQueryState(vouchers)?.isInvalidated).toBe(isFirstRecharge);
+  },
+);

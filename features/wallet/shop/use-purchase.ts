@@ -192,6 +192,7 @@ export function usePurchase(packs: readonly TopUpPack[]) {
       if (checkout && bought.current) await settle(checkout.orderId, bought.current);
       setCheckout(null);
     },
+    /** Call it when the user closes that page. The order is checked in the background. */
     closeCheckout() {
       if (checkout && bought.current) void settle(checkout.orderId, bought.current);
       setCheckout(null);

@@ -4,7 +4,7 @@ import type { BannedUser, RoomChatBan } from '@/shared/wire/room-administration'
 import { flag, number, page, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { del, get, post } from '../../http/route';
-import { asDealtWith, rememberAnonymity, shownTo } from '../../world/anonymity';
+import { asListed, rememberAnonymity, shownTo } from '../../world/anonymity';
 import { requireLonger } from '../../world/chat-bans';
 import { notify } from '../../world/notifications';
 import { identityOf } from '../../world/people';
@@ -58,13 +58,13 @@ function appoint(world: World, room: Room, user: Person, target: Person, isAdmin
   if (isAdmin && !room.admins.has(target.id) && room.admins.size >= adminSlotsFor(room.level)) {
     throw refuse(409, 'ADMIN_LIMIT_REACHED', `Level ${room.level} allows ${room.admins.size} admins.`);
   }
-  const isNews = room.admins.has(target.id) !== isAdmin;
+  const hasChanged = room.admins.has(target.id) !== isAdmin;
   if (isAdmin) room.admins.add(target.id);
   else room.admins.delete(target.id);
   const admins = [...room.admins];
   world.broadcast(room.id, 'ROOM_ADMINS_UPDATED', { admins, targetUserId: target.id, isAdmin });
   note(world, room, user, isAdmin ? 'room_admin_add' : 'room_admin_remove', { target });
-  if (isNews)
+  if (hasChanged)
     tellElsewhere(
       world,
       room,
@@ -112,7 +112,7 @@ export const routes = [
     const { items, nextCursor } = page([...room.banned], query);
     const users = items.map((id): BannedUser => {
       const since = bannedSince(world).get(`${room.id}:${id}`);
-      const person = briefly(asDealtWith(world, room, personById(world, id), 'banned'));
+      const person = briefly(asListed(world, room, personById(world, id), 'banned'));
       return { ...person, ...(since && { bannedAt: new Date(since).toISOString() }) };
     });
     return { users, nextCursor };
@@ -142,7 +142,7 @@ export const routes = [
     const target = personListed(world, text(body.targetUserId));
     room.kickedUntil.delete(target.id);
     if (room.banned.delete(target.id))
-      note(world, room, user, 'unban', { target: asDealtWith(world, room, target, 'banned') });
+      note(world, room, user, 'unban', { target: asListed(world, room, target, 'banned') });
     return {};
   }),
 
@@ -167,7 +167,7 @@ export const routes = [
       const ban = chatBanOf(world, room, person);
       if (!ban) return [];
       const expiresAt = ban.until === null ? null : new Date(ban.until).toISOString();
-      const user = briefly(asDealtWith(world, room, person, 'chatBans'));
+      const user = briefly(asListed(world, room, person, 'chatBans'));
       return [{ id: user.userId, userId: user.userId, user, reason: ban.reason, expiresAt }];
     });
     return { bans };
@@ -196,7 +196,7 @@ export const routes = [
       announceChatBan(world, room, target);
     });
     note(world, room, user, 'timed_mute', {
-      target: asDealtWith(world, room, target, 'chatBans'),
+      target: asListed(world, room, target, 'chatBans'),
       durationMinutes: minutes,
     });
     return {};
@@ -208,7 +208,7 @@ export const routes = [
     const target = personListed(world, params.userId);
     if (!room.chatBans.delete(target.id)) return {};
     announceChatBan(world, room, target);
-    note(world, room, user, 'chat_unban', { target: asDealtWith(world, room, target, 'chatBans') });
+    note(world, room, user, 'chat_unban', { target: asListed(world, room, target, 'chatBans') });
     return {};
   }),
 

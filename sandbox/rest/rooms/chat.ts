@@ -23,12 +23,14 @@ export const routes = [
   post('/rooms/:id/prank', ({ world, user, params, body }) => {
     const room = roomById(world, params.id);
     const targetId = text(body.targetUserId);
+    // Pranks can also hit the robots at a game's table.
     const target = robotAt(world, text(body.matchId), targetId) ?? shownTo(personById(world, targetId));
     const emoteKey = requiredText(body.emoteKey, 'The prank');
     const prank = COMPACT_PRANKS.find(({ key }) => key === emoteKey);
     if (!prank) throw refuse(404, 'NOT_FOUND', 'There is no such prank.');
     if (!room.occupants.has(user.id)) throw refuse(403, 'NOT_IN_ROOM', 'Join the room first.');
     const person = world.people.get(targetId);
+    // Refusing a prank on an anonymous user could reveal who it is.
     if (person && !person.isAnonymous && hasBlocked(person, user))
       throw refuse(403, 'TARGET_PROTECTED', 'This user is protected.');
     pay(world, user.id, 'goldCoins', -prank.price, 'prank_thrown', { title: emoteKey });

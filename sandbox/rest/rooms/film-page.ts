@@ -9,6 +9,7 @@ function play({ durationSec }: Pick<Film, 'durationSec'>) {
   const pen = canvas.getContext('2d')!;
   let position = 0;
   let startedAt = 0;
+  // As video sites number the states of their players: -1 not started, 0 ended, 1 playing, 2 paused.
   let state = -1;
   let sound: { context: AudioContext; volume: GainNode } | null = null;
   let volume = 100;
@@ -128,7 +129,7 @@ function play({ durationSec }: Pick<Film, 'durationSec'>) {
 
 const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 
-// The compiler adds calls of `__name` to inner functions, and the page has no such function.
+// The compiler adds calls of `__name` to inner functions, so the page has to define such a function.
 export const filmPage = ({ title, channelTitle, thumbnail, durationSec }: Film) => `<!doctype html>
 <html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${escaped(title)}</title>
 <style>

@@ -19,7 +19,7 @@ import type { World } from '../../world/world';
 import { manifest } from '../assets';
 
 const BACKDROPS = join(__dirname, '../../../assets/banners');
-const LARGEST_VIDEO = 3_145_728;
+const MAX_VIDEO_BYTES = 3_145_728;
 const EMOJI_TABS = ['basic', 'love', 'cp', 'lucky'];
 /** Emojis that are small games, and not in the catalogue of pictures. */
 const LUCKY_GAMES = {
@@ -29,9 +29,10 @@ const LUCKY_GAMES = {
   rps: 'Rock Paper Scissors',
   number: 'Lucky Number',
 };
+/** The level from which a couple has the emojis of the tab "cp". */
 const CP_LEVEL = coupleLevelOf('cp_emojis');
 
-function show(world: World, room: Room, change: Partial<Room>) {
+function changeLooks(world: World, room: Room, change: Partial<Room>) {
   Object.assign(room, change, { themeVersion: room.themeVersion + 1 });
   const { theme, themeVersion, backgroundUrl, customTheme, decoration } = room;
   world.broadcast(room.id, 'ROOM_THEME_UPDATED', {
@@ -87,7 +88,7 @@ export const routes = [
     if (!theme) throw refuse(404, 'NOT_FOUND', 'This theme is no longer offered.');
     if (theme.ownership.state === 'locked')
       throw refuse(403, 'THEME_LOCKED', 'Get this theme in the store first.');
-    show(world, room, { theme: key, backgroundUrl: theme.backgroundUrl, customTheme: null });
+    changeLooks(world, room, { theme: key, backgroundUrl: theme.backgroundUrl, customTheme: null });
     return {};
   }),
 
@@ -101,17 +102,17 @@ export const routes = [
       world,
       body.data,
       [isVideo ? 'video' : 'image'],
-      isVideo ? LARGEST_VIDEO : undefined,
+      isVideo ? MAX_VIDEO_BYTES : undefined,
     );
     const posterUrl = isVideo ? keepUpload(world, body.poster, ['image']) : null;
-    show(world, room, { customTheme: { kind: isVideo ? 'video' : 'image', url, posterUrl } });
+    changeLooks(world, room, { customTheme: { kind: isVideo ? 'video' : 'image', url, posterUrl } });
     return { url, posterUrl };
   }),
 
   del('/rooms/:id/custom-theme', ({ world, user, params }) => {
     const room = roomById(world, params.id);
     requireRight(room, user, 'isOwner');
-    show(world, room, { customTheme: null });
+    changeLooks(world, room, { customTheme: null });
     return {};
   }),
 
@@ -120,7 +121,7 @@ export const routes = [
     requireRight(room, user, 'mayManage');
     // Without a wallpaper, the room shows the picture of its theme.
     const picture = ownPicture(body.backgroundUrl, room.backgroundUrl);
-    show(world, room, { backgroundUrl: picture ?? themePicture(room.theme) });
+    changeLooks(world, room, { backgroundUrl: picture ?? themePicture(room.theme) });
     return {};
   }),
 ];

@@ -1,3 +1,4 @@
+// "PK" battles: between two rooms, or between two teams in one room. Whoever gets more gifts wins.
 import { number } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { get, post } from '../../http/route';

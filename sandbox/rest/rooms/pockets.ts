@@ -1,3 +1,4 @@
+// Lucky pockets: gold that a user drops in a room, and that the first few people to grab it share.
 import { number, text } from '../../http/input';
 import { refuse } from '../../http/refusal';
 import { post } from '../../http/route';

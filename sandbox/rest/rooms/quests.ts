@@ -17,8 +17,10 @@ export const routes = [
     claimDailyTask(world, user, params.taskId),
   ),
 
+  /** The reward for doing all daily tasks. */
   post('/economy/derized-lamp/claim', ({ world, user }) => claimLamp(world, user)),
 
+  /** Tasks that introduce a new host to their room. */
   get('/rooms/:id/derized-tasks', ({ world, user, params }) =>
     questsOf(world, roomById(world, params.id), user),
   ),
@@ -27,6 +29,7 @@ export const routes = [
     claimQuest(world, roomById(world, params.id), user, params.taskId),
   ),
 
+  /** A weekly target for the gifts in a room. The owner shares its reward with partners. */
   get('/rooms/:id/genies-bounty', ({ world, user, params }) =>
     bountyOf(world, roomById(world, params.id), user),
   ),
@@ -49,6 +52,7 @@ export const routes = [
     claimBounty(world, roomById(world, params.id), user),
   ),
 
+  /** The lamp saves a share of all gifts in the room for its owner. */
   get('/rooms/:id/lamp', ({ world, params }) => ({ balance: lampOf(world, roomById(world, params.id)) })),
 
   post('/rooms/:id/lamp/redeem', ({ world, user, params }) => {
@@ -60,5 +64,6 @@ export const routes = [
     return { redeemed };
   }),
 
+  /** The chest that opens after enough people have been on seats for some time. */
   get('/rooms/:id/hunter', ({ world, user, params }) => chestFor(world, roomById(world, params.id), user)),
 ];

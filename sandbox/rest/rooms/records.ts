@@ -20,7 +20,7 @@ import type { Person, Room } from '../../world/records';
 import { emptyLamp, shownGivers } from '../../world/room-gifts';
 import { type ModerationAction, note } from '../../world/room-log';
 import { personById, requireRight } from '../../world/room-roles';
-import { LAYOUTS, seatedIds, setSeatCount } from '../../world/room-seats';
+import { SEAT_COUNTS, seatedIds, setSeatCount } from '../../world/room-seats';
 import {
   awaitConnection,
   enterRoom,
@@ -57,7 +57,7 @@ function pinIn(value: unknown): string | null {
 /** A room can keep its old layout, even if that can't be chosen any more. */
 function seatCountIn(value: unknown, held?: number): number {
   const count = Number(value);
-  if (count !== held && !LAYOUTS.includes(count))
+  if (count !== held && !SEAT_COUNTS.includes(count))
     throw refuse(400, 'INVALID_LAYOUT', 'Choose one of the seat layouts.');
   return count;
 }

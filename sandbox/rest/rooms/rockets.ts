@@ -1,3 +1,4 @@
+// Rockets that gifts fuel: one in each room, and the super rocket, which all rooms share.
 import { number } from '../../http/input';
 import { get, post } from '../../http/route';
 import { resetRocket, rocketOf } from '../../world/room-rocket';

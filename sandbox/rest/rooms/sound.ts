@@ -13,11 +13,12 @@ import { roomById } from '../../world/rooms';
 import { keepUpload } from '../../world/uploads';
 import { type World, worldState } from '../../world/world';
 
-const MAX_PLAYERS = 3;
+const MAX_TRACKS = 3;
 const PAD_PAUSE_MS = 1_500;
 const MODES: SoundboardMode[] = ['off', 'staff', 'speakers'];
 const FREE_PADS = new Set(['air_horn', 'ooo', 'victory_fanfare', 'drumroll', 'gong', 'crickets', 'ding']);
 
+/** By user: when they last played a pad of the soundboard. */
 const lastPads = worldState(() => new Map<string, number>());
 
 /** Why a user can't play a pad; null if they can. */
@@ -87,7 +88,7 @@ export const routes = [
     }
     requireRight(room, user, 'mayModerate');
     const others = Object.keys(tracks).filter((userId) => userId !== user.id);
-    if (others.length >= MAX_PLAYERS)
+    if (others.length >= MAX_TRACKS)
       throw refuse(409, 'MUSIC_CAP_REACHED', 'Music cap reached (max 3 players at once).');
     setTrack(world, room, user.id, {
       isPlaying: true,

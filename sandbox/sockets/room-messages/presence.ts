@@ -8,6 +8,7 @@ export const handlers: RoomMessageHandlers = {
   },
   APP_RESUME() {},
   LEAVE_ROOM({ world, room, user, message }) {
+    // Clients can still leave the previous room after they have connected to the next one.
     const named = typeof message.roomId === 'string' ? world.rooms.get(message.roomId) : undefined;
     exitRoom(world, named ?? room, user.id);
   },

@@ -2,11 +2,11 @@
 // listeners report music that fails.
 import { number } from '../../http/input';
 import { rolesOf } from '../../world/room-roles';
-import { type Move, moveWatch } from '../../world/room-watch';
+import { moveWatch, type PositionReport } from '../../world/room-watch';
 import type { RoomMessage, RoomMessageHandlers } from './message';
 
 const move =
-  (type: Move) =>
+  (type: PositionReport) =>
   ({ world, room, user, message }: RoomMessage) => {
     const positionSec = number(message.positionSec);
     if (positionSec !== null && rolesOf(room, user).mayManage) moveWatch(world, room, type, positionSec);

@@ -3,7 +3,7 @@ import { writeFileSync } from 'node:fs';
 import sharp from 'sharp';
 import { glint, linear, radial, svg } from '../draw';
 import { provide } from './files';
-import { encodeMovie, type Movie, type Stand } from './svga';
+import { encodeMovie, type Movie, type Placement } from './svga';
 
 const [WIDTH, HEIGHT] = [184, 164];
 const FRAMES = 40;
@@ -49,7 +49,7 @@ const glow = () =>
 
 const spark = () => picture(40, 40, glint(20, 20, 19));
 
-/** From 0 to 1 and back once in a while, resting in between. */
+/** How high the box is: it hops in the first half of the movie, and rests in the second. */
 const hop = (frame: number) => {
   const at = frame / FRAMES;
   return at < 0.5 ? Math.sin(at * TURN) ** 2 * (1 - at * 0.6) : 0;
@@ -59,7 +59,7 @@ async function drawBox(file: string): Promise<void> {
   const shake = (frame: number) => 0.09 * hop(frame) * Math.sin((frame / FRAMES) * TURN * 4);
   const flare = (x: number, y: number, start: number) => ({
     image: 'spark',
-    stand: (frame: number): Stand => {
+    placeAt: (frame: number): Placement => {
       const light = Math.max(0, Math.sin(TURN * (frame / FRAMES + start))) ** 3;
       return { x, y, scale: 0.35 + 0.65 * light, turn: (frame / FRAMES) * 0.8, alpha: light };
     },
@@ -73,12 +73,17 @@ async function drawBox(file: string): Promise<void> {
     sprites: [
       {
         image: 'glow',
-        stand: (frame) => ({ x: 92, y: 72, scale: 0.9 + 0.2 * hop(frame), alpha: 0.35 + 0.65 * hop(frame) }),
+        placeAt: (frame) => ({
+          x: 92,
+          y: 72,
+          scale: 0.9 + 0.2 * hop(frame),
+          alpha: 0.35 + 0.65 * hop(frame),
+        }),
       },
-      { image: 'box', stand: (frame) => ({ x: 92, y: 116, turn: shake(frame) * 0.5 }) },
+      { image: 'box', placeAt: (frame) => ({ x: 92, y: 116, turn: shake(frame) * 0.5 }) },
       {
         image: 'lid',
-        stand: (frame) => ({ x: 92, y: 55 - 16 * hop(frame), turn: shake(frame) - 0.1 * hop(frame) }),
+        placeAt: (frame) => ({ x: 92, y: 55 - 16 * hop(frame), turn: shake(frame) - 0.1 * hop(frame) }),
       },
       flare(24, 50, 0),
       flare(160, 38, 0.35),

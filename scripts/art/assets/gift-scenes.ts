@@ -1,4 +1,4 @@
-// The gifts that fill the screen.
+// Gifts that fill the screen. The other gift-*.ts files have more of them.
 import type { Scene } from '../studio/stage/scene';
 import { burst, drizzle, FESTIVE, firework, GOLD, NEON, PINK, STAGE, takeOff, twinkles } from './presets';
 

@@ -1,10 +1,10 @@
 // The models and poses for still pictures of gifts, rides and reactions.
 import type { Part } from '../studio/stage/stills';
 
-const couple = (part: Part, heart: number): Part[] => [
+const couple = (part: Part, heartY: number): Part[] => [
   { ...part, at: [0.3, 0.58], size: 0.66 },
   { ...part, at: [0.7, 0.58], size: 0.66, mirrored: true },
-  { model: 'heart', at: [0.5, heart], size: 0.28 },
+  { model: 'heart', at: [0.5, heartY], size: 0.28 },
 ];
 
 const gifts: Record<string, Part | Part[]> = {

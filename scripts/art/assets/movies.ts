@@ -1,11 +1,12 @@
-// SVGA movies: the frames that users engrave, the banners of launched rockets, and the bars of arrivals.
+// SVGA movies: the frames that users engrave with their names, the banners of launched rockets, and the bars that
+// announce who enters a room.
 import { existsSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { glint, linear, radial, svg, times } from '../draw';
 import { openStudio, type Studio } from '../studio/open-studio';
 import { bytesOf, CDN, provide } from './files';
-import { encodeFirstVersion, encodeMovie, type Movie, type Stand } from './svga';
+import { encodeFirstVersion, encodeMovie, type Movie, type Placement } from './svga';
 
 type Picture = Movie['images'][string];
 
@@ -50,7 +51,7 @@ const sheen = (width: number, height: number) =>
 const flares = (places: [number, number][], size = 0.6): Movie['sprites'] =>
   places.map(([x, y], i) => ({
     image: 'spark',
-    stand: (frame): Stand => {
+    placeAt: (frame): Placement => {
       const glow = Math.max(0, Math.sin(TURN * (phase(frame) + i / places.length))) ** 4;
       return { x, y, scale: size * (0.3 + 0.7 * glow), turn: phase(frame) * 0.8, alpha: glow };
     },
@@ -80,10 +81,10 @@ async function engravedFrame(
     frames: FRAMES,
     images: { art: await png(art, 300, 300, 220), spark: await spark(color) },
     sprites: [
-      { image: 'art', stand: () => ({ x: 150, y: 150 }) },
+      { image: 'art', placeAt: () => ({ x: 150, y: 150 }) },
       ...[0, 0.5].map((start) => ({
         image: 'spark',
-        stand: (frame: number): Stand => {
+        placeAt: (frame: number): Placement => {
           const [x, y] = onRing(TURN * (phase(frame) + start));
           return { x, y, scale: 0.55, turn: phase(frame) * TURN, alpha: 0.9 };
         },
@@ -146,16 +147,16 @@ async function banner(studio: Studio, level: number, file: string) {
       sheen: await sheen(130, 130),
     },
     sprites: [
-      { image: 'plate', stand: () => ({ x: width / 2, y: height / 2 }) },
-      { image: 'plate.matte', stand: () => ({ x: width / 2, y: height / 2 }) },
+      { image: 'plate', placeAt: () => ({ x: width / 2, y: height / 2 }) },
+      { image: 'plate.matte', placeAt: () => ({ x: width / 2, y: height / 2 }) },
       {
         image: 'sheen',
         within: 'plate.matte',
-        stand: (frame) => ({ x: -60 + 1.5 * phase(frame) * width, y: height / 2, alpha: 0.7 }),
+        placeAt: (frame) => ({ x: -60 + 1.5 * phase(frame) * width, y: height / 2, alpha: 0.7 }),
       },
       ...times(5, (i) => ({
         image: 'spark',
-        stand: (frame: number): Stand => {
+        placeAt: (frame: number): Placement => {
           const age = (phase(frame) * 3 + i / 5) % 1;
           return {
             x: 46 - age * 46,
@@ -167,7 +168,7 @@ async function banner(studio: Studio, level: number, file: string) {
       })),
       {
         image: 'rocket',
-        stand: (frame) => ({
+        placeAt: (frame) => ({
           x: 64,
           y: 76 + 3 * Math.sin(TURN * phase(frame) * 2),
           turn: 0.03 * Math.sin(TURN * phase(frame) * 2),
@@ -209,10 +210,10 @@ async function arrivalBar([light, dark]: readonly [string, string], file: string
       sheen: await sheen(120, 90),
     },
     sprites: [
-      { image: 'plate', stand: () => ({ x: width / 2, y: height / 2 }) },
+      { image: 'plate', placeAt: () => ({ x: width / 2, y: height / 2 }) },
       {
         image: 'sheen',
-        stand: (frame) => ({
+        placeAt: (frame) => ({
           x: 90 + phase(frame) * 340,
           y: height / 2,
           alpha: 0.75 * Math.sin(phase(frame) * Math.PI),

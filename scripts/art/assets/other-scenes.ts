@@ -1,4 +1,5 @@
-// The other animations: the light over a new crown, the medals of new levels, and the rocket on its button.
+// The other animations: the crown that appears over a room, the medals of new levels, the rocket on its button, small
+// bursts of particles, and banners with words.
 import type { Scene } from '../studio/stage/scene';
 import { burst, drizzle, FESTIVE, GOLD, STAGE, twinkles } from './presets';
 
@@ -32,7 +33,9 @@ export const goldenLight: Scene = {
   ],
 };
 
-/** The frame for each ten levels. The application writes the number of the level into it. */
+/**
+ * The variant of the frame for level 10, 20 and so on. The application writes the number of the level into the frame.
+ */
 const MEDALS = [10, 7, 3, 5, 1, 2, 8, 4, 6, 11];
 
 const medal = (tens: number): Scene => ({
@@ -138,7 +141,7 @@ const puff = (kind: 'coin' | 'glint', colors: string[]): Scene => ({
 });
 export const puffs = { coin_burst_gold: puff('coin', []), sparkle_gold_burst: puff('glint', GOLD) };
 
-/** Pictures with words, taken out of a film. */
+/** A scene with words. One frame of it becomes the picture. */
 const card = (
   text: string,
   size: number,

@@ -34,6 +34,7 @@ function lay(cells: Buffer[], columns: number): Sheet {
 }
 
 const webp = (picture: Sharp, file: string) => picture.webp({ quality: 84, effort: 6 }).toFile(file);
+/** The path of a further file of the asset. `file` is still the draft that `provide` renames. */
 const beside = (file: string, ending: string) => file.replace('draft-', '').replace(/\w+$/, ending);
 
 async function coinSheet(studio: Studio, file: string) {
@@ -106,7 +107,7 @@ const goldenPlate = () =>
       [8, 56].flatMap((x) => [8, 56].map((y) => glint(x, y, 6, '#fff6d0'))).join(''),
   );
 
-/** Hearts that beat and rise, as shapes with their moments. */
+/** A Lottie animation of hearts that beat and rise. The short names are those of the format. */
 function beatingHeart(): object {
   const key = (t: number, s: number[]) => ({
     t,

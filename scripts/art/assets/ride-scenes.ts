@@ -174,6 +174,7 @@ const LEVELS = [
   { flame: ['#ffd0e4', '#ff5fa2', '#ff2f6e'], light: '#ff4f9a' },
   { flame: ['#fff6d0', '#ffd35c', '#ffa020'], light: '#ffc23a' },
 ];
+/** Where the fireworks open. */
 const SKY: [number, number][] = [
   [0.08, -0.55],
   [-0.28, -0.3],

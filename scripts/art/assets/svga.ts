@@ -1,9 +1,10 @@
 // Writes SVGA movies, which consist of pictures and their positions in every frame. The current version of
-// the format is a deflated message. The first version is an archive with the pictures and a text.
+// the format is a deflated Protocol Buffers message. The first version is an archive with the pictures and a text.
 import { deflateSync } from 'node:zlib';
 import { archiveOf } from '../../../e2e/support/archive';
 
-export interface Stand {
+/** How a picture is placed in one frame. */
+export interface Placement {
   /** The middle of the picture. */
   x: number;
   y: number;
@@ -24,7 +25,12 @@ export interface Movie {
    * The sprites from back to front. `clip` is a path in pixels of the picture. `within` names the `image` of a mask:
    * only what lies inside it is shown. The name of a mask ends in ".matte", and the mask itself is not drawn.
    */
-  sprites: { image: string; stand: (frame: number) => Stand; clip?: string; within?: `${string}.matte` }[];
+  sprites: {
+    image: string;
+    placeAt: (frame: number) => Placement;
+    clip?: string;
+    within?: `${string}.matte`;
+  }[];
 }
 
 const pictureOf = (images: Movie['images'], image: string) => images[image.replace(/\.matte$/, '')]!;
@@ -52,18 +58,18 @@ function nested(field: number, ...content: (Buffer | string)[]): Buffer {
 }
 
 /** The format measures positions from the picture's upper left corner. */
-function planeOf({ x, y, scale = 1, turn = 0 }: Stand, width: number, height: number) {
+function planeOf({ x, y, scale = 1, turn = 0 }: Placement, width: number, height: number) {
   const [a, b] = [scale * Math.cos(turn), scale * Math.sin(turn)];
   const [tx, ty] = [x - (a * width - b * height) / 2, y - (b * width + a * height) / 2];
   return { a, b, c: -b, d: a, tx, ty };
 }
 
-const isHidden = ({ alpha = 1 }: Stand) => alpha <= 0.004;
+const isHidden = ({ alpha = 1 }: Placement) => alpha <= 0.004;
 
-function encodeStand(stand: Stand, width: number, height: number, clip = '') {
-  if (isHidden(stand)) return nested(2);
-  const { alpha = 1 } = stand;
-  const place = Object.values(planeOf(stand, width, height)).map((value, i) => fraction(i + 1, value));
+function encodePlacement(placement: Placement, width: number, height: number, clip = '') {
+  if (isHidden(placement)) return nested(2);
+  const { alpha = 1 } = placement;
+  const place = Object.values(planeOf(placement, width, height)).map((value, i) => fraction(i + 1, value));
   return nested(
     2,
     fraction(1, alpha),
@@ -78,12 +84,12 @@ export function encodeMovie({ width, height, fps, frames, images, sprites }: Mov
     nested(1, '2.0'),
     nested(2, fraction(1, width), fraction(2, height), whole(3, fps), whole(4, frames)),
     ...Object.entries(images).map(([key, { png }]) => nested(3, nested(1, key), nested(2, png))),
-    ...sprites.map(({ image, stand, clip, within }) => {
+    ...sprites.map(({ image, placeAt, clip, within }) => {
       const size = pictureOf(images, image);
-      const stands = Array.from({ length: frames }, (_, i) =>
-        encodeStand(stand(i), size.width, size.height, clip),
+      const placements = Array.from({ length: frames }, (_, i) =>
+        encodePlacement(placeAt(i), size.width, size.height, clip),
       );
-      return nested(4, nested(1, image), ...stands, ...(within ? [nested(3, within)] : []));
+      return nested(4, nested(1, image), ...placements, ...(within ? [nested(3, within)] : []));
     }),
   ];
   return deflateSync(Buffer.concat(message), { level: 9 });
@@ -94,10 +100,10 @@ export function encodeFirstVersion({ width, height, fps, frames, images, sprites
     ver: '1.1.0',
     movie: { viewBox: { width, height }, fps, frames },
     images: Object.fromEntries(Object.keys(images).map((key) => [key, key])),
-    sprites: sprites.map(({ image, stand, clip, within }) => {
+    sprites: sprites.map(({ image, placeAt, clip, within }) => {
       const size = pictureOf(images, image);
       const frameAt = (frame: number) => {
-        const now = stand(frame);
+        const now = placeAt(frame);
         if (isHidden(now)) return {};
         const layout = { x: 0, y: 0, width: size.width, height: size.height };
         return {

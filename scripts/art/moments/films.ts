@@ -7,15 +7,15 @@ import { provide } from '../assets/files';
 import { chance, n, svg, times } from '../draw';
 import {
   at,
+  circle,
   diya,
-  e,
+  ellipse,
   firework,
   glow,
   hills,
-  l,
-  o,
+  line,
   palm,
-  r,
+  rect,
   shaded,
   shimmer,
   sky,
@@ -62,18 +62,18 @@ export const films: Record<string, Film> = {
         sun(300, y, 40) +
         hills(c, 304, 12, mix('#7A5A9A', '#2A124A', t)) +
         shaded([mix('#FFB08A', '#B84A6E', t), mix('#4A4A9A', '#140A38', t)], (f) =>
-          r(0, 312, 512, 200, 0, f),
+          rect(0, 312, 512, 200, 0, f),
         ) +
         shimmer(chance(9 + Math.floor(t * 60)), 300, 316, 120, '#FFE9B0') +
         at(
           40 + t * 300,
           336 + Math.sin(t * 40) * 1.5,
-          `<path d="M-58 0H62L46 24H-46z" fill="#1A0A2E"/>${r(-34, -22, 62, 22, 3, '#2A1440')}${times(5, (i) => r(-29 + i * 12, -16, 7, 8, 1, '#FFD98A')).join('')}${l('M36 0V-40', '#1A0A2E', 2.5)}<path d="M37 -40L52 -34L37 -28z" fill="#FF7A4D"/>`,
+          `<path d="M-58 0H62L46 24H-46z" fill="#1A0A2E"/>${rect(-34, -22, 62, 22, 3, '#2A1440')}${times(5, (i) => rect(-29 + i * 12, -16, 7, 8, 1, '#FFD98A')).join('')}${line('M36 0V-40', '#1A0A2E', 2.5)}<path d="M37 -40L52 -34L37 -28z" fill="#FF7A4D"/>`,
         ) +
         times(5, (i) => {
           const [x, up] = [((t * 240 + i * 84) % 560) - 20, 150 + i * 14 + Math.sin(t * 12 + i) * 8];
           const wing = Math.sin(t * 70 + i * 2) * 5;
-          return l(
+          return line(
             `M${n(x - 9)} ${n(up - wing)}Q${n(x - 3)} ${n(up - 3)} ${n(x)} ${n(up)}Q${n(x + 3)} ${n(up - 3)} ${n(x + 9)} ${n(up - wing)}`,
             '#2A124A',
             2,
@@ -97,7 +97,7 @@ export const films: Record<string, Film> = {
         ];
         const age = (t * 9 - i * 0.6) / 1.3;
         if (age < -0.5 || age > 1) return '';
-        if (age < 0) return l(`M${n(x)} ${n(390 - (age + 0.5) * 2 * (390 - y))}v16`, color, 2.4);
+        if (age < 0) return line(`M${n(x)} ${n(390 - (age + 0.5) * 2 * (390 - y))}v16`, color, 2.4);
         return `<g opacity="${n(1 - age ** 2)}">${firework(chance(40 + i), x, y + age * 14, size * (0.25 + 0.75 * Math.sqrt(age)), color)}</g>`;
       });
       return (
@@ -105,7 +105,7 @@ export const films: Record<string, Film> = {
         stars(chance(3), 40, 260) +
         bursts.join('') +
         skyline(chance(8), 386, 26, 90, '#0C0628', ['#FFD27A', '#FFB05A'], 0.4) +
-        r(0, 384, 512, 128, 0, '#1E0C1E') +
+        rect(0, 384, 512, 128, 0, '#1E0C1E') +
         times(7, (i) => {
           const flame = 0.72 + 0.05 * Math.sin(t * 90 + i * 1.7);
           return at(46 + i * 70, 398, diya(), n(flame) * 0.72);
@@ -121,7 +121,7 @@ export const films: Record<string, Film> = {
       return (
         sky('#101A3A', '#2A3A6A', '#5A5A8A') +
         skyline(chance(4), 360, 90, 200, '#141A3C', ['#FFD27A', '#7FE0FF', '#FF7AC8'], 0.45) +
-        shaded(['#2E3460', '#0C1028'], (f) => r(0, 360, 512, 152, 0, f)) +
+        shaded(['#2E3460', '#0C1028'], (f) => rect(0, 360, 512, 152, 0, f)) +
         [90, 250, 410]
           .map((x, i) =>
             glow(x, 372, 90, ['#FFD27A', '#FF7AC8', '#7FE0FF'][i]!, 0.5 + 0.08 * Math.sin(t * 30 + i)),
@@ -130,11 +130,11 @@ export const films: Record<string, Film> = {
         times(70, () => {
           const [x, start, speed] = [drops.between(0, 540), drops.next(), drops.between(8, 12)];
           const y = 110 + ((start + t * speed) % 1) * 300;
-          return l(`M${n(x)} ${n(y)}l-4 20`, '#DFF2FF', 1.3, 'opacity=".5"');
+          return line(`M${n(x)} ${n(y)}l-4 20`, '#DFF2FF', 1.3, 'opacity=".5"');
         }).join('') +
         times(16, (i) => {
           const age = (t * 11 + i * 0.37) % 1;
-          return e(
+          return ellipse(
             24 + i * 32,
             376 + (i % 4) * 8,
             3 + age * 13,
@@ -146,15 +146,15 @@ export const films: Record<string, Film> = {
         at(
           -60 + t * 620,
           356,
-          o(-30, 8, 11, '#0A0A18') +
-            o(30, 8, 11, '#0A0A18') +
+          circle(-30, 8, 11, '#0A0A18') +
+            circle(30, 8, 11, '#0A0A18') +
             shaded(
               ['#FFD23D', '#E89A12'],
               (f) => `<path d="M-44 -34Q-40 -62 0 -62Q34 -62 40 -34z" fill="${f}"/>`,
             ) +
-            shaded(['#2FB86A', '#0E6A3A'], (f) => r(-46, -34, 92, 38, 8, f)) +
-            r(-30, -50, 26, 20, 4, '#BFE3FF') +
-            r(2, -50, 28, 20, 4, '#BFE3FF') +
+            shaded(['#2FB86A', '#0E6A3A'], (f) => rect(-46, -34, 92, 38, 8, f)) +
+            rect(-30, -50, 26, 20, 4, '#BFE3FF') +
+            rect(2, -50, 28, 20, 4, '#BFE3FF') +
             glow(54, -14, 46, '#FFF3B0', 0.8),
         )
       );

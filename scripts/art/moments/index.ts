@@ -1,10 +1,10 @@
-/** The photos and films that the demo people post, and the backdrop of a wedding's announcement. */
+/** The photos and films that the demo users post, and the backdrop of a wedding's announcement. */
 import sharp, { type OverlayOptions } from 'sharp';
 import { cartoonFaceShapes } from '@/ui/icons/cartoon-face';
 import { bytesOf, provide } from '../assets/files';
 import { chance, linear, radial, svg, times } from '../draw';
 import { portraitFace } from '../people';
-import { at, bokeh, glow, heart, petals, r, shaded } from '../scenery';
+import { at, bokeh, glow, heart, petals, rect, shaded } from '../scenery';
 import { openStudio, type Studio } from '../studio/open-studio';
 import { films, shoot } from './films';
 import { type Shot, shots } from './shots';
@@ -18,8 +18,8 @@ const picture = (body: string) => Buffer.from(svg(SIDE, SIDE, body, '0 0 512 512
 const LENS = picture(
   radial('corners', ['#000/0@.55', '#0A0218/.42@1'], [0.5, 0.48, 0.78]) +
     linear('light', ['#FFF3D8/.16', '#FFF3D8/0@.4'], [0, 0, 0.4, 1]) +
-    r(0, 0, 512, 512, 0, 'url(#light)') +
-    r(0, 0, 512, 512, 0, 'url(#corners)'),
+    rect(0, 0, 512, 512, 0, 'url(#light)') +
+    rect(0, 0, 512, 512, 0, 'url(#corners)'),
 );
 
 async function photograph(shot: Shot, seed: number, studio: Studio): Promise<Buffer> {
@@ -47,7 +47,7 @@ async function photograph(shot: Shot, seed: number, studio: Studio): Promise<Buf
   return sharp(ground).composite(layers).removeAlpha().toBuffer();
 }
 
-/** Wide and dark at the left, where letters stand. */
+/** The backdrop of a wedding's announcement: wide, and dark at the left, where the text is. */
 const wedding = () => {
   const c = chance(77);
   const [w, h] = [1080, 180];
@@ -56,7 +56,7 @@ const wedding = () => {
   return svg(
     w,
     h,
-    shaded(['#6A0F3E', '#B8245E', '#E8708A', '#FFC98A'], (f) => r(0, 0, w, h, 0, f), [0, 0, 1, 0.2]) +
+    shaded(['#6A0F3E', '#B8245E', '#E8708A', '#FFC98A'], (f) => rect(0, 0, w, h, 0, f), [0, 0, 1, 0.2]) +
       `<g transform="scale(2.11 .36)">${bokeh(c, 44, ['#FFE9B0', '#FF9EC8', '#fff'])}</g>` +
       glow(820, 60, 260, '#FFE9B0', 0.6) +
       times(7, (i) =>

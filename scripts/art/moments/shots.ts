@@ -7,21 +7,21 @@ import { things } from '../rooms/things';
 import {
   at,
   bokeh,
+  circle,
   diya,
   dome,
-  e,
+  ellipse,
   firework,
   glow,
   hills,
-  l,
   lamps,
+  line,
   moon,
-  o,
-  p,
   palm,
+  path,
   peaks,
   petals,
-  r,
+  rect,
   shaded,
   shimmer,
   sky,
@@ -56,15 +56,16 @@ const face = (number: number, x: number, y: number, size: number, tilt?: number)
   tilt,
 });
 const table = (light: string, dark: string, y = 372) =>
-  shaded([light, dark], (f) => r(0, y, 512, 512 - y, 0, f)) + r(0, y, 512, 4, 0, '#fff', 'opacity=".18"');
+  shaded([light, dark], (f) => rect(0, y, 512, 512 - y, 0, f)) +
+  rect(0, y, 512, 4, 0, '#fff', 'opacity=".18"');
 const sparks = (c: Chance, count: number, colors: string[], top = 0, bottom = 512) =>
   times(count, () =>
-    o(c.between(0, 512), c.between(top, bottom), c.between(1, 4), c.pick(colors), c.between(0.4, 1)),
+    circle(c.between(0, 512), c.between(top, bottom), c.between(1, 4), c.pick(colors), c.between(0.4, 1)),
   ).join('');
 const rain = (c: Chance) =>
   times(90, () => {
     const [x, y] = [c.between(0, 512), c.between(-20, 500)];
-    return l(
+    return line(
       `M${n(x)} ${n(y)}l-5 ${n(c.between(14, 30))}`,
       '#DFF2FF',
       1.4,
@@ -75,49 +76,49 @@ const marigold = (x: number, y: number, size: number, color: string, dark: strin
   at(
     x,
     y,
-    o(0, 3, 27, '#5A1A05', 0.35) +
+    circle(0, 3, 27, '#5A1A05', 0.35) +
       petals(14, 27, 11, dark) +
       petals(12, 21, 10, color, 12) +
       petals(9, 14, 8, '#FFE07A', 5) +
-      o(0, 0, 4.5, '#F08A12'),
+      circle(0, 0, 4.5, '#F08A12'),
     size,
   );
 const bowl = (x: number, y: number, size: number, food: string, dots: string, c: Chance) =>
   at(
     x,
     y,
-    o(2, 6, 47, '#000', 0.3) +
-      shaded(['#F7F8FC', '#8B93A6'], (f) => o(0, 0, 46, f), [0, 0, 1, 1]) +
-      o(0, 0, 39, '#5E6474') +
-      o(0, 1, 37, food) +
+    circle(2, 6, 47, '#000', 0.3) +
+      shaded(['#F7F8FC', '#8B93A6'], (f) => circle(0, 0, 46, f), [0, 0, 1, 1]) +
+      circle(0, 0, 39, '#5E6474') +
+      circle(0, 1, 37, food) +
       times(12, () => {
         const [a, far] = [c.between(0, 6.28), c.between(2, 29)];
-        return o(Math.cos(a) * far, Math.sin(a) * far, c.between(2.5, 6), dots, 0.85);
+        return circle(Math.cos(a) * far, Math.sin(a) * far, c.between(2.5, 6), dots, 0.85);
       }).join('') +
-      e(-13, -17, 15, 7, '#fff', 'opacity=".28" transform="rotate(-32)"'),
+      ellipse(-13, -17, 15, 7, '#fff', 'opacity=".28" transform="rotate(-32)"'),
     size,
   );
 
 const palace = (y: number, light: string, dark: string) =>
   shaded([light, dark], (f) => {
     const tower = (x: number, high: number) =>
-      r(x - 9, y - high, 18, high, 2, f) +
-      r(x - 13, y - high * 0.6, 26, 5, 2, dark) +
+      rect(x - 9, y - high, 18, high, 2, f) +
+      rect(x - 13, y - high * 0.6, 26, 5, 2, dark) +
       at(x, y - high, dome(24, f));
     return (
       tower(92, 168) +
       tower(420, 168) +
       tower(142, 128) +
       tower(370, 128) +
-      r(160, y - 96, 192, 96, 3, f) +
+      rect(160, y - 96, 192, 96, 3, f) +
       at(256, y - 96, dome(112, f)) +
       at(186, y - 96, dome(40, f)) +
       at(326, y - 96, dome(40, f)) +
-      p(`M226 ${y}V${y - 50}Q256 ${y - 92} 286 ${y - 50}V${y}z`, dark) +
+      path(`M226 ${y}V${y - 50}Q256 ${y - 92} 286 ${y - 50}V${y}z`, dark) +
       [182, 326]
         .flatMap((x) => [
-          p(`M${x - 14} ${y - 6}V${y - 28}Q${x} ${y - 50} ${x + 14} ${y - 28}V${y - 6}z`, dark),
-          p(`M${x - 14} ${y - 54}V${y - 72}Q${x} ${y - 90} ${x + 14} ${y - 72}V${y - 54}z`, dark),
+          path(`M${x - 14} ${y - 6}V${y - 28}Q${x} ${y - 50} ${x + 14} ${y - 28}V${y - 6}z`, dark),
+          path(`M${x - 14} ${y - 54}V${y - 72}Q${x} ${y - 90} ${x + 14} ${y - 72}V${y - 54}z`, dark),
         ])
         .join('')
     );
@@ -127,32 +128,34 @@ const palace = (y: number, light: string, dark: string) =>
 const fort = (y: number) =>
   shaded(['#FFD79A', '#D98A4A', '#8A4A2A'], (f) => {
     const tower = (x: number, w: number, high: number) =>
-      p(`M${x - w / 2 - 5} ${y}L${x - w / 2} ${y - high}H${x + w / 2}L${x + w / 2 + 5} ${y}z`, f) +
-      r(x - w / 2 - 4, y - high - 8, w + 8, 11, 2, f) +
-      times(4, (i) => r(x - w / 2 - 3 + i * ((w + 1) / 3.6), y - high - 15, 7, 9, 3, f)).join('') +
-      p(
+      path(`M${x - w / 2 - 5} ${y}L${x - w / 2} ${y - high}H${x + w / 2}L${x + w / 2 + 5} ${y}z`, f) +
+      rect(x - w / 2 - 4, y - high - 8, w + 8, 11, 2, f) +
+      times(4, (i) => rect(x - w / 2 - 3 + i * ((w + 1) / 3.6), y - high - 15, 7, 9, 3, f)).join('') +
+      path(
         `M${x - 5} ${y - high + 34}V${y - high + 22}Q${x} ${y - high + 13} ${x + 5} ${y - high + 22}V${y - high + 34}z`,
         '#5A2A1E',
       );
     const pavilion = (x: number, up: number) =>
-      r(x - 15, y - up - 22, 30, 24, 1, '#7A3A22') +
-      [-13, -3, 8].map((dx) => r(x + dx, y - up - 22, 4, 24, 1, f)).join('') +
+      rect(x - 15, y - up - 22, 30, 24, 1, '#7A3A22') +
+      [-13, -3, 8].map((dx) => rect(x + dx, y - up - 22, 4, 24, 1, f)).join('') +
       at(x, y - up - 22, dome(32, f));
     return (
-      r(70, y - 74, 372, 76, 2, f) +
-      times(24, (i) => r(72 + i * 15.5, y - 81, 9, 10, 3, f)).join('') +
+      rect(70, y - 74, 372, 76, 2, f) +
+      times(24, (i) => rect(72 + i * 15.5, y - 81, 9, 10, 3, f)).join('') +
       pavilion(172, 74) +
       pavilion(340, 74) +
-      r(206, y - 132, 100, 134, 2, f) +
+      rect(206, y - 132, 100, 134, 2, f) +
       pavilion(226, 132) +
       pavilion(286, 132) +
       at(256, y - 132, dome(54, f)) +
-      p(`M232 ${y}V${y - 46}Q256 ${y - 84} 280 ${y - 46}V${y}z`, '#5A2418') +
+      path(`M232 ${y}V${y - 46}Q256 ${y - 84} 280 ${y - 46}V${y}z`, '#5A2418') +
       tower(92, 46, 108) +
       tower(420, 46, 108) +
       tower(142, 36, 92) +
       tower(370, 36, 92) +
-      times(8, (i) => r(188 + (i % 4) * 46, y - 62 + Math.floor(i / 4) * 200, 6, 12, 3, '#FFE9B0')).join('')
+      times(8, (i) => rect(188 + (i % 4) * 46, y - 62 + Math.floor(i / 4) * 200, 6, 12, 3, '#FFE9B0')).join(
+        '',
+      )
     );
   });
 
@@ -172,20 +175,20 @@ export const shots: Record<string, Shot> = {
       sky('#4A5FB8', '#B88AD0@.32', '#FFB8A0@.55', '#FFE3B8@.68') +
       glow(256, 300, 260, '#FFE9C0', 0.7) +
       palace(338, '#FFF8EE', '#C79AA8') +
-      r(0, 336, 512, 8, 0, '#5A6A4A') +
-      shaded(['#F5C0B0', '#8A7AC0', '#3A3F86'], (f) => r(0, 344, 512, 168, 0, f)) +
+      rect(0, 336, 512, 8, 0, '#5A6A4A') +
+      shaded(['#F5C0B0', '#8A7AC0', '#3A3F86'], (f) => rect(0, 344, 512, 168, 0, f)) +
       `<g transform="matrix(1 0 0 -.92 0 655)" opacity=".34">${palace(338, '#FFF8EE', '#C79AA8')}</g>` +
       times(30, () =>
-        r(c.between(0, 480), c.between(352, 508), c.between(16, 70), 1.6, 1, '#fff', 'opacity=".22"'),
+        rect(c.between(0, 480), c.between(352, 508), c.between(16, 70), 1.6, 1, '#fff', 'opacity=".22"'),
       ).join('') +
-      times(6, (i) => at(i < 3 ? 20 + i * 28 : 420 + (i - 3) * 30, 340, e(0, -20, 9, 24, '#2F4A3A'))).join(
-        '',
-      ),
+      times(6, (i) =>
+        at(i < 3 ? 20 + i * 28 : 420 + (i - 3) * 30, 340, ellipse(0, -20, 9, 24, '#2F4A3A')),
+      ).join(''),
   },
   rangoli: {
     back: (c) =>
       sky('#4A1A22', '#6E2A28', '#3A1018') +
-      times(9, (i) => l(`M0 ${i * 62}H512`, '#2A0A10', 2, 'opacity=".5"')).join('') +
+      times(9, (i) => line(`M0 ${i * 62}H512`, '#2A0A10', 2, 'opacity=".5"')).join('') +
       glow(256, 256, 330, '#FF9A3D', 0.35) +
       at(
         256,
@@ -197,11 +200,11 @@ export const shots: Record<string, Shot> = {
           petals(12, 110, 22, '#FF8A1E', 15) +
           petals(8, 84, 22, '#16A58C') +
           petals(8, 60, 17, '#FFF3C4', 22.5) +
-          o(0, 0, 24, '#E8286E') +
-          o(0, 0, 13, '#FFD23D') +
+          circle(0, 0, 24, '#E8286E') +
+          circle(0, 0, 13, '#FFD23D') +
           times(32, (i) => {
             const a = (i * Math.PI) / 16;
-            return o(Math.cos(a) * 214, Math.sin(a) * 214, 4.5, i % 2 ? '#FFD23D' : '#fff');
+            return circle(Math.cos(a) * 214, Math.sin(a) * 214, 4.5, i % 2 ? '#FFD23D' : '#fff');
           }).join(''),
       ) +
       times(8, (i) => {
@@ -214,9 +217,9 @@ export const shots: Record<string, Shot> = {
     back: (c) =>
       sky('#2A1A6E', '#B83A8C@.35', '#FF7A5B@.56', '#FFC96B@.66') +
       sun(250, 318, 44) +
-      shaded(['#FF9A6B', '#7A3A8C', '#2A1A5E'], (f) => r(0, 338, 512, 174, 0, f)) +
+      shaded(['#FF9A6B', '#7A3A8C', '#2A1A5E'], (f) => rect(0, 338, 512, 174, 0, f)) +
       shimmer(c, 250, 342, 130, '#FFE9B0') +
-      p('M0 452Q180 410 512 470V512H0z', '#1C0A36'),
+      path('M0 452Q180 410 512 470V512H0z', '#1C0A36'),
     models: [model('yacht', 356, 304, 150, { yaw: -0.5, pitch: 0.05 })],
     front: () => palm(66, 476, 300, 46, '#12061F') + palm(20, 500, 210, -22, '#0C0416'),
   },
@@ -225,14 +228,14 @@ export const shots: Record<string, Shot> = {
       sky('#1E5FB8', '#6AA8E8', '#D8ECFF') +
       peaks(c, 318, 190, '#7A6A8C', '#56486E', '#F6FAFF') +
       hills(c, 344, 20, '#B08A5E') +
-      shaded(['#2FA8C8', '#12609A'], (f) => r(0, 356, 512, 60, 0, f)) +
+      shaded(['#2FA8C8', '#12609A'], (f) => rect(0, 356, 512, 60, 0, f)) +
       hills(c, 404, 8, '#8A6A48') +
-      l('M0 96Q256 176 512 70', '#fff', 2) +
+      line('M0 96Q256 176 512 70', '#fff', 2) +
       times(17, (i) => {
         const t = (i + 0.5) / 17;
         const y = 96 * (1 - t) ** 2 + 352 * t * (1 - t) + 70 * t * t;
         const color = ['#3B7DE0', '#fff', '#E8364A', '#2FA860', '#FFC93D'][i % 5]!;
-        return at(t * 512, y, p('M-11 0H11L9 24Q0 19 -9 24z', color), 1, i % 2 ? 5 : -4);
+        return at(t * 512, y, path('M-11 0H11L9 24Q0 19 -9 24z', color), 1, i % 2 ? 5 : -4);
       }).join(''),
     models: [model('bike', 252, 386, 250, { yaw: -0.55, pitch: 0.06 })],
   },
@@ -247,7 +250,7 @@ export const shots: Record<string, Shot> = {
         return (
           hills(c, y, 16, color) +
           times(16, (k) =>
-            e(
+            ellipse(
               k * 34 + (i % 2) * 17,
               y + 26,
               20 + i * 2,
@@ -262,10 +265,10 @@ export const shots: Record<string, Shot> = {
         at(
           90 + i * 104,
           364 + (i % 2) * 46,
-          p('M-11 0C-12 -30 12 -30 11 0z', ['#E8364A', '#FFB81E', '#C23AB0', '#2E7AE0'][i]!) +
-            o(0, -34, 8, '#8F5A39') +
-            p('M-10 -34C-10 -52 10 -52 10 -34L14 -18L4 -32z', '#fff') +
-            p('M13 -26H29L26 0H15z', '#B8783A'),
+          path('M-11 0C-12 -30 12 -30 11 0z', ['#E8364A', '#FFB81E', '#C23AB0', '#2E7AE0'][i]!) +
+            circle(0, -34, 8, '#8F5A39') +
+            path('M-10 -34C-10 -52 10 -52 10 -34L14 -18L4 -32z', '#fff') +
+            path('M13 -26H29L26 0H15z', '#B8783A'),
           1.05,
         ),
       ).join(''),
@@ -287,11 +290,12 @@ export const shots: Record<string, Shot> = {
       sky('#100A30', '#3A1A6A', '#A83A7A') +
       skyline(c, 366, 110, 290, '#1C1040', ['#FFD27A', '#FF7AC8', '#7FD4FF'], 0.5) +
       bokeh(c, 42, ['#FF7AC8', '#FFD27A', '#5FE0FF'], 120, 400) +
-      shaded(['#3A2450', '#120A22'], (f) => r(0, 366, 512, 146, 0, f)),
+      shaded(['#3A2450', '#120A22'], (f) => rect(0, 366, 512, 146, 0, f)),
     blur: 5,
     models: [model('rickshaw', 250, 330, 350, { yaw: -0.5, pitch: 0.08 })],
     front: () =>
-      r(30, 470, 90, 6, 3, '#FFE9B0', 'opacity=".4"') + r(220, 470, 90, 6, 3, '#FFE9B0', 'opacity=".4"'),
+      rect(30, 470, 90, 6, 3, '#FFE9B0', 'opacity=".4"') +
+      rect(220, 470, 90, 6, 3, '#FFE9B0', 'opacity=".4"'),
   },
   kulfi: {
     back: (c) =>
@@ -333,7 +337,7 @@ export const shots: Record<string, Shot> = {
         at(
           120 + i * 66,
           424,
-          p(
+          path(
             'M-20 0L-16 -16Q-10 -30 -2 -18Q6 -32 14 -16L16 -28Q22 -38 28 -32L22 -26L18 0H14V-12H-12V0z',
             '#2E1410',
           ),
@@ -347,8 +351,8 @@ export const shots: Record<string, Shot> = {
       peaks(c, 300, 160, '#5A7AA8', '#466690', '#fff') +
       hills(c, 318, 22, '#6AA858') +
       hills(c, 344, 16, '#4A8A42') +
-      p('M214 330H298L470 512H42z', '#4A4658') +
-      times(5, (i) => r(252 - i * 1.5, 342 + i * i * 9, 7 + i * 3, 12 + i * 7, 2, '#FFF6D0')).join(''),
+      path('M214 330H298L470 512H42z', '#4A4658') +
+      times(5, (i) => rect(252 - i * 1.5, 342 + i * i * 9, 7 + i * 3, 12 + i * 7, 2, '#FFF6D0')).join(''),
     blur: 2,
     models: [model('car', 258, 372, 300, { yaw: -0.6, pitch: 0.16, variant: 5 })],
   },
@@ -356,26 +360,27 @@ export const shots: Record<string, Shot> = {
     back: (c) =>
       sky('#0E6A7A', '#5FC0A8@.4', '#FFE3A0@.62') +
       sun(130, 250, 32) +
-      shaded(['#7AD0B8', '#126A72', '#083A48'], (f) => r(0, 300, 512, 212, 0, f)) +
+      shaded(['#7AD0B8', '#126A72', '#083A48'], (f) => rect(0, 300, 512, 212, 0, f)) +
       shimmer(c, 130, 304, 90, '#FFF3C8') +
-      p('M0 300Q130 276 256 292T512 284V306H0z', '#0E4A3E') +
+      path('M0 300Q130 276 256 292T512 284V306H0z', '#0E4A3E') +
       at(
         278,
         372,
-        e(0, 30, 150, 10, '#04262E', 'opacity=".45"') +
+        ellipse(0, 30, 150, 10, '#04262E', 'opacity=".45"') +
           shaded(['#7A4A26', '#3A1E10'], (f) =>
-            p('M-160 -22Q-120 30 -90 30H96Q136 26 168 -34Q130 2 90 2H-90Q-130 2 -160 -22z', f),
+            path('M-160 -22Q-120 30 -90 30H96Q136 26 168 -34Q130 2 90 2H-90Q-130 2 -160 -22z', f),
           ) +
-          r(-92, -46, 180, 50, 4, '#5A3218') +
+          rect(-92, -46, 180, 50, 4, '#5A3218') +
           times(
             5,
-            (i) => r(-82 + i * 35, -38, 24, 24, 3, '#FFD98A') + r(-71 + i * 35, -38, 2, 24, 0, '#5A3218'),
+            (i) =>
+              rect(-82 + i * 35, -38, 24, 24, 3, '#FFD98A') + rect(-71 + i * 35, -38, 2, 24, 0, '#5A3218'),
           ).join('') +
           shaded(['#E8BE7A', '#A8743A'], (f) =>
-            p('M-108 -42Q-84 -104 0 -106Q86 -104 108 -42Q0 -60 -108 -42z', f),
+            path('M-108 -42Q-84 -104 0 -106Q86 -104 108 -42Q0 -60 -108 -42z', f),
           ) +
           times(9, (i) =>
-            l(
+            line(
               `M${n(-80 + i * 20)} ${n(-54 - Math.sin((i + 1) * 0.31) * 10)}Q${n(-56 + i * 14)} -84 ${n(-24 + i * 6)} -104`,
               '#8A5A2A',
               1.6,
@@ -394,7 +399,7 @@ export const shots: Record<string, Shot> = {
       moon(380, 110, 38) +
       stars(c, 44, 220) +
       hills(c, 300, 22, '#2E1C6A') +
-      shaded(['#8A6AD0', '#2A1A66'], (f) => r(0, 310, 512, 202, 0, f)) +
+      shaded(['#8A6AD0', '#2A1A66'], (f) => rect(0, 310, 512, 202, 0, f)) +
       shimmer(c, 380, 316, 90, '#FFF3D6'),
     models: [model('swan', 230, 316, 320, { yaw: -0.35, pitch: 0.1 })],
     front: () =>
@@ -403,7 +408,7 @@ export const shots: Record<string, Shot> = {
           at(
             x,
             450 + i * 14,
-            e(0, 6, 44, 12, '#1E6A5A') +
+            ellipse(0, 6, 44, 12, '#1E6A5A') +
               petals(7, 34, 12, '#FF9EC8', -60) +
               petals(5, 26, 10, '#FFD0E4', -40),
           ),
@@ -418,17 +423,17 @@ export const shots: Record<string, Shot> = {
       firework(c, 420, 210, 60, '#7FE0FF') +
       firework(c, 246, 226, 48, '#9BF0A8') +
       skyline(c, 350, 30, 110, '#0E0830', ['#FFD27A', '#fff'], 0.35) +
-      shaded(['#3A2080', '#0A0628'], (f) => r(0, 350, 512, 162, 0, f)) +
+      shaded(['#3A2080', '#0A0628'], (f) => rect(0, 350, 512, 162, 0, f)) +
       shimmer(c, 150, 356, 90, '#FFD27A') +
       shimmer(c, 340, 356, 70, '#FF7AC8'),
   },
   thali: {
     back: (c) =>
       sky('#7A4A2A', '#5A321C', '#3A1E10') +
-      times(7, (i) => l(`M0 ${40 + i * 74}H512`, '#2A140A', 3, 'opacity=".5"')).join('') +
-      o(262, 276, 226, '#000', 0.35) +
-      shaded(['#FDF3D8', '#D9A94A', '#8A5A1E'], (f) => o(256, 262, 222, f), [0, 0, 1, 1]) +
-      shaded(['#C88A2E', '#F3D58A'], (f) => o(256, 262, 206, f), [0, 0, 1, 1]) +
+      times(7, (i) => line(`M0 ${40 + i * 74}H512`, '#2A140A', 3, 'opacity=".5"')).join('') +
+      circle(262, 276, 226, '#000', 0.35) +
+      shaded(['#FDF3D8', '#D9A94A', '#8A5A1E'], (f) => circle(256, 262, 222, f), [0, 0, 1, 1]) +
+      shaded(['#C88A2E', '#F3D58A'], (f) => circle(256, 262, 206, f), [0, 0, 1, 1]) +
       bowl(150, 150, 1.1, '#E8862A', '#FFD27A', c) +
       bowl(256, 108, 1.1, '#7A9A2E', '#F5F0D8', c) +
       bowl(362, 150, 1.1, '#C2401E', '#FFB05A', c) +
@@ -437,24 +442,30 @@ export const shots: Record<string, Shot> = {
       at(
         206,
         346,
-        o(3, 7, 74, '#000', 0.25) +
-          o(0, 0, 72, '#E8B878') +
-          times(24, () => o(c.between(-48, 48), c.between(-48, 48), c.between(3, 8), '#8A4A1E', 0.5)).join(
-            '',
-          ) +
-          e(-16, -22, 34, 18, '#FFE9C0', 'opacity=".4"'),
+        circle(3, 7, 74, '#000', 0.25) +
+          circle(0, 0, 72, '#E8B878') +
+          times(24, () =>
+            circle(c.between(-48, 48), c.between(-48, 48), c.between(3, 8), '#8A4A1E', 0.5),
+          ).join('') +
+          ellipse(-16, -22, 34, 18, '#FFE9C0', 'opacity=".4"'),
       ) +
       at(
         330,
         344,
-        e(2, 6, 66, 50, '#000', 'opacity=".25"') +
-          e(0, 0, 64, 48, '#FFFDF2') +
+        ellipse(2, 6, 66, 50, '#000', 'opacity=".25"') +
+          ellipse(0, 0, 64, 48, '#FFFDF2') +
           times(80, () =>
-            at(c.between(-46, 46), c.between(-32, 32), e(0, 0, 5.4, 1.7, '#E3D8B8'), 1, c.between(0, 180)),
+            at(
+              c.between(-46, 46),
+              c.between(-32, 32),
+              ellipse(0, 0, 5.4, 1.7, '#E3D8B8'),
+              1,
+              c.between(0, 180),
+            ),
           ).join('') +
-          times(7, () => o(c.between(-30, 30), c.between(-20, 20), 3.4, '#3A8A3E')).join(''),
+          times(7, () => circle(c.between(-30, 30), c.between(-20, 20), 3.4, '#3A8A3E')).join(''),
       ) +
-      at(256, 236, petals(6, 20, 8, '#3FA84A') + p('M-22 6Q0 -26 22 6z', '#FFE04A')),
+      at(256, 236, petals(6, 20, 8, '#3FA84A') + path('M-22 6Q0 -26 22 6z', '#FFE04A')),
   },
   marigolds: {
     back: (c) =>
@@ -496,7 +507,7 @@ export const shots: Record<string, Shot> = {
     faces: [face(15, 256, 312, 2.3, 3)],
     front: (c) =>
       times(26, () =>
-        o(c.between(0, 512), c.between(0, 512), c.between(2, 8), '#fff', c.between(0.3, 0.8)),
+        circle(c.between(0, 512), c.between(0, 512), c.between(2, 8), '#fff', c.between(0.3, 0.8)),
       ).join(''),
   },
   'selfie-city': {

@@ -1,7 +1,7 @@
 // The sounds of cards on felt: paper that slides, slaps and riffles, and bells that tell what a card does.
 import { bell, type Clip, hall, hiss, layers, line, note, saw, strike, tone } from './synth';
 
-type Part = [number, Clip, number?];
+type Part = [start: number, clip: Clip, loudness?: number];
 
 /** Linen paper that is drawn over cloth. */
 const slide = (seconds = 0.2, seed = 1): Clip =>
@@ -77,6 +77,7 @@ const triumph = (steps: number[]): Clip =>
 const colorCall = (steps: number[]) => () =>
   hall(layers(0.9, ...chimes(steps, 0.085, 0.26), ...brass(steps.slice(-1), 0.17, 0.4)), 0.26);
 
+/** The sounds of VIRU. The application looks for them in a folder called "zaz". */
 export const cardClips: Record<string, () => Clip> = {
   'zaz/play_card': () => hall(layers(0.4, [0, slide(0.09, 2), 0.45], [0.07, slap(3), 1]), 0.1),
   'zaz/draw_card': () => hall(layers(0.34, [0, slide(0.15, 4), 0.8], [0.11, flick(3), 0.8]), 0.1),

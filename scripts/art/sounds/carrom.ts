@@ -1,7 +1,7 @@
-// Carrom and pool: hard wood on hard wood, a frame that answers low, a net that swallows.
+// Carrom and pool: pieces that hit each other or the frame, and fall into the net.
 import { bell, type Clip, hall, hiss, layers, line, note, strike, tone } from './synth';
 
-/** Two men that meet: short, dry, with the pitch of the smaller one. */
+/** Two pieces that meet: a short, dry sound. */
 const clack = (pitch: number, seed: number, body = 0.5) =>
   layers(
     0.2,
@@ -19,7 +19,7 @@ const knock = (pitch: number, seed: number) =>
     [0, tone(0.35, pitch * 0.47, strike(0.002, 0.07)), 0.7],
   );
 
-/** Over the edge, against the rim, and down into the net. */
+/** A piece that falls over the edge, against the rim, and down into the net. */
 const fall = (pitch: number, seed: number) =>
   layers(
     0.7,

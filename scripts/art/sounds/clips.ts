@@ -41,7 +41,7 @@ function claps(seconds: number, density: (t: number) => number, seed = 3): Clip 
   return layers(seconds, ...parts);
 }
 
-/** Many people with one vowel. */
+/** Many people who call the same vowels. */
 function crowd(
   seconds: number,
   people: number,

@@ -8,7 +8,7 @@ import { bell, type Clip, hall, held, hiss, layers, line, note, saw, strike, ton
 
 const TAU = Math.PI * 2;
 
-/** Clay on felt, and the chip beside it that answers. */
+/** A clay chip that falls on felt and hits another one. */
 const chip = (seconds = 0.3) => {
   const click = (pitch: number, seed: number) =>
     layers(

@@ -1,8 +1,8 @@
-// The vault of gems: glass that rings, higher with every fall.
+// Gem Cascade: glass that rings, higher with every fall of gems.
 import { chance } from '../studio/stage/motion';
 import { bell, type Clip, hall, held, hiss, layers, line, note, saw, strike, tone } from './synth';
 
-type Part = [number, Clip, number?];
+type Part = [start: number, clip: Clip, loudness?: number];
 const GLASS = [1, 2.32, 4.25, 6.63];
 const ring = (step: number, seconds = 0.7, decay = 0.22) => bell(seconds, note(step), decay, GLASS);
 

@@ -1,4 +1,4 @@
-// Drawing and spying: paper, pencils, ink and a little suspense.
+// The drawing game and the spy game: paper, pencils, ink and a little suspense.
 import { bell, type Clip, hall, hiss, layers, line, note, strike, tone } from './synth';
 
 type Layer = [at: number, clip: Clip, loudness: number];

@@ -78,6 +78,7 @@ export function hiss(seconds: number, low: Curve, high: Curve, loudness: Curve, 
   });
 }
 
+/** The three frequencies that the mouth amplifies in a vowel. */
 export type Vowel = [number, number, number];
 export const VOWELS = {
   a: [800, 1200, 2700],
@@ -130,8 +131,8 @@ export const saying =
       line(...points.map(([time, vowel]) => [time, vowel[n]!] as [number, number]))(t),
     ) as Vowel;
 
-/** Lays clips over each other: [start in seconds, clip, loudness]. */
-export function layers(seconds: number, ...parts: [number, Clip, number?][]): Clip {
+/** Lays clips over each other. Each starts after some seconds, and has a loudness of 1 unless another is given. */
+export function layers(seconds: number, ...parts: [start: number, clip: Clip, loudness?: number][]): Clip {
   const whole = silence(seconds);
   for (const [start, clip, loudness = 1] of parts) {
     const offset = Math.round(start * RATE);
@@ -152,12 +153,12 @@ export function hall(clip: Clip, share = 0.25, length = 0.75): Clip {
     [1277, 5],
     [1356, 6],
   ] as const) {
-    const line_ = new Float32Array(delay);
+    const delayed = new Float32Array(delay);
     let low = 0;
     for (let i = 0; i < clip.length; i++) {
-      const echo = line_[i % delay]!;
+      const echo = delayed[i % delay]!;
       low += 0.55 * (echo - low);
-      line_[i % delay] = clip[i]! + low * (0.72 + 0.2 * length);
+      delayed[i % delay] = clip[i]! + low * (0.72 + 0.2 * length);
       wet[i]! += echo * (seed % 2 ? 1 : -1);
     }
   }
@@ -174,4 +175,5 @@ export function master(clip: Clip, peak = 0.82): Clip {
   });
 }
 
+/** The pitch of a note, counted in half tones from the A of 440 Hz. */
 export const note = (halfTones: number) => 440 * 2 ** (halfTones / 12);

@@ -1,4 +1,5 @@
-// Opens a browser window in which scenes are lit and photographed. It loads only files from this folder.
+// Opens an invisible browser that renders pictures of 3D models (models/) and scenes with them (stage/). It loads only
+// files from this folder.
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { chromium } from '@playwright/test';

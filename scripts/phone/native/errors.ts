@@ -1,6 +1,6 @@
-import { type Crossing, found, host, lend, type Work } from './lent';
+import { type AnyFunction, defineGlobals, getGlobal, host, type NativeValue } from './lent';
 
-export const wordsOf = (error: Crossing): string => error?.stack || error?.message || String(error);
+export const wordsOf = (error: NativeValue): string => error?.stack || error?.message || String(error);
 
 let isReporting = false;
 /** From now on, errors are reported to the application. */
@@ -12,13 +12,13 @@ export const startReporting = (): void => {
  * Runs a callback of the native side. As on a phone, an error is reported to the application, and goes no
  * further.
  */
-export function guard(where: string, work: Work): Crossing {
+export function guard(where: string, work: AnyFunction): NativeValue {
   try {
     return work();
   } catch (error) {
     host.log('uncaught', `${where}: ${wordsOf(error)}`);
     try {
-      if (isReporting) found('ErrorUtils')?.reportFatalError(error);
+      if (isReporting) getGlobal('ErrorUtils')?.reportFatalError(error);
     } catch (again) {
       host.log('uncaught', wordsOf(again));
     }
@@ -26,14 +26,14 @@ export function guard(where: string, work: Work): Crossing {
   }
 }
 
-const callable: Record<string, Work> = {};
+const callable: Record<string, AnyFunction> = {};
 /** Sends a native event to the application's listeners. */
-export const emit = (event: string, data?: Crossing): void =>
+export const emit = (event: string, data?: NativeValue): void =>
   guard(event, () => callable.RCTDeviceEventEmitter?.().emit(event, data));
 
-lend({
+defineGlobals({
   RN$Bridgeless: true,
-  RN$registerCallableModule(name: string, get: Work) {
+  RN$registerCallableModule(name: string, get: AnyFunction) {
     callable[name] ??= get;
   },
 });

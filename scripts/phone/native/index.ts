@@ -6,13 +6,13 @@ import './answers/files';
 import './answers/purchases';
 import './answers/voice';
 import { guard, startReporting } from './errors';
-import { found, host, lend } from './lent';
+import { defineGlobals, getGlobal, host } from './lent';
 
 export { openLink } from './answers/system';
 export { emit, guard, wordsOf } from './errors';
 export { find, findField, press, settled, texts, type } from './views';
 
-lend({
+defineGlobals({
   TextEncoder: class {
     encode = (text = '') => new Uint8Array(host.encode(String(text)));
   },
@@ -24,6 +24,6 @@ lend({
 export function begin(): void {
   startReporting();
   guard('the start', () =>
-    found('RN$AppRegistry').runApplication('main', { rootTag: 11, initialProps: {}, fabric: true }, 1),
+    getGlobal('RN$AppRegistry').runApplication('main', { rootTag: 11, initialProps: {}, fabric: true }, 1),
   );
 }

@@ -20,8 +20,8 @@ export interface Lent {
 
 /** A value that passes between JavaScript and the native side. */
 // biome-ignore lint/suspicious/noExplicitAny: the types of native values are known only at run time.
-export type Crossing = any;
-export type Work = (...args: Crossing[]) => Crossing;
+export type NativeValue = any;
+export type AnyFunction = (...args: NativeValue[]) => NativeValue;
 
 export const { host, declared, manifest, nitroVersion, stored } = Reflect.get(globalThis, 'lent') as Lent;
 
@@ -29,7 +29,7 @@ export const SCREEN = { width: 393, height: 852, density: 2.75 };
 export const INSETS = { top: 28, bottom: 16, left: 0, right: 0 };
 
 /** Defines global variables for the bundle. */
-export const lend = (values: object): void =>
+export const defineGlobals = (values: object): void =>
   void Object.defineProperties(
     globalThis,
     Object.fromEntries(
@@ -37,4 +37,4 @@ export const lend = (values: object): void =>
     ),
   );
 /** The global variable with this name. */
-export const found = (name: string): Crossing => Reflect.get(globalThis, name);
+export const getGlobal = (name: string): NativeValue => Reflect.get(globalThis, name);

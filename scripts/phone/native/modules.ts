@@ -3,21 +3,24 @@
 // A call without one returns nothing, or an empty value.
 import type { Member, Members } from '../declared';
 import { guard } from './errors';
-import { type Crossing, declared, host, lend, type Work } from './lent';
+import { type AnyFunction, declared, defineGlobals, host, type NativeValue } from './lent';
 
-/** The results of calls, by module. Null marks a module that Android or a release build does not have. */
-export const answers: Record<'native' | 'expo', Record<string, Crossing>> = { native: {}, expo: {} };
+/**
+ * The results of calls, or functions that return them, by module. Null marks a module that Android or a release
+ * build does not have.
+ */
+export const answers: Record<'native' | 'expo', Record<string, NativeValue>> = { native: {}, expo: {} };
 
 const logged = new Set<string>();
-export function tellOnce(kind: string, text: string): void {
+export function logOnce(kind: string, text: string): void {
   if (!logged.has(text)) host.log(kind, text);
   logged.add(text);
 }
 
-const described = (value: Crossing) =>
+const described = (value: NativeValue) =>
   typeof value === 'function' ? 'a function' : String(JSON.stringify(value)).slice(0, 80);
 
-function fits(type: string, value: Crossing): boolean {
+function fits(type: string, value: NativeValue): boolean {
   const plain = type.replace(/\?+$/, '');
   if (plain === 'any') return true;
   if (value === undefined || value === null) return type.endsWith('?');
@@ -27,42 +30,42 @@ function fits(type: string, value: Crossing): boolean {
 }
 
 /** Checks the arguments of a call, as React Native and Expo do. */
-function check(name: string, types: string[], args: Crossing[], isExpo: boolean): void {
+function check(name: string, types: string[], args: NativeValue[], isExpo: boolean): void {
   const isRequired = (type: string) => !type.endsWith('?');
-  const least = isExpo ? types.findLastIndex(isRequired) + 1 : types.length;
+  const minCount = isExpo ? types.findLastIndex(isRequired) + 1 : types.length;
   // Java accepts null for any object, but not for numbers and booleans.
-  const wrong = args.findIndex(
+  const wrongIndex = args.findIndex(
     (value, at) =>
       at < types.length &&
       !fits(!isExpo && !/number|boolean/.test(types[at]!) ? `${types[at]}?` : types[at]!, value),
   );
-  if (args.length >= least && args.length <= types.length && wrong < 0) return;
+  if (args.length >= minCount && args.length <= types.length && wrongIndex < 0) return;
   const why =
-    wrong < 0
+    wrongIndex < 0
       ? `${name} called with ${args.length} arguments, and takes ${types.length}`
-      : `${name} takes a ${types[wrong]} as argument ${wrong + 1}, and got ${described(args[wrong])}`;
+      : `${name} takes a ${types[wrongIndex]} as argument ${wrongIndex + 1}, and got ${described(args[wrongIndex])}`;
   host.log('argument', why);
   throw new Error(why);
 }
 
-const NOTHING: Record<string, Crossing> = { string: '', number: 0, boolean: false, array: [], object: {} };
+const NOTHING: Record<string, NativeValue> = { string: '', number: 0, boolean: false, array: [], object: {} };
 
 function method(
   module: string,
   name: string,
   shape: Member,
-  own: Crossing,
+  ownAnswers: NativeValue,
   isExpo: boolean,
-  self?: Crossing,
+  self?: NativeValue,
 ) {
   const fullName = `${module}.${name}`;
-  function call(this: Crossing, ...args: Crossing[]) {
+  function call(this: NativeValue, ...args: NativeValue[]) {
     const act = () => {
       if (!shape.isOpen) check(fullName, shape.args ?? [], args, isExpo);
-      const answer = own?.[name];
+      const answer = ownAnswers?.[name];
       if (typeof answer === 'function') return answer.apply(self ?? this, args);
       if (answer === undefined && shape.returns !== 'void')
-        tellOnce('unanswered', `${fullName}(${args.map(described).join(', ')})`);
+        logOnce('unanswered', `${fullName}(${args.map(described).join(', ')})`);
       return answer ?? (isExpo ? undefined : NOTHING[shape.returns?.replace('?', '') ?? '']);
     };
     if (shape.returns !== 'promise') return act();
@@ -80,27 +83,27 @@ function method(
   return call;
 }
 
-const nativeModule = (name: string): Crossing => {
+const nativeModule = (name: string): NativeValue => {
   const members = declared.modules[name];
-  const own = answers.native[name];
-  if (own === null || !(members || own)) {
-    if (own !== null) tellOnce('absent', `native module ${name}`);
+  const ownAnswers = answers.native[name];
+  if (ownAnswers === null || !(members || ownAnswers)) {
+    if (ownAnswers !== null) logOnce('absent', `native module ${name}`);
     return null;
   }
   // Modules that C++ installs have no complete spec, so everything in `answers` is included.
-  const module = { ...own };
+  const module = { ...ownAnswers };
   for (const [key, shape] of Object.entries(members ?? {}))
-    module[key] = shape.isEmitter ? () => ({ remove() {} }) : method(name, key, shape, own, false);
+    module[key] = shape.isEmitter ? () => ({ remove() {} }) : method(name, key, shape, ownAnswers, false);
   return module;
 };
 
 class EventEmitter {
-  #listeners = new Map<string, Set<Work>>();
-  addListener(name: string, listener: Work) {
+  #listeners = new Map<string, Set<AnyFunction>>();
+  addListener(name: string, listener: AnyFunction) {
     this.#listeners.set(name, (this.#listeners.get(name) ?? new Set()).add(listener));
     return { remove: () => this.removeListener(name, listener) };
   }
-  removeListener(name: string, listener: Work) {
+  removeListener(name: string, listener: AnyFunction) {
     this.#listeners.get(name)?.delete(listener);
   }
   removeAllListeners(name: string) {
@@ -109,7 +112,7 @@ class EventEmitter {
   listenerCount(name: string) {
     return this.#listeners.get(name)?.size ?? 0;
   }
-  emit(name: string, ...args: Crossing[]) {
+  emit(name: string, ...args: NativeValue[]) {
     for (const listener of [...(this.#listeners.get(name) ?? [])])
       guard(`event ${name}`, () => listener.apply(this, args));
   }
@@ -122,51 +125,57 @@ class SharedObject extends EventEmitter {
 }
 class SharedRef extends SharedObject {}
 
-function define(target: object, module: string, members: Members, own: Crossing, self?: Crossing) {
+function define(
+  target: object,
+  module: string,
+  members: Members,
+  ownAnswers: NativeValue,
+  self?: NativeValue,
+) {
   for (const [key, shape] of Object.entries(members)) {
     if (key === 'new') continue;
-    const given = own && Object.getOwnPropertyDescriptor(own, key);
+    const descriptor = ownAnswers && Object.getOwnPropertyDescriptor(ownAnswers, key);
     if (!shape.isValue)
       Object.defineProperty(target, key, {
-        value: method(module, key, shape, own, true, self),
+        value: method(module, key, shape, ownAnswers, true, self),
         configurable: true,
         enumerable: true,
         writable: true,
       });
-    else if (given) Object.defineProperty(target, key, { ...given, configurable: true });
+    else if (descriptor) Object.defineProperty(target, key, { ...descriptor, configurable: true });
   }
 }
 
-function expoClass(module: string, name: string, members: Members, own: Crossing): Crossing {
+function expoClass(module: string, name: string, members: Members, ownAnswers: NativeValue): NativeValue {
   const fullName = `${module}.${name}`;
   class Shared extends SharedObject {
-    constructor(...args: Crossing[]) {
+    constructor(...args: NativeValue[]) {
       super();
       if (members.new?.args) check(`new ${fullName}`, members.new.args, args, true);
-      own?.begin?.apply(this, args);
+      ownAnswers?.construct?.apply(this, args);
     }
   }
-  const [ofClass, ofEach] = [true, false].map((isStatic) =>
+  const [staticMembers, instanceMembers] = [true, false].map((isStatic) =>
     Object.fromEntries(Object.entries(members).filter(([, one]) => Boolean(one.isStatic) === isStatic)),
   );
-  define(Shared, fullName, ofClass!, own);
-  define(Shared.prototype, fullName, ofEach!, own);
+  define(Shared, fullName, staticMembers!, ownAnswers);
+  define(Shared.prototype, fullName, instanceMembers!, ownAnswers);
   return Shared;
 }
 
-const expoModuleOf = (name: string): Crossing => {
+const expoModuleOf = (name: string): NativeValue => {
   const shape = declared.expo[name];
-  const own = answers.expo[name];
-  if (!shape || own === null) {
-    if (own !== null) tellOnce('absent', `Expo module ${name}`);
+  const ownAnswers = answers.expo[name];
+  if (!shape || ownAnswers === null) {
+    if (ownAnswers !== null) logOnce('absent', `Expo module ${name}`);
     return undefined;
   }
-  const module: Crossing = new NativeModule();
+  const module: NativeValue = new NativeModule();
   module.__expo_module_name__ = name;
   // Some modules declare their constants elsewhere, so these are taken from `answers`.
-  const { classes, ...constants } = own ?? {};
+  const { classes, ...constants } = ownAnswers ?? {};
   for (const [key, value] of Object.entries(constants)) if (typeof value !== 'function') module[key] = value;
-  define(module, name, shape.members, own, module);
+  define(module, name, shape.members, ownAnswers, module);
   for (const [key, members] of Object.entries(shape.classes))
     module[key] = expoClass(name, key, members, classes?.[key]);
   module.ViewPrototypes = Object.fromEntries(
@@ -180,8 +189,8 @@ const expoModuleOf = (name: string): Crossing => {
 };
 
 /** Creates each module when it is first used. */
-function modulesBy(make: (name: string) => Crossing): Record<string, Crossing> {
-  const made = new Map<string, Crossing>();
+function modulesBy(make: (name: string) => NativeValue): Record<string, NativeValue> {
+  const made = new Map<string, NativeValue>();
   return new Proxy(
     {},
     {
@@ -195,7 +204,7 @@ function modulesBy(make: (name: string) => Crossing): Record<string, Crossing> {
 }
 export const expoModules = modulesBy(expoModuleOf);
 
-lend({
+defineGlobals({
   nativeModuleProxy: modulesBy(nativeModule),
   expo: {
     EventEmitter,

@@ -1,8 +1,8 @@
 // Timers, animation frames, and React's queue of tasks.
 import { guard } from './errors';
-import { type Crossing, host, lend, type Work } from './lent';
+import { type AnyFunction, defineGlobals, host, type NativeValue } from './lent';
 
-const timer = (work: Work, delay: number, args: Crossing[], isRepeated = false): number =>
+const timer = (work: AnyFunction, delay: number, args: NativeValue[], isRepeated = false): number =>
   typeof work === 'function'
     ? host.timer(() => guard('timer', () => work(...args)), Number(delay) || 0, isRepeated)
     : 0;
@@ -10,7 +10,7 @@ const timer = (work: Work, delay: number, args: Crossing[], isRepeated = false):
 /** How long a task may wait for others, in ms, by its priority. */
 const MAX_WAITS_MS = [0, 0, 250, 5000, 10_000, 300_000];
 interface Task {
-  work: Work | null;
+  work: AnyFunction | null;
   due: number;
 }
 const tasks: Task[] = [];
@@ -28,18 +28,18 @@ function scheduleNext() {
   }, 0);
 }
 
-lend({
+defineGlobals({
   nativeLoggingHook: (text: string, level: number) =>
     host.log(['debug', 'log', 'warn', 'error'][level] ?? 'log', text),
   nativePerformanceNow: host.now,
-  setTimeout: (work: Work, delay: number, ...args: Crossing[]) => timer(work, delay, args),
-  setInterval: (work: Work, delay: number, ...args: Crossing[]) => timer(work, delay, args, true),
+  setTimeout: (work: AnyFunction, delay: number, ...args: NativeValue[]) => timer(work, delay, args),
+  setInterval: (work: AnyFunction, delay: number, ...args: NativeValue[]) => timer(work, delay, args, true),
   clearTimeout: host.clear,
   clearInterval: host.clear,
-  requestAnimationFrame: (work: Work) => timer(() => work(host.now()), 16, []),
+  requestAnimationFrame: (work: AnyFunction) => timer(() => work(host.now()), 16, []),
   cancelAnimationFrame: host.clear,
   nativeRuntimeScheduler: {
-    unstable_scheduleCallback(priority: number, work: Work) {
+    unstable_scheduleCallback(priority: number, work: AnyFunction) {
       const task = { work, due: host.now() + MAX_WAITS_MS[priority]! };
       tasks.push(task);
       scheduleNext();

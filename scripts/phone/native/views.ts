@@ -1,7 +1,7 @@
 // The tree of views that React builds, its layout, and touches on it.
 import { guard } from './errors';
-import { type Crossing, declared, host, INSETS, lend, SCREEN, type Work } from './lent';
-import { answers, tellOnce } from './modules';
+import { type AnyFunction, declared, defineGlobals, host, INSETS, type NativeValue, SCREEN } from './lent';
+import { answers, logOnce } from './modules';
 
 interface Frame {
   /** The position on the screen. */
@@ -17,9 +17,9 @@ interface Frame {
 export interface View {
   tag: number;
   name: string;
-  props: Record<string, Crossing>;
+  props: Record<string, NativeValue>;
   /** React's internal object for the view, which receives its events. */
-  handle: Crossing;
+  handle: NativeValue;
   children: View[];
   frame?: Frame;
 }
@@ -30,39 +30,39 @@ let roots: View[] = [];
 let mounted = new Map<number, { view: View; parent?: number }>();
 /** JavaScript gets an empty object for each view. This maps it back to the view. */
 export const viewOf = new WeakMap<object, View>();
-/** Gives the object by which JavaScript knows the view. */
+/** Returns the object by which JavaScript knows the view. */
 const wrapped = (view: View) => {
   const object = {};
   viewOf.set(object, view);
   return object;
 };
-const unwrapped = (object: Crossing): View => viewOf.get(object) ?? object;
+const unwrapped = (object: NativeValue): View => viewOf.get(object) ?? object;
 /** Returns the current version of a view. */
-export function newest(object: Crossing): View | undefined {
+export function newest(object: NativeValue): View | undefined {
   const view = object && unwrapped(object);
   return view && (mounted.get(view.tag)?.view ?? view);
 }
 
 let isLaidOut = true;
-export function frameOf(object: Crossing): Frame {
+export function frameOf(object: NativeValue): Frame {
   if (!isLaidOut) host.layout(roots, SCREEN);
   isLaidOut = true;
   return newest(object)?.frame ?? NOWHERE;
 }
 
 /** React's handler for the events of all views. */
-let handleEvent: Work | undefined;
-export function send(object: Crossing, type: string, payload: object = {}): void {
+let handleEvent: AnyFunction | undefined;
+export function send(object: NativeValue, type: string, payload: object = {}): void {
   const view = newest(object);
   if (view) guard(`event ${type}`, () => handleEvent?.(view.handle, type, { ...payload, target: view.tag }));
 }
 
 const hasView = (name: string) => declared.views.includes(name);
-const whole = { x: 0, y: 0, width: SCREEN.width, height: SCREEN.height };
+const screenFrame = { x: 0, y: 0, width: SCREEN.width, height: SCREEN.height };
 const picture = { width: 100, height: 100, url: '', uri: '', mediaType: 'image/png', isAnimated: false };
 /** The events that views send once they are on the screen. */
 const FIRST_EVENTS: Record<string, [type: string, payload?: object][]> = {
-  RNCSafeAreaProvider: [['topInsetsChange', { insets: INSETS, frame: whole }]],
+  RNCSafeAreaProvider: [['topInsetsChange', { insets: INSETS, frame: screenFrame }]],
   RNSScreen: [['topWillAppear'], ['topAppear']],
   RCTModalHostView: [['topShow']],
   RCTImageView: [['topLoadStart'], ['topLoad', { source: picture }], ['topLoadEnd']],
@@ -75,7 +75,7 @@ const FIRST_EVENTS: Record<string, [type: string, payload?: object][]> = {
 
 const sentLayouts = new Map<number, string>();
 const newViews: View[] = [];
-function sendLayouts() {
+function sendPendingEvents() {
   for (const view of newViews.splice(0))
     if (mounted.has(view.tag))
       for (const [type, payload] of FIRST_EVENTS[view.name] ?? []) send(view, type, payload);
@@ -102,32 +102,32 @@ function mount(views: View[]) {
     for (const child of view.children) add(child, view.tag);
   };
   for (const view of views) add(view);
-  host.timer(sendLayouts, 4);
+  host.timer(sendPendingEvents, 4);
 }
 
 const merged = (old: object, changes: object) =>
   Object.fromEntries(Object.entries({ ...old, ...changes }).filter(([, value]) => value != null));
-const revised = (object: Crossing, changes: Partial<View>) => {
+const revised = (object: NativeValue, changes: Partial<View>) => {
   const { frame: _, ...view } = unwrapped(object);
   return wrapped({ ...view, children: [...view.children], ...changes });
 };
-const childrenOf = (list: Crossing[] | undefined) => (list ?? []).map(unwrapped);
+const childrenOf = (list: NativeValue[] | undefined) => (list ?? []).map(unwrapped);
 
-const rect = (object: Crossing) => {
+const rect = (object: NativeValue) => {
   const { x, y, width, height } = frameOf(object);
   return [x, y, width, height];
 };
 const measuring = {
-  measure(object: Crossing, done: Work) {
+  measure(object: NativeValue, done: AnyFunction) {
     const { x, y, left, top, width, height } = frameOf(object);
     done(left, top, width, height, x, y);
   },
-  measureInWindow: (object: Crossing, done: Work) => done(...rect(object)),
-  measureLayout(object: Crossing, relative: Crossing, _fail: Work, done: Work) {
+  measureInWindow: (object: NativeValue, done: AnyFunction) => done(...rect(object)),
+  measureLayout(object: NativeValue, relative: NativeValue, _fail: AnyFunction, done: AnyFunction) {
     const [one, other] = [frameOf(object), frameOf(relative)];
     done(one.x - other.x, one.y - other.y, one.width, one.height);
   },
-  setNativeProps(object: Crossing, props: object) {
+  setNativeProps(object: NativeValue, props: object) {
     const view = newest(object);
     if (view) view.props = merged(view.props, props);
   },
@@ -135,36 +135,36 @@ const measuring = {
   getBoundingClientRect: rect,
 };
 
-export function command(object: Crossing, name: string, args: Crossing[]): void {
+export function command(object: NativeValue, name: string, args: NativeValue[]): void {
   const view = newest(object);
   if (name === 'focus' || name === 'blur') send(view, name === 'focus' ? 'topFocus' : 'topBlur');
   if (view && name === 'setTextAndSelection' && args[1] !== null) view.props.text = args[1];
 }
 
-lend({
+defineGlobals({
   nativeFabricUIManager: {
-    createNode(tag: number, name: string, _root: number, props: object, handle: Crossing) {
-      if (!hasView(name)) tellOnce('absent', `native view ${name}`);
+    createNode(tag: number, name: string, _root: number, props: object, handle: NativeValue) {
+      if (!hasView(name)) logOnce('absent', `native view ${name}`);
       return wrapped({ tag, name, props: merged({}, props), handle, children: [] });
     },
-    cloneNode: (object: Crossing) => revised(object, {}),
-    cloneNodeWithNewChildren: (object: Crossing, children?: Crossing[]) =>
+    cloneNode: (object: NativeValue) => revised(object, {}),
+    cloneNodeWithNewChildren: (object: NativeValue, children?: NativeValue[]) =>
       revised(object, { children: childrenOf(children) }),
-    cloneNodeWithNewProps: (object: Crossing, props: object) =>
+    cloneNodeWithNewProps: (object: NativeValue, props: object) =>
       revised(object, { props: merged(unwrapped(object).props, props) }),
-    cloneNodeWithNewChildrenAndProps: (object: Crossing, first: Crossing, second?: object) =>
+    cloneNodeWithNewChildrenAndProps: (object: NativeValue, first: NativeValue, second?: object) =>
       revised(object, {
         props: merged(unwrapped(object).props, second ?? first),
         children: childrenOf(second && first),
       }),
     createChildSet: () => [],
-    appendChild(parent: Crossing, child: Crossing) {
+    appendChild(parent: NativeValue, child: NativeValue) {
       unwrapped(parent).children.push(unwrapped(child));
       return parent;
     },
-    appendChildToSet: (set: Crossing[], child: Crossing) => void set.push(child),
-    completeRoot: (_root: number, set: Crossing[]) => mount(set.map(unwrapped)),
-    registerEventHandler(handler: Work) {
+    appendChildToSet: (set: NativeValue[], child: NativeValue) => void set.push(child),
+    completeRoot: (_root: number, set: NativeValue[]) => mount(set.map(unwrapped)),
+    registerEventHandler(handler: AnyFunction) {
       handleEvent = handler;
     },
     setIsJSResponder() {},
@@ -186,18 +186,18 @@ lend({
     hasView(name) ? { NativeProps: {}, Commands: {}, bubblingEventTypes: {}, directEventTypes: {} } : null,
 });
 
-let rootHandle: Crossing = null;
+let rootHandle: NativeValue = null;
 answers.native.NativeDOMCxx = {
-  linkRootNode(tag: number, handle: Crossing) {
+  linkRootNode(tag: number, handle: NativeValue) {
     rootHandle = handle;
     return wrapped({ tag, name: 'RootView', props: {}, handle, children: [] });
   },
-  getChildNodes: (object: Crossing) => (newest(object)?.children ?? []).map((child) => child.handle),
-  getParentNode(object: Crossing) {
+  getChildNodes: (object: NativeValue) => (newest(object)?.children ?? []).map((child) => child.handle),
+  getParentNode(object: NativeValue) {
     const here = mounted.get(newest(object)?.tag ?? 0);
     return here ? (mounted.get(here.parent ?? 0)?.view.handle ?? rootHandle) : null;
   },
-  isConnected: (object: Crossing) => mounted.has(newest(object)?.tag ?? 0),
+  isConnected: (object: NativeValue) => mounted.has(newest(object)?.tag ?? 0),
   ...measuring,
 };
 
@@ -237,16 +237,16 @@ export const texts = (): string[] =>
     return letters ? (isText(view) ? [letters] : []) : label ? [`<${label}>`] : [];
   });
 
-/** Matches the whole text or label, or a regular expression if `wanted` is written as `/…/`. */
+/** Returns a test for texts: they must equal `wanted`, or match it if it is written as `/…/`. */
 const matching = (wanted: string) => {
   const pattern = /^\/(.+)\/$/.exec(wanted)?.[1];
   const test = pattern ? new RegExp(pattern) : { test: (text: string) => text === wanted };
   return (text: unknown) => typeof text === 'string' && test.test(text);
 };
-const isOff = ({ tag }: View): boolean => {
+const isDisabled = ({ tag }: View): boolean => {
   const { view, parent } = mounted.get(tag) ?? {};
   const around = mounted.get(parent ?? 0)?.view;
-  return Boolean(view?.props.accessibilityState?.disabled || (around && isOff(around)));
+  return Boolean(view?.props.accessibilityState?.disabled || (around && isDisabled(around)));
 };
 /** Finds the topmost view with this text, label or type. With `mustBeEnabled`, disabled views are skipped. */
 export function find(wanted: string, mustBeEnabled = false): View | undefined {
@@ -254,7 +254,7 @@ export function find(wanted: string, mustBeEnabled = false): View | undefined {
   return inFront().findLast(
     (view) =>
       (fits(view.props.accessibilityLabel) || fits(view.name) || (isText(view) && fits(textOf(view)))) &&
-      !(mustBeEnabled && isOff(view)),
+      !(mustBeEnabled && isDisabled(view)),
   );
 }
 export function findField(name: string): View | undefined {
@@ -267,7 +267,7 @@ export function findField(name: string): View | undefined {
 /** Waits until no request is running and the screen has stopped changing, but at most five seconds. */
 export async function settled(): Promise<void> {
   for (const end = host.now() + 5000; host.now() < end; await pause(50))
-    if (host.isQuiet() && host.now() - lastChange > 400) return;
+    if (host.isNetworkIdle() && host.now() - lastChange > 400) return;
 }
 
 const pause = (ms: number) => new Promise<void>((done) => void host.timer(done, ms));
@@ -291,10 +291,11 @@ export async function press(view: View): Promise<void> {
   await pause(30);
 }
 
-const typed = new Map<number, number>();
+/** How often each field's text was changed, by tag. The events report it. */
+const changeCounts = new Map<number, number>();
 export async function type(view: View, text: string): Promise<void> {
-  const eventCount = (typed.get(view.tag) ?? 0) + 1;
-  typed.set(view.tag, eventCount);
+  const eventCount = (changeCounts.get(view.tag) ?? 0) + 1;
+  changeCounts.set(view.tag, eventCount);
   for (const [event, payload] of Object.entries({
     topFocus: {},
     topChange: { text, eventCount },

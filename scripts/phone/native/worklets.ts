@@ -2,30 +2,34 @@
 // it. A function that is not a worklet cannot be called there, and an uncaught error there ends the
 // application.
 import { guard, wordsOf } from './errors';
-import { type Crossing, host, lend, type Work } from './lent';
+import { type AnyFunction, defineGlobals, host, type NativeValue } from './lent';
 import { answers } from './modules';
 import { command, frameOf, viewOf } from './views';
 
-type Runtime = typeof globalThis & Record<string, Crossing>;
+type Runtime = typeof globalThis & Record<string, NativeValue>;
 const js = globalThis as Runtime;
 const ui = host.newRuntime() as Runtime;
 
 /** A value that is sent from one runtime to the other. */
 interface Parcel {
-  to(runtime: Runtime): Crossing;
+  /** Returns the value, or a copy of it that belongs to this runtime. */
+  valueIn(runtime: Runtime): NativeValue;
+  /** Only for arrays. */
   items?: Parcel[];
+  /** Only for values that both runtimes can change. */
   value?: Parcel;
   isWorklet?: boolean;
 }
 
+/** JavaScript gets an empty object for each parcel. This maps it back to the parcel. */
 const parcels = new WeakMap<object, Parcel>();
-const packed = (runtime: Runtime, parcel: Parcel): object => {
+const wrapped = (runtime: Runtime, parcel: Parcel): object => {
   const object = new runtime.Object();
   parcels.set(object, parcel);
   return object;
 };
-const plain = (value: Crossing): Parcel => ({ to: () => value });
-function opened(object: Crossing): Parcel {
+const plain = (value: NativeValue): Parcel => ({ valueIn: () => value });
+function parcelOf(object: NativeValue): Parcel {
   if (object === undefined) return plain(undefined);
   const parcel = object !== null && /object|function/.test(typeof object) && parcels.get(object);
   if (!parcel)
@@ -33,41 +37,43 @@ function opened(object: Crossing): Parcel {
   return parcel;
 }
 
-const list = (values: Crossing[]): Parcel => {
-  const items = [...values].map(opened);
-  return { items, to: (runtime) => runtime.Array.from(items, (one) => one.to(runtime)) };
+const list = (values: NativeValue[]): Parcel => {
+  const items = [...values].map(parcelOf);
+  return { items, valueIn: (runtime) => runtime.Array.from(items, (one) => one.valueIn(runtime)) };
 };
-const record = (object: Crossing, source = object): Parcel => {
+const record = (object: NativeValue, source = object): Parcel => {
   const view = viewOf.get(source);
-  const entries = Object.keys(object).map((key) => [key, opened(object[key])] as const);
+  const entries = Object.keys(object).map((key) => [key, parcelOf(object[key])] as const);
   return {
-    to(runtime) {
-      const copy: Crossing = new runtime.Object();
-      for (const [key, one] of entries) copy[key] = one.to(runtime);
+    valueIn(runtime) {
+      const copy: NativeValue = new runtime.Object();
+      for (const [key, one] of entries) copy[key] = one.valueIn(runtime);
       if (view) viewOf.set(copy, view);
       return copy;
     },
   };
 };
-const unpacked = (object: Crossing, kind: string): Parcel => {
+/** A value that the library's own code builds in each runtime. */
+const unpacked = (object: NativeValue, kind: string): Parcel => {
   const whole = record(object);
-  return { to: (runtime) => runtime.__valueUnpacker(whole.to(runtime), kind) };
+  return { valueIn: (runtime) => runtime.__valueUnpacker(whole.valueIn(runtime), kind) };
 };
-const worklet = (object: Crossing): Parcel => ({ ...unpacked(object, 'Worklet'), isWorklet: true });
+const worklet = (object: NativeValue): Parcel => ({ ...unpacked(object, 'Worklet'), isWorklet: true });
 /** The value is created once in each runtime, when it is first needed there. */
-const initializer = (object: Crossing): Parcel => {
+const initializer = (object: NativeValue): Parcel => {
   const parcel = unpacked(object, 'Handle');
-  const made = new Map<Runtime, Crossing>();
+  const made = new Map<Runtime, NativeValue>();
   return {
-    to(runtime) {
-      if (!made.has(runtime)) made.set(runtime, parcel.to(runtime));
+    valueIn(runtime) {
+      if (!made.has(runtime)) made.set(runtime, parcel.valueIn(runtime));
       return made.get(runtime);
     },
   };
 };
-const remote = (owner: Runtime, work: Work, name?: string): Parcel => {
+/** A function that can only be called in its own runtime. Others get a stub, which they can send back. */
+const remote = (owner: Runtime, work: AnyFunction, name?: string): Parcel => {
   const parcel: Parcel = {
-    to(runtime) {
+    valueIn(runtime) {
       if (runtime === owner) return work;
       const stub = runtime.__remoteFunctionUnpacker(name);
       parcels.set(stub, parcel);
@@ -78,20 +84,20 @@ const remote = (owner: Runtime, work: Work, name?: string): Parcel => {
 };
 /** If `isKept` is set, the other runtime unpacks the value only once. */
 const kept = (owner: Runtime, parcel: Parcel, isKept?: boolean): Parcel => {
-  let copy: { value: Crossing } | undefined;
+  let copy: { value: NativeValue } | undefined;
   if (!isKept) return parcel;
   return {
     ...parcel,
-    to(runtime) {
-      if (runtime === owner) return parcel.to(runtime);
-      copy ??= { value: parcel.to(runtime) };
+    valueIn(runtime) {
+      if (runtime === owner) return parcel.valueIn(runtime);
+      copy ??= { value: parcel.valueIn(runtime) };
       return copy.value;
     },
   };
 };
 
-function clone(runtime: Runtime, value: Crossing, isKept?: boolean): object {
-  if (value === null || !/object|function/.test(typeof value)) return packed(runtime, plain(value));
+function clone(runtime: Runtime, value: NativeValue, isKept?: boolean): object {
+  if (value === null || !/object|function/.test(typeof value)) return wrapped(runtime, plain(value));
   if (parcels.has(value)) return value;
   const parcel =
     value.__workletHash !== undefined
@@ -105,10 +111,10 @@ function clone(runtime: Runtime, value: Crossing, isKept?: boolean): object {
             : Object.prototype.toString.call(value) === '[object ArrayBuffer]'
               ? plain(value)
               : record(value);
-  return packed(runtime, kept(runtime, parcel, isKept));
+  return wrapped(runtime, kept(runtime, parcel, isKept));
 }
 
-const onUI = (work: Work) => {
+const onUI = (work: AnyFunction) => {
   try {
     return work();
   } catch (error) {
@@ -116,34 +122,37 @@ const onUI = (work: Work) => {
     throw error;
   }
 };
-const laterOnUI = (work: Work, delay = 0) =>
+const laterOnUI = (work: AnyFunction, delay = 0) =>
   host.timer(() => {
     try {
       onUI(work);
     } catch {}
   }, delay);
-const laterOnJS = (work: Work) => host.timer(() => guard('a call from the UI thread', work), 0);
+const laterOnJS = (work: AnyFunction) => host.timer(() => guard('a call from the UI thread', work), 0);
 
-function run(parcel: Parcel): Crossing {
+function run(parcel: Parcel): NativeValue {
   if (!parcel.isWorklet) throw new Error('[Worklets] Only worklets can be executed on a worklet runtime.');
-  return parcel.to(ui)();
+  return parcel.valueIn(ui)();
 }
-const runNow = (runtime: Runtime) => (object: Crossing) =>
-  opened(onUI(() => run(opened(object)))).to(runtime);
-const runLater = (object: Crossing) => {
-  const { items, ...one } = opened(object);
+const runNow = (runtime: Runtime) => (object: NativeValue) =>
+  parcelOf(onUI(() => run(parcelOf(object)))).valueIn(runtime);
+const runLater = (object: NativeValue) => {
+  const { items, ...one } = parcelOf(object);
   laterOnUI(() => {
     for (const each of items ?? [one]) run(each);
     if (items) ui.__callMicrotasks?.();
   });
 };
 
+/** The code that defines the library's unpackers in a runtime. */
 let unpackers: string[] = [];
+/** The functions that the library calls in this runtime. */
 const proxyOf = (runtime: Runtime) => {
-  const send = (parcel: Parcel) => packed(runtime, parcel);
-  const asIs = (value?: Crossing) => send(plain(value));
+  const send = (parcel: Parcel) => wrapped(runtime, parcel);
+  const asIs = (value?: NativeValue) => send(plain(value));
   return {
     loadUnpackers(...codes: string[]) {
+      // The code of each unpacker is followed by its location and source map.
       unpackers = codes.filter((_, at) => at % 3 === 0);
     },
     createSerializableBigInt: asIs,
@@ -154,58 +163,66 @@ const proxyOf = (runtime: Runtime) => {
     createSerializableHostObject: asIs,
     createSerializableArrayBuffer: asIs,
     createSerializableNull: () => asIs(null),
-    createSerializableLEGACY: (value: Crossing) => clone(runtime, value),
+    createSerializableLEGACY: (value: NativeValue) => clone(runtime, value),
     createSerializableInitializer: (value: object) => send(initializer(value)),
-    createSerializableArray: (value: Crossing[], isKept?: boolean) =>
+    createSerializableArray: (value: NativeValue[], isKept?: boolean) =>
       send(kept(runtime, list(value), isKept)),
     createSerializableObject: (value: object, isKept?: boolean, source?: object) =>
       send(kept(runtime, record(value, source), isKept)),
     createSerializableWorklet: (value: object, isKept?: boolean) =>
       send(kept(runtime, worklet(value), isKept)),
-    createSerializableNonWorkletFunction: (value: Work, name?: string) => send(remote(runtime, value, name)),
-    createSerializableSet(values: Crossing[]) {
+    createSerializableNonWorkletFunction: (value: AnyFunction, name?: string) =>
+      send(remote(runtime, value, name)),
+    createSerializableSet(values: NativeValue[]) {
       const one = list(values);
-      return send({ to: (to) => new to.Set(one.to(to)) });
+      return send({ valueIn: (target) => new target.Set(one.valueIn(target)) });
     },
     createSerializableRegExp: (pattern: string, flags: string) =>
-      send({ to: (to) => new to.RegExp(pattern, flags) }),
+      send({ valueIn: (target) => new target.RegExp(pattern, flags) }),
     registerCustomSerializable() {},
-    scheduleOnRN(object: Crossing, args?: Crossing) {
-      const [work, given] = [opened(object), opened(args)];
-      laterOnJS(() => work.to(js)(...(given.to(js) ?? [])));
+    scheduleOnRN(object: NativeValue, args?: NativeValue) {
+      const [work, given] = [parcelOf(object), parcelOf(args)];
+      laterOnJS(() => work.valueIn(js)(...(given.valueIn(js) ?? [])));
     },
-    handlePromise(object: Crossing, value: Crossing) {
-      const [work, given] = [opened(object), opened(value)];
-      laterOnJS(() => work.to(js)(given.to(js)));
+    handlePromise(object: NativeValue, value: NativeValue) {
+      const [work, given] = [parcelOf(object), parcelOf(value)];
+      laterOnJS(() => work.valueIn(js)(given.valueIn(js)));
     },
     scheduleOnUI: runLater,
     runOnUISync: runNow(runtime),
     reportFatalErrorOnJS: (message: string) => host.log('uncaught', `on the UI thread: ${message}`),
-    createSynchronizable(first: Crossing) {
+    createSynchronizable(first: NativeValue) {
       const parcel: Parcel = {
-        value: opened(first),
-        to: (to) => to.__synchronizableUnpacker(packed(to, parcel)),
+        value: parcelOf(first),
+        valueIn: (target) => target.__synchronizableUnpacker(wrapped(target, parcel)),
       };
       return send(parcel);
     },
-    synchronizableGetDirty: (object: Crossing) => opened(object).value!.to(runtime),
-    synchronizableGetBlocking: (object: Crossing) => opened(object).value!.to(runtime),
-    synchronizableSetBlocking(object: Crossing, value: Crossing) {
-      opened(object).value = opened(value);
+    synchronizableGetDirty: (object: NativeValue) => parcelOf(object).value!.valueIn(runtime),
+    synchronizableGetBlocking: (object: NativeValue) => parcelOf(object).value!.valueIn(runtime),
+    synchronizableSetBlocking(object: NativeValue, value: NativeValue) {
+      parcelOf(object).value = parcelOf(value);
     },
     synchronizableLock() {},
     synchronizableUnlock() {},
-    createShareable(_id: number, first: Crossing, isAtOnce: boolean, ofHost: Crossing, ofGuest: Crossing) {
-      const [value, decorateHost, decorateGuest] = [opened(first), opened(ofHost), opened(ofGuest)];
-      let made: { value: Crossing } | undefined;
+    createShareable(
+      _id: number,
+      first: NativeValue,
+      isAtOnce: boolean,
+      ofHost: NativeValue,
+      ofGuest: NativeValue,
+    ) {
+      const [value, decorateHost, decorateGuest] = [parcelOf(first), parcelOf(ofHost), parcelOf(ofGuest)];
+      let made: { value: NativeValue } | undefined;
       const parcel: Parcel = {
-        to(to) {
-          if (to !== ui) return to.__shareableGuestUnpacker(1, packed(to, parcel), decorateGuest.to(to));
-          made ??= { value: ui.__shareableHostUnpacker(value.to(ui), decorateHost.to(ui)) };
+        valueIn(target) {
+          if (target !== ui)
+            return target.__shareableGuestUnpacker(1, wrapped(target, parcel), decorateGuest.valueIn(target));
+          made ??= { value: ui.__shareableHostUnpacker(value.valueIn(ui), decorateHost.valueIn(ui)) };
           return made.value;
         },
       };
-      if (isAtOnce) parcel.to(ui);
+      if (isAtOnce) parcel.valueIn(ui);
       return send(parcel);
     },
     getStaticFeatureFlag: (name: string) => name === 'IOS_DYNAMIC_FRAMERATE_ENABLED',
@@ -217,7 +234,7 @@ const proxyOf = (runtime: Runtime) => {
 
 answers.native.WorkletsModule = {
   installTurboModule() {
-    lend({ __RUNTIME_KIND: 1, _WORKLET: false, __workletsModuleProxy: proxyOf(js) });
+    defineGlobals({ __RUNTIME_KIND: 1, _WORKLET: false, __workletsModuleProxy: proxyOf(js) });
     return true;
   },
   start() {
@@ -229,7 +246,7 @@ answers.native.WorkletsModule = {
       _WORKLET: true,
       __DEV__: false,
       __workletsModuleProxy: proxy,
-      __nativeRequestAnimationFrame: (work: Work) => laterOnUI(() => work(host.now()), 16),
+      __nativeRequestAnimationFrame: (work: AnyFunction) => laterOnUI(() => work(host.now()), 16),
       performance: { now: host.now },
       _log: (value: unknown) => host.log('log', `[UI] ${JSON.stringify(value)}`),
       _toString: String,
@@ -241,7 +258,7 @@ answers.native.WorkletsModule = {
       _createSerializableNumber: proxy.createSerializableNumber,
       _createSerializableString: proxy.createSerializableString,
       _createSerializableUndefined: proxy.createSerializableUndefined,
-      _createSerializableSynchronizable: (value: Crossing) => packed(ui, opened(value)),
+      _createSerializableSynchronizable: (value: NativeValue) => wrapped(ui, parcelOf(value)),
     });
     for (const code of unpackers) ui.eval(`(${code})()`);
     return true;
@@ -253,7 +270,7 @@ answers.native.ReanimatedModule = {
     Object.assign(ui, {
       _updateProps() {},
       _dispatchCommand: command,
-      _measure(object: Crossing) {
+      _measure(object: NativeValue) {
         const { x, y, left, top, width, height } = frameOf(object);
         return Object.assign(new ui.Object(), { x: left, y: top, width, height, pageX: x, pageY: y });
       },
@@ -264,14 +281,14 @@ answers.native.ReanimatedModule = {
       _setGestureState() {},
     });
     const handlers = { count: 0 };
-    const known: Record<string, Crossing> = {
+    const known: Record<string, NativeValue> = {
       registerEventHandler: () => ++handlers.count,
       subscribeForKeyboardEvents: () => ++handlers.count,
       registerSensor: () => -1,
       getStaticFeatureFlag: (name: string) => name === 'USE_SYNCHRONIZABLE_FOR_MUTABLES',
       getSettledUpdates: () => [],
     };
-    lend({
+    defineGlobals({
       _REANIMATED_IS_REDUCED_MOTION: false,
       // The other functions apply styles on the native side, which is not simulated.
       __reanimatedModuleProxy: new Proxy(known, { get: (_, name) => known[String(name)] ?? (() => {}) }),

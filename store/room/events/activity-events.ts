@@ -47,7 +47,7 @@ const NO_ROUND: BottleState = {
 type BottlePayload = Partial<BottleState> &
   Partial<NonNullable<BottleState['lastSettled']>> & { nextSpinnerUserId?: string | null };
 
-/** Makes the reducer for one phase of a turn. It copies the named fields from the event. */
+/** Makes the reducer for one phase of a turn in the bottle game. It copies the named fields from the event. */
 const bottleStep =
   (phase: BottleState['phase'], names: (keyof BottleState)[], reset: Partial<BottleState> = {}) =>
   ({ bottleState }: RoomState, payload: BottlePayload) => {
@@ -59,7 +59,7 @@ const bottleStep =
 
 const watchChanged = (_state: InRoom, watchState: WatchState) => ({ watchState });
 
-/** Snapshots include these, too, so events older than the held snapshot are ignored. */
+/** Snapshots include the music and the bottle game, so events that are older than the held snapshot are ignored. */
 export const musicAndBottleEvents: Reducers = {
   ROOM_MUSIC_SYNCED({ room, syncedMusic }, { music }: { music?: RoomMusic }) {
     const isPlaying = Boolean(music?.isPlaying);
@@ -118,6 +118,7 @@ export const activityEvents: Reducers = {
   YT_PLAY: watchChanged,
   YT_PAUSE: watchChanged,
   YT_SEEK: watchChanged,
+  // The end of the video also ends the bottle game.
   YT_STOP: () => ({ watchState: null, bottleState: null }),
   YT_HEARTBEAT({ watchState }, { positionSec, updatedAtServerMs, isPlaying }: WatchState) {
     if (!watchState) return;
@@ -131,6 +132,7 @@ export const activityEvents: Reducers = {
   ROCKET_PROGRESS_UPDATED(state, status: RocketStatus) {
     return isHere(state, status.roomId) ? { rocketStatus: status } : undefined;
   },
+  // The launch hides the lucky pocket. `usePocketOfSnapshot` shows it again later.
   ROCKET_LAUNCH_TRIGGERED: () => ({ activeLuckyPocket: null }),
   ROCKET_LEADERBOARD_RESULT(state, result: RocketLeaderboardResult) {
     const key = rocketKey(result);

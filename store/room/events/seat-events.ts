@@ -35,6 +35,7 @@ function microphoneOf(state: InRoom, userId: string | null, micMuted: boolean | 
   };
 }
 
+/** Once `seatVersion` is known, SEAT_DELTA reports every change, and SEAT_MOVED and SEAT_UPDATED are ignored. */
 export const seatEvents: Reducers = {
   SEAT_DELTA(state, payload: SeatDelta, moment, event) {
     return takeSeatDelta(state, { ...payload, version: payload.version ?? event.version }, moment);

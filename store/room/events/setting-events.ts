@@ -134,10 +134,14 @@ export const settingEvents: Reducers = {
     if (typeof payload.count !== 'number') return;
     const userId = idOf(payload.userId);
     const others = (room.subscribers ?? []).filter((held) => idOf(held) !== userId);
-    const wasIn = others.length !== (room.subscribers ?? []).length;
-    const isIn = userId !== null && payload.isSubscribed !== false;
+    const wasSubscribed = others.length !== (room.subscribers ?? []).length;
+    const isSubscribed = userId !== null && payload.isSubscribed !== false;
     const subscribers =
-      userId === null || wasIn === isIn ? room.subscribers : isIn ? [...others, userId] : others;
+      userId === null || wasSubscribed === isSubscribed
+        ? room.subscribers
+        : isSubscribed
+          ? [...others, userId]
+          : others;
     return { room: withChanges(room, { subscriberCount: payload.count, subscribers }) };
   },
 

@@ -5,7 +5,7 @@ import { isBlocked } from '../blocked';
 import type { ActiveLuckyPocket, LuckyPocketGrab, RoomState, SeatInvitation } from '../state';
 import type { Reducers } from './reducer';
 
-// Always a new object. `askBattle` compares it, to ignore a response that is older than the event.
+// Returns a new object each time, because `askBattle` compares them to notice that an event has changed the battle.
 const idle = () => ({ pk: { status: 'idle' } as const });
 const inBattle = (_state: RoomState, battle: PkBattle) => ({ pk: { status: 'battle', battle } as const });
 

@@ -1,4 +1,4 @@
-// Events about microphones and the sound of the room. Users who have turned the sound off count as muted.
+// Events about microphones and the sound of the room. Users who have turned the sound off (`isDeaf`) count as muted.
 import type { EventEnvelope } from '@/shared/wire/event';
 import { ownAudioAfter, ownMicAfter } from '../own-audio';
 import { withEntry, withoutEntry } from '../same';
@@ -70,10 +70,10 @@ export function takeSpeakerState(
   if (userId === moment.myUserId) return { ...changes, ...ownAudioAfter(state, userId, isDeaf, moment) };
 
   const held = state.micMutedBeforeSpeakerOff;
-  const before = held[userId] ?? Boolean(state.mutedUsers[userId]);
+  const wasMuted = held[userId] ?? Boolean(state.mutedUsers[userId]);
   return {
     ...changes,
-    micMutedBeforeSpeakerOff: isDeaf ? withEntry(held, userId, before) : withoutEntry(held, userId),
-    mutedUsers: withEntry(state.mutedUsers, userId, isDeaf || (payload.micMuted ?? before)),
+    micMutedBeforeSpeakerOff: isDeaf ? withEntry(held, userId, wasMuted) : withoutEntry(held, userId),
+    mutedUsers: withEntry(state.mutedUsers, userId, isDeaf || (payload.micMuted ?? wasMuted)),
   };
 }

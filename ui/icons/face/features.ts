@@ -102,12 +102,12 @@ export const glasses: Record<string, (color: string) => string> = {
     `<path d="M68.5 86C76 83.5 92 83.5 97 86C98 96 94 104 83.5 104C73 104 69 96 68.5 86zM131.5 86C124 83.5 108 83.5 103 86C102 96 106 104 116.5 104C127 104 131 96 131.5 86z" fill="${c}"/>${line('M96.5 88C98.5 86.5 101.5 86.5 103.5 88M69 87L65.5 86M131 87L134.5 86', c, 3)}${line('M74 90L80 98M108 90L114 98', '#fff', 3, 0.35)}`,
 };
 
-const drop = (x: number, y: number) =>
+const dropEarring = (x: number, y: number) =>
   `<circle cx="${x}" cy="${y}" r="2.6" fill="#FFE08A"/><path d="M${x - 5} ${y + 11}C${x - 5} ${y + 4} ${x + 5} ${y + 4} ${x + 5} ${y + 11}z" fill="#F5B82E"/><path d="M${x - 4} ${y + 13.5}h.01M${x} ${y + 14.5}h.01M${x + 4} ${y + 13.5}h.01" stroke="#FFE08A" stroke-width="2.6" stroke-linecap="round"/>`;
 /** Jewels and other small things on the head. `CartoonFace.jewels` may name several. */
 export const jewels: Record<string, (color: string) => string> = {
   bindi: (c) => `<circle cx="100" cy="73.5" r="3.2" fill="${c}"/>`,
-  jhumka: () => drop(66, 106) + drop(134, 106),
+  jhumka: () => dropEarring(66, 106) + dropEarring(134, 106),
   hoops: () =>
     '<g fill="none" stroke="#F5B82E" stroke-width="2.6"><circle cx="65.5" cy="113" r="7"/><circle cx="134.5" cy="113" r="7"/></g>',
   studs: () =>

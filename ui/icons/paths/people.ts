@@ -136,6 +136,7 @@ export const people = {
   },
   ...pair('shield', shield),
   ...pair('shield-checkmark', shield, [stroke(8.2, 11.8, 11, 14.5, 15.8, 9)]),
+  // Drawn only in the filled form.
   'shield-crown': pair('x', shield, [
     { line: '', hole: 'M6.8 8.5l2.7 1.8L12 6.5l2.5 3.8 2.7-1.8-1 7.5H7.8z' },
   ]).x,

@@ -8,7 +8,7 @@ const bookmark =
 const cloud = 'M7 19a4.7 4.7 0 0 1-.8-9.3 6.2 6.2 0 0 1 12 1.3A4 4 0 0 1 17.5 19z';
 const globe = circle(12, 12, 9);
 const meridians = 'M3.3 12h17.4M12 3c-5 5.3-5 12.7 0 18M12 3c5 5.3 5 12.7 0 18';
-const cone =
+const mapPin =
   'M12 21.5c-.4 0-.8-.2-1.1-.5-4.1-4.6-6.2-8-6.2-11a7.3 7.3 0 0 1 14.6 0c0 3-2.1 6.4-6.2 11-.3.3-.7.5-1.1.5z';
 const diamond =
   'M7.2 4h9.6c.5 0 1 .3 1.3.7l3.1 4.6c.3.5.3 1.2-.1 1.6l-8 9c-.6.7-1.6.7-2.2 0l-8-9c-.4-.4-.4-1.1-.1-1.6l3.1-4.6c.3-.4.8-.7 1.3-.7z';
@@ -16,7 +16,7 @@ const crown =
   'M4.5 17.5L3 8.5c-.1-.9.8-1.5 1.5-1l3.7 2.7 2.9-5.2c.4-.7 1.4-.7 1.8 0l2.9 5.2 3.7-2.7c.7-.5 1.6.1 1.5 1l-1.5 9z';
 const bag =
   'M5.5 8h13c.6 0 1.1.5 1.2 1.1l.9 9c.1 1.3-.9 2.4-2.2 2.4H5.6c-1.3 0-2.3-1.1-2.2-2.4l.9-9C4.4 8.5 4.9 8 5.5 8z';
-const pad =
+const gamepad =
   'M8 7h8a5.5 5.5 0 0 1 5.3 4.2l1 4.2c.8 3.3-3.3 5.3-5.3 2.5L15.5 16h-7L7 17.9c-2 2.8-6.1.8-5.3-2.5l1-4.2A5.5 5.5 0 0 1 8 7z';
 const gear = `${Array.from({ length: 8 }, (_, tooth) =>
   [
@@ -237,7 +237,7 @@ export const things = {
     'M18.5 3v3.5M16.8 4.8h3.5M19.5 12v3M18 13.5h3M10 3v3M8.5 4.5h3',
   ),
 
-  ...pair('game-controller', pad, [cross(8, 11.7, 1.6), dot(15.2, 13, 1), dot(17.2, 10.7, 1)]),
+  ...pair('game-controller', gamepad, [cross(8, 11.7, 1.6), dot(15.2, 13, 1), dot(17.2, 10.7, 1)]),
   ...pair('dice', box(3.5, 3.5, 17, 17, 4.5), [
     dot(8.5, 8.5, 1.3),
     dot(15.5, 8.5, 1.3),
@@ -309,7 +309,7 @@ export const things = {
     'M5 3v18.5',
   ),
   pin: { body: 'M9 3.5h6l-.7 6.7 3.2 3.3v1h-11v-1l3.2-3.3z', line: 'M12 14.5v7' },
-  ...pair('location', cone, [{ line: circle(12, 10, 2.5), hole: circle(12, 10, 3.4) }]),
+  ...pair('location', mapPin, [{ line: circle(12, 10, 2.5), hole: circle(12, 10, 3.4) }]),
   'globe-outline': { line: globe + meridians },
   earth: { line: globe + meridians },
   'earth-off': {

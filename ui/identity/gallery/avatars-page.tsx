@@ -18,6 +18,7 @@ const FACE = {
 };
 
 export function AvatarsPage() {
+  // Renders the page again when the catalogue has loaded.
   useAssetStore((s) => s.manifest);
   const frames = [...listAssets('frames/'), ...listAssets('rank/ui/rank_top_wealth')];
   const { id, name, photo } = personAt(0);

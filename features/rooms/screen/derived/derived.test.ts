@@ -3,7 +3,7 @@ import { giftRecipientsOf, identityIdsOf, membersOf } from './people';
 import { type RoomRoles, rolesOf } from './roles';
 
 const room = { ownerId: 'owner', admins: ['admin'], moderators: ['helper', { _id: 'helper2' }] };
-const me = (record: Partial<UserIdentity>): UserIdentity => ({ userId: 'x', ...record });
+const person = (record: Partial<UserIdentity>): UserIdentity => ({ userId: 'x', ...record });
 
 test.each<[string, string, UserIdentity | undefined, Partial<RoomRoles>]>([
   ['the owner', 'owner', undefined, { isOwner: true, isModerator: true, canAccessRoomSettings: true }],
@@ -18,31 +18,31 @@ test.each<[string, string, UserIdentity | undefined, Partial<RoomRoles>]>([
   [
     'an official',
     'guest',
-    me({ officialTier: 'helper' }),
+    person({ officialTier: 'helper' }),
     { isFunctionalOfficial: true, isModerator: true, isAppAdmin: false },
   ],
   [
     'a global moderator',
     'guest',
-    me({ identity: { isGlobalModerator: true } }),
+    person({ identity: { isGlobalModerator: true } }),
     { isAppAdmin: true, isModerator: true },
   ],
   [
     'an event organizer',
     'guest',
-    me({ officialTier: 'organizer', identity: { isGlobalModerator: true } }),
+    person({ officialTier: 'organizer', identity: { isGlobalModerator: true } }),
     { isFunctionalOfficial: false, isModerator: false, canAccessRoomSettings: false },
   ],
   [
     'an official on trial whom the owner made admin',
     'admin',
-    me({ officialTier: 'trial' }),
+    person({ officialTier: 'trial' }),
     { isFunctionalOfficial: false, isModerator: false, canAccessRoomSettings: true },
   ],
   [
     'a platform admin on trial',
     'guest',
-    me({ officialTier: 'trial', isAdmin: true }),
+    person({ officialTier: 'trial', isAdmin: true }),
     { isAppAdmin: true, isFunctionalOfficial: true, isModerator: false, canWatch: true },
   ],
 ])('rights of %s', (_, userId, record, roles) => {
@@ -52,7 +52,7 @@ test.each<[string, string, UserIdentity | undefined, Partial<RoomRoles>]>([
 test("takes the rights of a dismissed official from the user's record, not from the older account data", () => {
   const account = { officialTier: 'supervisor', isAdmin: true, isGlobalModerator: true };
   const rights = (record?: UserIdentity) => rolesOf(room, 'guest', record, account).canAccessRoomSettings;
-  expect([rights(), rights(me({ officialTier: null }))]).toEqual([true, false]);
+  expect([rights(), rights(person({ officialTier: null }))]).toEqual([true, false]);
 });
 
 test('does not request the identities of absent admins and followers', () => {
@@ -66,9 +66,9 @@ test('gives a signed-out user no rights in a room without an owner', () => {
   expect(Object.values(roles)).not.toContain(true);
 });
 
-const known = { owner: me({ displayName: 'Olga' }), seated: me({ username: 'sita' }) };
-const members = [me({ userId: 'owner' }), me({ userId: 'me' })];
-const present = {
+const known = { owner: person({ displayName: 'Olga' }), seated: person({ username: 'sita' }) };
+const members = [person({ userId: 'owner' }), person({ userId: 'me' })];
+const peopleInRoom = {
   room: { ownerId: 'owner' },
   myUserId: 'me',
   members,
@@ -82,13 +82,13 @@ test.each<[string, UserIdentity[], string | null, string[]]>([
   ['the person chosen before comes first', members, 'seated', ['sita', 'Me (Self)', 'Guest', 'Olga']],
   [
     'a listener whose card was open comes first',
-    [...members, me({ userId: 'listener', displayName: 'Lata' })],
+    [...members, person({ userId: 'listener', displayName: 'Lata' })],
     'listener',
     ['Lata', 'Me (Self)', 'sita', 'Guest', 'Olga'],
   ],
   ['an unknown id changes nothing', members, 'gone', ['Me (Self)', 'sita', 'Guest', 'Olga']],
 ])('gift recipients: %s', (_, here, chosenId, names) => {
-  const recipients = giftRecipientsOf({ ...present, members: here }, chosenId);
+  const recipients = giftRecipientsOf({ ...peopleInRoom, members: here }, chosenId);
   expect(recipients.map(({ displayName }) => displayName)).toEqual(names);
 });
 

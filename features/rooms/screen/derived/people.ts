@@ -19,7 +19,7 @@ const distinct = (ids: (string | null | undefined)[]): string[] => [
 export const seatedIdsOf = (room: RoomSnapshot | null): string[] =>
   distinct((room?.seatsArray ?? []).map(seatUserId));
 
-/** The users whose identities the screen needs at once. Leaves out admins and followers unless `isKnown` is true. */
+/** The users whose identities the screen needs at once. Admins and followers are included only if they are known. */
 export const identityIdsOf = (
   room: RoomSnapshot | null,
   myUserId: string | null,
@@ -67,7 +67,7 @@ export function membersOf(members: RoomMember[], occupantIds: string[], known: I
   return [...listed.values()];
 }
 
-interface Present {
+interface PeopleInRoom {
   room: Pick<RoomSnapshot, 'ownerId'>;
   myUserId: string | null;
   me?: UserIdentity;
@@ -91,8 +91,8 @@ export function determineDefaultRecipientId({
 }
 
 /** The people in the gift drawer, with the preselected one first. */
-export function giftRecipientsOf(present: Present, chosenId: string | null): GiftRecipient[] {
-  const { room, myUserId, me, members, seatedUserIds, identityByUserId: known } = present;
+export function giftRecipientsOf(people: PeopleInRoom, chosenId: string | null): GiftRecipient[] {
+  const { room, myUserId, me, members, seatedUserIds, identityByUserId: known } = people;
   const { ownerId } = room;
   const isOwnerInRoom = members.some(({ userId }) => userId === ownerId);
   const recipient = (userId: string, unnamed: string): GiftRecipient => ({
@@ -108,7 +108,7 @@ export function giftRecipientsOf(present: Present, chosenId: string | null): Gif
   ];
   if (isOwnerInRoom && ownerId !== myUserId && !seatedUserIds.includes(ownerId))
     recipients.push(recipient(ownerId, 'Owner'));
-  // Chosen on the card of a listener. Without this entry, the gift would go to the sender.
+  // The gift may be for a listener, chosen on their card. Without this entry, it would go to the sender.
   const listener = members.find(({ userId }) => userId === chosenId);
   if (listener && !recipients.some(({ userId }) => userId === chosenId))
     recipients.push({

@@ -8,7 +8,9 @@ type Entry = string | { _id?: string; userId?: string };
 type Staff = Pick<UserIdentity, 'officialTier' | 'isAdmin' | 'isGlobalModerator'>;
 
 export interface RoomRoles {
+  /** An administrator or moderator of the whole platform. */
   isAppAdmin: boolean;
+  /** Staff of the platform. Some official badges give no rights and don't count. */
   isFunctionalOfficial: boolean;
   isOwner: boolean;
   isRoomAdmin: boolean;
@@ -23,7 +25,7 @@ export interface RoomRoles {
 const idOf = (entry: Entry): string =>
   String(typeof entry === 'object' ? (entry?._id ?? entry?.userId ?? entry) : entry);
 
-const lists = (entries: readonly Entry[] | undefined, userId: string | null) =>
+const contains = (entries: readonly Entry[] | undefined, userId: string | null) =>
   userId !== null && (entries ?? []).some((entry) => idOf(entry) === userId);
 
 export function rolesOf(
@@ -37,13 +39,13 @@ export function rolesOf(
   const officialTier = records.find((record) => record?.officialTier)?.officialTier;
   const isAdmin = records.some((record) => record?.isAdmin);
   const isGlobalModerator = records.some((record) => record?.isGlobalModerator);
-  // Officials on trial and honorary ones have no more rights than other users.
+  // Officials on trial and event organizers only have a badge. It even keeps them from moderating the rooms of others.
   const isForShow = WITHOUT_TOOLS.includes(officialTier ?? '');
 
   const isFunctionalOfficial = isAdmin || (!isForShow && (Boolean(officialTier) || isGlobalModerator));
   const isOwner = Boolean(room?.ownerId && userId) && String(room?.ownerId) === userId;
-  const isRoomAdmin = lists(room?.admins, userId);
-  const isHelper = lists(room?.moderators, userId) || isRoomAdmin || isFunctionalOfficial;
+  const isRoomAdmin = contains(room?.admins, userId);
+  const isHelper = contains(room?.moderators, userId) || isRoomAdmin || isFunctionalOfficial;
   const isInCharge = isOwner || isRoomAdmin || isFunctionalOfficial;
   return {
     isAppAdmin: isAdmin || (!isForShow && isGlobalModerator),

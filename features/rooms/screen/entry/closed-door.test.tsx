@@ -10,13 +10,13 @@ test.each<[string, unknown, string, boolean]>([
     false,
   ],
   [
-    'has removed them for some minutes',
+    'has removed the user for some minutes',
     new ApiError('Kicked for 5 minutes.', 403, 'KICKED_TEMP'),
     'Kicked for 5 minutes.',
     true,
   ],
   ['cannot be reached', new TypeError('Failed to fetch'), 'Check your connection and try again.', true],
-])("explains why the user can't enter a room that %s", async (_, error, text, mayRetry) => {
+])('explains that a room %s, and offers to retry if that may help', async (_, error, text, mayRetry) => {
   await render(<RoomFailure error={error} onBack={() => {}} onRetry={() => {}} />);
   expect(screen.getByText(text)).toBeVisible();
   expect(screen.queryByRole('button', { name: 'Retry' }) !== null).toBe(mayRetry);

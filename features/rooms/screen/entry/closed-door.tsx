@@ -3,7 +3,7 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, View } from 'react-native';
 import { ApiError } from '@/lib/api/client';
-import { failureText, isOpenQuestion } from '@/lib/api/server-error';
+import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
 import { AppBackground } from '@/ui/app-background';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon, type IconName } from '@/ui/icon';
@@ -92,7 +92,7 @@ export function RoomFailure({ error, onBack, onRetry }: RoomFailureProps) {
       />
     );
   // Retrying may help: a kick ends after a while, for example, and a full room gets emptier.
-  if (!isOpenQuestion(error))
+  if (!isOutcomeUnknown(error))
     return (
       <ClosedDoor
         icon="hand-left"

@@ -10,7 +10,7 @@ export interface JoinSituation {
   isFocused: boolean;
   /** This screen has already asked to leave another room for this one, or was the active room. */
   hasHadTurn: boolean;
-  /** The store's `kickedOrLeftRoom`. */
+  /** The user has been removed from the room, or has left it. */
   wasPutOut: boolean;
   exitedRoomId: string | null;
   isExiting: boolean;

@@ -15,7 +15,7 @@ import { nextJoinStep } from './join-rule';
 
 const FRESH_MS = 5000;
 
-/** Makes a room that can be drawn from the data of a room card. Its seats are in order, but not numbered. */
+/** Makes a room that can be drawn from the data of a room card, whose seats are in order, but not numbered. */
 const outlineOf = (card: RoomSnapshot): RoomSnapshot => ({
   ...card,
   seatsArray: listOf(card.seatsArray).map((seat, seatIndex) => ({

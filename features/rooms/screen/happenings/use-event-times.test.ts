@@ -17,12 +17,13 @@ const wrapper = ({ children }: PropsWithChildren) =>
   createElement(QueryClientProvider, { client: queryClient }, children);
 
 const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
-const event = (status: string, start: number, end: number) => () => ({
+/** Returns a function, so that the minutes count from the start of the test. */
+const event = (status: string, minutesToStart: number, minutesToEnd: number) => () => ({
   id: 'e',
   roomId: 'r1',
   status,
-  startsAt: inMinutes(start),
-  endsAt: inMinutes(end),
+  startsAt: inMinutes(minutesToStart),
+  endsAt: inMinutes(minutesToEnd),
 });
 
 beforeEach(() => void jest.useFakeTimers({ doNotFake: ['setImmediate'] }));
@@ -41,7 +42,7 @@ test.each<[string, { shown?: () => object; hosted?: () => object; isOwner?: bool
     1,
   ],
   [
-    'does not reload the room while the event is shown',
+    'does not reload the room while it already shows the running event',
     { shown: event('live', -1, 60), hosted: event('live', -1, 60), isOwner: true },
     0,
   ],
@@ -60,17 +61,17 @@ test.each<[string, { shown?: () => object; hosted?: () => object; isOwner?: bool
 });
 
 test('lets the list of events on Home reload while a guest is in the room', async () => {
-  let count = 0;
+  let requestCount = 0;
   fakeBackend({
-    'GET /room-events/mine?tab=hosting&limit=50': () => ({ body: { items: [], count: ++count } }),
+    'GET /room-events/mine?tab=hosting&limit=50': () => ({ body: { items: [], count: ++requestCount } }),
   });
   const list = { queryKey: ROOM_EVENT_KEYS.mine('hosting'), queryFn: () => getMineEvents('hosting', 50) };
   await renderHook(() => useQuery({ ...list, staleTime: 60_000 }), { wrapper });
   await act(() => jest.advanceTimersByTimeAsync(100));
   const room = { _id: 'r1' } as RoomSnapshot;
   await renderHook(() => useEventTimes({ room, roomId: 'r1', isOwner: false }), { wrapper });
-  expect(count).toBe(1);
+  expect(requestCount).toBe(1);
   void queryClient.invalidateQueries({ queryKey: ROOM_EVENT_KEYS.all });
   await act(() => jest.advanceTimersByTimeAsync(100));
-  expect(count).toBe(2);
+  expect(requestCount).toBe(2);
 });

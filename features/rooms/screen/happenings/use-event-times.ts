@@ -8,19 +8,19 @@ import { resyncWithJitter } from '@/store/room.store';
 import type { RoomModel } from '../use-room-model';
 
 /** Tolerance, because the server's clock is known only to the second. */
-const LATE_MS = 2_000;
+const TOLERANCE_MS = 2_000;
 /** Maximum random delay. The same for small rooms, because many rooms have events that begin at the same full hour. */
 const MAX_JITTER_MS = 5_000;
 const FRESH_MS = 300_000;
 
-const isPast = (time: string | null | undefined) => Date.parse(time ?? '') + LATE_MS <= serverNow();
+const isPast = (time: string | null | undefined) => Date.parse(time ?? '') + TOLERANCE_MS <= serverNow();
 
 const isRunning = ({ status = '', startsAt, endsAt }: ActiveRoomEvent) =>
   !['ended', 'cancelled'].includes(status) && isPast(startsAt) && !isPast(endsAt);
 
 /**
- * Loads the room again when its event begins or ends, because no room event reports that. The start is known if the
- * snapshot contains the next event. The host also knows it from the list of their own events.
+ * Loads the room again when its event (a party with a date) begins or ends, because the socket does not report that.
+ * The next event may be part of the room's data. The host also finds it in the list of their own events.
  */
 export function useEventTimes({ room, roomId, isOwner }: Pick<RoomModel, 'room' | 'roomId' | 'isOwner'>) {
   const { data } = useQuery({

@@ -10,7 +10,7 @@ import type { RoomModel } from '../use-room-model';
 const REFRESH_AFTER_MS = 2000;
 const MAX_AT_ONCE = 20;
 
-/** Prefetches the frames and rides of the people on stage, and refreshes their records. */
+/** Prefetches the frames and rides of the people on stage, and refreshes their records. Also caches the user's own. */
 export function useIdentityUpkeep({ identityByUserId, seatedUserIds, room, myUserId, me }: RoomModel): void {
   const { ownerId } = room;
   const isVipAnonymous = useMyRecords(myUserId).vip?.isAnonymous;

@@ -13,6 +13,7 @@ import { resolveRideAnim } from '@/shared/ride-art';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { useRoomStore } from '@/store/room.store';
 
+/** How long the entrance of users with a rank of the royal court takes. */
 const COURT_ENTRANCE_MS = 3500;
 
 export function useEffectsQueue(roomId: string): void {

@@ -26,7 +26,7 @@ export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLaye
   const rocket = useRoomStore((s) => s.rocketStatus);
   const musicModalVisible = useRoomModalsStore((s) => s.activeSheet === 'music');
   const hasSongs = useLocalMusicStore((s) => s.tracks.length > 0);
-  const events = useActiveEventsForCarousel();
+  const campaigns = useActiveEventsForCarousel();
   return (
     <roomChildren.RoomFloatingButtons
       keyboardOpen={isKeyboardOpen}
@@ -38,7 +38,7 @@ export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLaye
       musicModalVisible={musicModalVisible}
       isModerator={isModerator}
       raiseHandCount={room.raiseHandQueue?.length ?? 0}
-      rocketEvents={events}
+      rocketEvents={campaigns}
       canControlMusic={isModerator && hasSongs}
       carousel={
         <roomChildren.RoomFloatingEventsCarousel

@@ -8,7 +8,7 @@ import {
 } from '@/features/rooms/room-modals.store';
 import { decideRoomBackAction } from './back-rules';
 
-const DIALOG = 'wayOut';
+export const LEAVE_DIALOG = 'wayOut';
 
 interface RoomBackPress {
   isChatExpanded: boolean;
@@ -24,7 +24,7 @@ interface RoomBackPress {
 /** Closes the top layer, or asks whether to leave. Always returns true, so that the system ignores the press. */
 export function handleRoomBackPress(press: RoomBackPress): true {
   const { dismissKeyboard = Keyboard.dismiss, closeSheet = closeRoomSheet } = press;
-  const { openDialog = () => openRoomSheet(DIALOG) } = press;
+  const { openDialog = () => openRoomSheet(LEAVE_DIALOG) } = press;
   const activeSheet =
     press.activeSheet === undefined ? useRoomModalsStore.getState().activeSheet : press.activeSheet;
   const action = decideRoomBackAction({ ...press, activeSheet });
@@ -39,7 +39,7 @@ export function handleRoomBackPress(press: RoomBackPress): true {
 /** Closes the dialog for leaving: a user who returns to the application no longer expects it. */
 export function handleRoomAppStateChange(state: string): void {
   if (state !== 'active' && state !== 'background') return;
-  closeRoomSheet(DIALOG);
+  closeRoomSheet(LEAVE_DIALOG);
 }
 
 interface ExitSteps {
@@ -50,7 +50,7 @@ interface ExitSteps {
 
 /** Never rejects, so that the user can always leave. */
 export async function executeExitRoom(steps: ExitSteps): Promise<void> {
-  closeRoomSheet(DIALOG);
+  closeRoomSheet(LEAVE_DIALOG);
   steps.leaveRoomScreen?.();
   await steps.disconnectRoomFn(true).catch(() => {});
   await steps.teardownRoomFn().catch(() => {});
@@ -63,7 +63,7 @@ interface MinimizeSteps {
 }
 
 export function executeMinimizeRoom(steps: MinimizeSteps): void {
-  closeRoomSheet(DIALOG);
+  closeRoomSheet(LEAVE_DIALOG);
   steps.setIsInRoomScreen(false);
   steps.setMinimized(true);
   steps.leaveRoomScreen?.();

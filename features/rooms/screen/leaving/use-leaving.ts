@@ -3,7 +3,7 @@ import { leaveRoom } from '@/features/rooms/api';
 import { closeRoomSheet } from '@/features/rooms/room-modals.store';
 import { teardownRoom } from '@/lib/room-teardown';
 import { useRoomStore } from '@/store/room.store';
-import { executeExitRoom, executeMinimizeRoom } from './leave-room';
+import { executeExitRoom, executeMinimizeRoom, LEAVE_DIALOG } from './leave-room';
 import type { WayOut } from './way-out';
 
 /** Pause between closing the dialog and leaving the screen. */
@@ -20,7 +20,7 @@ export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigatio
 
   /** Goes back. If the screen is still there afterwards, replaces it with the home screen. */
   const leaveRoomScreen = () => {
-    closeRoomSheet('wayOut');
+    closeRoomSheet(LEAVE_DIALOG);
     setTimeout(() => {
       if (router.canGoBack()) router.back();
       else router.replace('/(tabs)');
@@ -44,15 +44,15 @@ export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigatio
   };
 
   const handleExitRoom = (isOwner: boolean) => {
-    if (!wayOut.begin(true)) return;
+    if (!wayOut.begin({ isExiting: true })) return;
     if (isOwner) leaveRoom(roomId).catch(() => {});
     const { roomSessionId, setIsInRoomScreen, setMinimized, disconnectRoom } = useRoomStore.getState();
     setIsInRoomScreen(false);
     setMinimized(false);
     const teardownRoomFn = async () => {
       // The user may have entered another room by then.
-      const { roomSessionId: now } = useRoomStore.getState();
-      if (now === null || now === roomSessionId) await teardownRoom();
+      const { roomSessionId: currentSessionId } = useRoomStore.getState();
+      if (currentSessionId === null || currentSessionId === roomSessionId) await teardownRoom();
     };
     // Ignores `skipSeatLeave`: the seat must be freed here, because nothing else does so once the room is left.
     const disconnectRoomFn = () => disconnectRoom();
@@ -60,7 +60,7 @@ export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigatio
   };
 
   const handleMinimizeRoom = () => {
-    if (!wayOut.begin(false)) return;
+    if (!wayOut.begin({ isExiting: false })) return;
     const { setIsInRoomScreen, setMinimized } = useRoomStore.getState();
     executeMinimizeRoom({ setIsInRoomScreen, setMinimized, leaveRoomScreen });
   };

@@ -14,7 +14,7 @@ export class WayOut {
   }
 
   /** Returns false if the user is already leaving. */
-  begin(isExiting: boolean): boolean {
+  begin({ isExiting }: { isExiting: boolean }): boolean {
     if (this.isLeaving) return false;
     this.isLeaving = true;
     this.isExiting = isExiting;

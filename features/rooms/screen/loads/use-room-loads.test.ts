@@ -15,6 +15,11 @@ import '@/features/room-session/open-room';
 const wrapper = ({ children }: PropsWithChildren) =>
   createElement(QueryClientProvider, { client: queryClient }, children);
 
+const useMembers = ({ isListOpen }: { isListOpen: boolean }) => {
+  const isReady = true;
+  return useRoomMembers('r1', isReady, isListOpen);
+};
+
 test("shows the latest balance of a room's lamp, whether from an event or from a response", async () => {
   const shown = () => useRoomStore.getState().lampBalance;
   const tell = (balance: number) =>
@@ -52,13 +57,7 @@ test('removes a user who leaves from the list at once, without loading it again'
   const { callsOf } = fakeBackend({
     'GET /rooms/r1/members': () => ({ body: [{ userId: 'asha' }, { userId: 'ravi' }] }),
   });
-  const { result, rerender } = await renderHook(
-    ({ isListOpen }: { isListOpen: boolean }) => useRoomMembers('r1', true, isListOpen),
-    {
-      wrapper,
-      initialProps: { isListOpen: true },
-    },
-  );
+  const { result, rerender } = await renderHook(useMembers, { wrapper, initialProps: { isListOpen: true } });
   await act(async () => tell('asha', 'ravi'));
   await act(() => jest.advanceTimersByTimeAsync(100));
   await rerender({ isListOpen: false });
@@ -80,7 +79,7 @@ test('loads the members although somebody enters every few seconds', async () =>
   const { callsOf } = fakeBackend({
     'GET /rooms/r1/members': () => sleep(6_000).then(() => ({ body: [{ userId: 'asha' }] })),
   });
-  const { result } = await renderHook(() => useRoomMembers('r1', true, false), { wrapper });
+  const { result } = await renderHook(useMembers, { wrapper, initialProps: { isListOpen: false } });
   const occupantIds = Array.from({ length: 200 }, (_, i) => `guest${i}`);
   for (let i = 0; i < 12; i++) {
     occupantIds.push(`new${i}`);
@@ -109,7 +108,7 @@ test('shows somebody in the open list who has entered while it was loading', asy
     'GET /rooms/r1/members': () => answers.pop() ?? { body: [{ userId: 'asha' }, { userId: 'ravi' }] },
   });
   await act(async () => enter('asha'));
-  const { result } = await renderHook(() => useRoomMembers('r1', true, true), { wrapper });
+  const { result } = await renderHook(useMembers, { wrapper, initialProps: { isListOpen: true } });
   await waitFor(() => expect(callsOf('GET /rooms/r1/members')).toHaveLength(1));
   await act(async () => enter('asha', 'ravi'));
   await act(() => sleep(20));
@@ -121,7 +120,7 @@ test('shows somebody in the open list who has entered while it was loading', asy
 const onStage = { identityByUserId: {}, seatedUserIds: ['asha'], room: {}, myUserId: null };
 
 test.each([
-  ["a room's members", 'GET /rooms/r1/members', () => void useRoomMembers('r1', true, false)],
+  ["a room's members", 'GET /rooms/r1/members', () => void useMembers({ isListOpen: false })],
   ['the users on seats', 'POST /users/batch', () => useIdentityUpkeep(onStage as unknown as RoomModel)],
 ])('does not overwrite newer data from events with a late response about %s', async (_, call, useLoad) => {
   jest.useFakeTimers();

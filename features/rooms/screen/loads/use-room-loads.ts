@@ -16,7 +16,7 @@ const MEMBERS_AFTER_MS = 2000;
 const PAUSE_MS = 100;
 const NOBODY = { members: [] as RoomMember[], presentIds: [] as string[] };
 
-/** The room's members. Loads them again when somebody new arrives: at once if the list is open, otherwise after a delay. */
+/** The room's members. Loads them again when somebody new arrives: at once if the list is open, otherwise later. */
 export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boolean): RoomMember[] {
   const count = useRoomStore((s) => s.roomOccupantCount);
   // The count alone is not enough: one person may leave as another arrives, or somebody may become anonymous.
@@ -54,7 +54,7 @@ export function useRoomMembers(roomId: string, isReady: boolean, isListOpen: boo
   return left.size > 0 ? listed.members.filter(({ userId }) => !left.has(userId)) : listed.members;
 }
 
-/** Events update these values, too. If one arrives during the request, the response may be out of date. */
+/** Loads a value that events update, too. If an event arrives during the request, the response may be out of date. */
 async function loadLiveField<Answer>(field: 'rocketStatus' | 'lampBalance', load: () => Promise<Answer>) {
   let isOvertaken = false;
   const stop = useRoomStore.subscribe((state, before) => {

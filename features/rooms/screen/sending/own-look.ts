@@ -1,13 +1,14 @@
-// How the user's own chat lines look until the server has sent them back.
+// Makes the "echo" of a chat line that the user sends: a local copy, shown until the server has sent the line back.
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 
+/** The signed-in user, with two records of them. Each may still be loading. */
 export interface Sender {
   userId: string | null;
-  /** The user's entry in the room's identity cache. */
+  /** From the cache that has a record of everybody in the room. */
   known?: UserIdentity;
-  /** The user's own record. */
+  /** The record of the user's own profile. */
   me?: UserIdentity;
   isAnonymous: boolean;
 }

@@ -1,16 +1,20 @@
 import { sendRoomLine } from '@/features/room-session/send-room-line';
 import { AppAlert } from '@/lib/alert';
-import { isOpenQuestion, showServerError } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showServerError } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { getNetworkStatus } from '@/lib/platform/network';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 import { verdictOn } from './verdict';
 
-/** Shows the user's line at once and sends it. False if the room didn't confirm it; the user knows why. */
+/**
+ * Shows `echo`, the local copy of the user's line, at once, and sends the line. Resolves to false if that failed; the
+ * user has then been told why.
+ */
 export async function sayLine(roomId: string, echo: RoomChatLine, avatarFrame?: string): Promise<boolean> {
   const { appendChatMessage, removeChatMessage } = useRoomStore.getState();
   appendChatMessage(echo);
+  /** "said" means that the room has the line, "sent" that it is on its way. */
   let outcome: 'sent' | 'said' | undefined;
   try {
     outcome = await sendRoomLine(roomId, { text: echo.text, avatarFrame });
@@ -20,7 +24,7 @@ export async function sayLine(roomId: string, echo: RoomChatLine, avatarFrame?: 
   } catch (error) {
     removeChatMessage(echo.id);
     // Rooms don't store their chat, so nobody can check later whether the line arrived.
-    if (!isOpenQuestion(error)) showServerError(error);
+    if (!isOutcomeUnknown(error)) showServerError(error);
     else if (!outcome && !(await getNetworkStatus()).isConnected)
       AppAlert.alert(t('common:error'), t('errors:network'));
     else AppAlert.alert(t('errors:noAnswerYet'), t('rooms:lineMayBeRead'));

@@ -24,6 +24,7 @@ async function sendPhoto(roomId: string, sender: Sender, picked: Picture): Promi
   const isStillThere = () => useRoomStore.getState().roomSessionId === roomSessionId;
   const { uri, base64 } = await toJpeg(picked, JPEG);
   if (!isStillThere()) return;
+  // A local copy, shown until the server's line replaces it.
   const echo = photoEcho(sender, uri, Date.now());
   appendChatMessage(echo);
   try {

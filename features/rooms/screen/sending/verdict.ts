@@ -1,9 +1,12 @@
 import { useRoomStore } from '@/store/room.store';
 
-/** After this time, the line counts as sent: a dead socket would have been detected by then. */
+/** After this time, the line counts as accepted: a dead socket would have been detected by then. */
 const LONGEST_MS = 60_000;
 
-/** Waits for the outcome of a line that was sent over the socket. The server sends accepted lines back. */
+/**
+ * Waits for the outcome of a line that was sent over the socket, and whose local copy, the "echo", is shown. The server
+ * sends accepted lines back: "said". "lost" means that the connection broke first.
+ */
 export function verdictOn(echoId: string): Promise<'said' | 'refused' | 'lost'> {
   const { roomSessionId } = useRoomStore.getState();
   return new Promise((resolve) => {

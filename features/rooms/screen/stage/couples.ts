@@ -12,7 +12,7 @@ export interface CoupleRing {
 const ringOf = (level: number | undefined, iconId?: string | null, animationId?: string | null) =>
   (level ?? 0) >= CP_LINK_MIN_LEVEL ? { iconId: iconId ?? null, animationId: animationId ?? null } : null;
 
-/** The ring between two users, or null. The user's own profile only counts for a pair that is not in `links`. */
+/** The ring between two users, or null. `mine` is the user's own bond, and counts only if `links` lacks the pair. */
 export function coupleRing(
   userA: string,
   userB: string,

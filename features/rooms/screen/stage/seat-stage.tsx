@@ -1,7 +1,7 @@
 // The seats: as a grid, as cinema rows while a video is playing, or around the bottle.
 import { View } from 'react-native';
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
-import { useLowCinema } from '@/hooks/use-low-cinema';
+import { useIsCrampedByVideo } from '@/hooks/use-is-cramped-by-video';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
@@ -10,11 +10,11 @@ import { useScale } from '@/ui/scale';
 import { CinemaSeats } from '../../seats/cinema-seats';
 import { RoomSeatItem, type SeatPressHandler, SpecialSeat } from '../../seats/room-seat-item';
 import {
+  CRAMPED_MARGIN,
+  CRAMPED_RESERVED_H,
   computeSeatFitSize,
   computeSeatLayout,
   isSpecialSeatIndex,
-  LOW_CINEMA_MARGIN,
-  LOW_CINEMA_RESERVED_H,
   OWNER_SEAT_INDEX,
   SEAT_AREA_PAD_X,
   SEAT_AREA_RESERVED_H,
@@ -64,7 +64,7 @@ export function SeatStage({
   const { scale, width: windowWidth } = useScale();
   const styles = getRoomStyles(scale);
   const isWatching = useRoomStore((s) => s.watchState !== null);
-  const isLowCinema = useLowCinema();
+  const isCrampedByVideo = useIsCrampedByVideo();
   const isBottleOn = useRoomStore((s) => s.bottleState?.active ?? false);
   const isMicMuted = useRoomStore((s) => s.isMicMuted);
   const wornFrame = useInventoryStore((s) => s.activeAvatarFrame);
@@ -133,7 +133,7 @@ export function SeatStage({
   };
 
   const gridWidth = width > 0 ? width - scaled(SEAT_AREA_PAD_X, scale) : 0;
-  const reserved = isLowCinema ? LOW_CINEMA_RESERVED_H : SEAT_AREA_RESERVED_H;
+  const reserved = isCrampedByVideo ? CRAMPED_RESERVED_H : SEAT_AREA_RESERVED_H;
   const gridHeight = height > 0 ? height - scaled(reserved, scale) : 0;
 
   if (isWatching && layoutSeats.length > 1)
@@ -146,13 +146,13 @@ export function SeatStage({
         isMyAnonymous={isMyAnonymous}
         onSeatPress={onPressSeat}
         renderSeatRow={renderSeatRow}
-        marginEnd={isLowCinema ? scaled(LOW_CINEMA_MARGIN, scale) : 0}
+        marginEnd={isCrampedByVideo ? scaled(CRAMPED_MARGIN, scale) : 0}
         availHeight={gridHeight > 0 ? gridHeight : undefined}
       />
     );
 
   const { rows, size, rowGap, colGap } = computeSeatLayout(room.maxSeats, gridWidth, gridHeight, scale);
-  const filled = rows.map((count, index) => {
+  const filledRows = rows.map((count, index) => {
     const first = rows.slice(0, index).reduce((sum, length) => sum + length, 0);
     const row = layoutSeats.slice(first, first + count);
     return index === 0 && count === 1 && superSeat ? [...row, superSeat] : row;
@@ -160,9 +160,13 @@ export function SeatStage({
   // On tall phones, part of the spare height is left free below the header.
   const spare = gridHeight - rows.length * (size + scaled(SEAT_CELL_EXTRA_H, scale) + rowGap);
   const marginTop = Math.max(scaled(MIN_HEADROOM, scale), Math.min(spare / 4, scaled(HEADROOM, scale)));
+  const hasFixedSize = true;
+  const isCinema = false;
   const grid = (
     <View style={[styles.seatContainerCentered, { rowGap, marginTop }]}>
-      {filled.map((row) => row.length > 0 && renderSeatRow(row, size, rowGap, true, false, colGap))}
+      {filledRows.map(
+        (row) => row.length > 0 && renderSeatRow(row, size, rowGap, hasFixedSize, isCinema, colGap),
+      )}
     </View>
   );
   if (!isBottleOn) return grid;
@@ -175,7 +179,7 @@ export function SeatStage({
       isHostOrAdmin={isModerator}
       width={gridWidth}
       height={gridHeight}
-      renderSeatItem={(seat, size, isNamed) => renderSeatItem(seat, size, false, isNamed)}
+      renderSeatItem={(seat, size, isNamed) => renderSeatItem(seat, size, isCinema, isNamed)}
       grid={grid}
     />
   );

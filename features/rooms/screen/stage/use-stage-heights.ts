@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
-import { useLowCinema } from '@/hooks/use-low-cinema';
+import { useIsCrampedByVideo } from '@/hooks/use-is-cramped-by-video';
 import { useRoomStore } from '@/store/room.store';
 import { useScale } from '@/ui/scale';
 import {
   CHAT_PREFERRED_H,
+  CRAMPED_MARGIN,
+  CRAMPED_RESERVED_H,
   computeChatHeight,
-  LOW_CINEMA_MARGIN,
-  LOW_CINEMA_RESERVED_H,
   SEAT_AREA_PAD_X,
   SEAT_AREA_RESERVED_H,
   scaled,
@@ -32,7 +32,7 @@ export function useStageHeights(seatCount: number, isKeyboardOpen: boolean) {
     setBody({ width, height: Math.round(height) });
   };
 
-  const isLowCinema = useLowCinema();
+  const isCrampedByVideo = useIsCrampedByVideo();
   const usualChat =
     body.height > 0 && seatCount > 0
       ? computeChatHeight({
@@ -40,9 +40,9 @@ export function useStageHeights(seatCount: number, isKeyboardOpen: boolean) {
           seatCount,
           seatAreaWidth: body.width || screenWidth,
           watchActive,
-          screenWidth: isLowCinema ? screenWidth - scaled(LOW_CINEMA_MARGIN, scale) : screenWidth,
+          screenWidth: isCrampedByVideo ? screenWidth - scaled(CRAMPED_MARGIN, scale) : screenWidth,
           scale,
-          reservedHeight: isLowCinema ? scaled(LOW_CINEMA_RESERVED_H, scale) : undefined,
+          reservedHeight: isCrampedByVideo ? scaled(CRAMPED_RESERVED_H, scale) : undefined,
         })
       : scaled(CHAT_PREFERRED_H, scale);
   // The ring around the bottle needs to be as high as it is wide.

@@ -1,4 +1,4 @@
-// Styles of the screens before a room is entered: loading, PIN and refusals.
+// Styles of what is shown before a room is entered (loading, PIN and refusals), and of the room's own container.
 import { colors, fonts, hues, radii, spacing, typography } from '@/ui/theme';
 import { type Sizes, text, view } from './sizes';
 

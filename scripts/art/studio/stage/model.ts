@@ -1,4 +1,4 @@
-// Renders the models into a picture that scenes draw from.
+// Renders the 3D models, which are the shaders in ../models/, into a canvas. Scenes copy them from there.
 
 export interface Pose {
   /** Rotations around the vertical, horizontal and viewing axis, in radians. */
@@ -48,6 +48,7 @@ export async function loadModel(name: string): Promise<void> {
   programs.set(name, program);
 }
 
+/** The rotation of a pose as a matrix. */
 function turning({ yaw = 0, pitch = 0, roll = 0 }: Pose): number[] {
   const [cy, sy, cp, sp, cr, sr] = [
     Math.cos(yaw),

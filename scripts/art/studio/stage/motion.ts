@@ -33,6 +33,7 @@ const EASES: Record<Ease, (x: number) => number> = {
   even: (x) => x,
 };
 
+/** A keyframe: the values at the time `at`. */
 export type Key<T> = T & { at: number; ease?: Ease };
 
 /** Interpolates the values at a moment between two keys. The `ease` of a key shapes the way towards it. */

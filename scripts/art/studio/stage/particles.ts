@@ -9,23 +9,27 @@ export interface Emitter {
   /** The time in which particles start, in seconds. */
   from: number;
   to: number;
-  /** Where they start, in widths of the stage from its middle; "model" moves along with the thing shown. */
+  /** Where they start, in widths of the stage from its middle. "model" is where the scene's first model is. */
   at?: [number, number] | 'model';
   /** How far from that place they may start. */
   spread?: number;
   /** Directions in turns: 0 is right, 0.25 is up. */
   angle?: [number, number];
+  /** In widths of the stage per second. */
   speed?: [number, number];
   gravity?: number;
+  /** How long a particle lasts, in seconds. */
   life?: [number, number];
   /** In hundredths of the stage's width. */
   size?: [number, number];
   colors?: string[];
+  /** Whether they are behind the models. */
   behind?: boolean;
 }
 
 type Context = OffscreenCanvasRenderingContext2D;
 
+/** The size in pixels of a model that is a particle, and from how many sides it is rendered. */
 const SPRITE = 112;
 const TURNS = 16;
 const strips = new Map<string, OffscreenCanvas>();
@@ -109,6 +113,7 @@ export function drawParticles(
     const random = chance(seed * 1000 + i + 1);
     const within = ([low, high]: [number, number]) => mix(low, high, random());
     const born = mix(from, to, (i + random()) / count);
+    // This particle's own values. It starts at a distance of `off` (a share of `spread`) in the direction `around`.
     const [lasts, way, fast] = [within(life), within(angle) * Math.PI * 2, within(speed)];
     const [big, spin, around, off] = [
       within(size) / 100,

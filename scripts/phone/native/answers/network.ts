@@ -1,5 +1,5 @@
 import { emit } from '../errors';
-import { type Crossing, host } from '../lent';
+import { host, type NativeValue } from '../lent';
 import { answers } from '../modules';
 import { files, fromBase64 } from './files';
 
@@ -10,15 +10,15 @@ Object.assign(answers.native, {
   BlobModule: {
     getConstants: () => ({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }),
     release: (id: string) => void blobs.delete(id),
-    createFromParts: (parts: Crossing[], id: string) =>
+    createFromParts: (parts: NativeValue[], id: string) =>
       void blobs.set(
         id,
         parts.map(({ type, data }) => (type === 'string' ? data : blobs.get(data.blobId))).join(''),
       ),
   },
   FileReaderModule: {
-    readAsText: ({ blobId }: Crossing) => blobs.get(blobId) ?? '',
-    readAsDataURL: ({ blobId, type }: Crossing) =>
+    readAsText: ({ blobId }: NativeValue) => blobs.get(blobId) ?? '',
+    readAsDataURL: ({ blobId, type }: NativeValue) =>
       `data:${type};base64,${host.toBase64(blobs.get(blobId) ?? '')}`,
   },
   Networking: {
@@ -27,8 +27,8 @@ Object.assign(answers.native, {
       url: string,
       id: number,
       headers: [string, string][],
-      data: Crossing,
-      answerType: string,
+      data: NativeValue,
+      responseType: string,
     ) {
       const body = data.base64
         ? fromBase64(data.base64)
@@ -36,14 +36,14 @@ Object.assign(answers.native, {
           ? files.get(data.uri)
           : (data.string ?? null);
       host.http(method, url, headers, body).then(
-        (answer) => {
-          emit('didReceiveNetworkResponse', [id, answer.status, Object.fromEntries(answer.headers), url]);
-          let content: Crossing =
-            answerType === 'base64' ? host.toBase64(answer.bytes) : host.toText(answer.bytes);
-          if (answerType === 'blob') {
+        (response) => {
+          emit('didReceiveNetworkResponse', [id, response.status, Object.fromEntries(response.headers), url]);
+          let content: NativeValue =
+            responseType === 'base64' ? host.toBase64(response.bytes) : host.toText(response.bytes);
+          if (responseType === 'blob') {
             const blobId = host.uuid();
             blobs.set(blobId, content);
-            content = { blobId, offset: 0, size: answer.bytes.length };
+            content = { blobId, offset: 0, size: response.bytes.length };
           }
           emit('didReceiveNetworkData', [id, content]);
           emit('didCompleteNetworkResponse', [id, null]);
@@ -53,12 +53,12 @@ Object.assign(answers.native, {
     },
   },
   WebSocketModule: {
-    connect(url: string, protocols: string[] | null, options: Crossing, id: number) {
+    connect(url: string, protocols: string[] | null, options: NativeValue, id: number) {
       sockets.add(id);
-      host.socket(id, url, protocols ?? [], options?.headers ?? {}, (event, told) => {
+      host.socket(id, url, protocols ?? [], options?.headers ?? {}, (event, data) => {
         if (!sockets.has(id)) return;
         if (/Closed|Failed/.test(event)) sockets.delete(id);
-        emit(event, { id, ...told });
+        emit(event, { id, ...data });
       });
     },
     send: (text: string, id: number) => host.socketSend(id, text),
@@ -71,48 +71,48 @@ answers.expo.ExpoFetchModule = {
   classes: {
     NativeResponse: {
       get status() {
-        return this.given?.status ?? -1;
+        return this.received?.status ?? -1;
       },
       get statusText() {
         return '';
       },
       get url() {
-        return this.given?.url ?? '';
+        return this.received?.url ?? '';
       },
       get redirected() {
         return false;
       },
       get _rawHeaders() {
-        return this.given?.headers ?? [];
+        return this.received?.headers ?? [];
       },
       get bodyUsed() {
         return false;
       },
       text() {
-        return host.toText(this.given.bytes);
+        return host.toText(this.received.bytes);
       },
       arrayBuffer() {
-        return new Uint8Array(this.given.bytes).buffer;
+        return new Uint8Array(this.received.bytes).buffer;
       },
       startStreaming() {
-        return new Uint8Array(this.given.bytes);
+        return new Uint8Array(this.received.bytes);
       },
-    } as Crossing,
+    } as NativeValue,
     NativeRequest: {
-      begin(response: Crossing) {
+      construct(response: NativeValue) {
         this.response = response;
       },
-      start(url: string, init: Crossing, body: Crossing) {
+      start(url: string, init: NativeValue, body: NativeValue) {
         const { response } = this;
         return new Promise<void>((done, fail) => {
           this.stop = fail;
-          const asked = url.startsWith('file:')
+          const download = url.startsWith('file:')
             ? Promise.resolve({ status: 200, url, headers: [], bytes: files.get(url) })
             : host.http(init.method, url, init.headers, body);
-          asked
-            .then((answer) => {
-              if (!answer.bytes) throw new Error(`fetch failed: ${url} does not exist`);
-              response.given = answer;
+          download
+            .then((received) => {
+              if (!received.bytes) throw new Error(`fetch failed: ${url} does not exist`);
+              response.received = received;
             })
             .then(done, fail);
         });
@@ -120,6 +120,6 @@ answers.expo.ExpoFetchModule = {
       cancel() {
         this.stop?.(new Error('The operation was aborted.'));
       },
-    } as Crossing,
+    } as NativeValue,
   },
 };

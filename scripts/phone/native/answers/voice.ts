@@ -1,13 +1,13 @@
 // The voice library. Its native part runs in Node, so its results are copied into this engine.
 import { emit } from '../errors';
-import { type Crossing, host, type Work } from '../lent';
+import { type AnyFunction, host, type NativeValue } from '../lent';
 import { answers } from '../modules';
 
-const copy = (value: Crossing) => (value === undefined ? value : JSON.parse(JSON.stringify(value)));
-const webrtc: Record<string, Work> = host.voice((event, data) => emit(event, copy(data)));
+const copy = (value: NativeValue) => (value === undefined ? value : JSON.parse(JSON.stringify(value)));
+const webrtc: Record<string, AnyFunction> = host.voice((event, data) => emit(event, copy(data)));
 /**
- * Closed connections. The library does not catch errors of calls that were still running, so these never
- * settle.
+ * Ids of closed connections. If a call fails after its connection was closed, it never settles, because the library
+ * would not catch the error.
  */
 const closed = new Set<number>();
 
@@ -15,7 +15,7 @@ answers.native.WebRTCModule = {
   ...Object.fromEntries(
     Object.entries(webrtc).map(([name, work]) => [
       name,
-      (...args: Crossing[]) => {
+      (...args: NativeValue[]) => {
         if (name === 'peerConnectionClose') closed.add(args[0]);
         const answer = work(...args);
         if (typeof answer?.then !== 'function') return copy(answer);
@@ -26,9 +26,9 @@ answers.native.WebRTCModule = {
       },
     ]),
   ),
-  getUserMedia: (constraints: object, done: Work) =>
+  getUserMedia: (constraints: object, done: AnyFunction) =>
     webrtc.getUserMedia!(constraints, (stream: string, tracks: object[]) => done(stream, copy(tracks))),
-  enumerateDevices: (done: Work) =>
+  enumerateDevices: (done: AnyFunction) =>
     done([{ deviceId: 'audio-1', label: 'Audio', kind: 'audioinput', groupId: '' }]),
 };
 answers.native.LivekitReactNativeModule = { getAudioOutputs: () => ['speaker', 'earpiece'] };

@@ -1,5 +1,5 @@
-// Finds query keys that are written out in several places instead of imported. Nobody would notice a typing mistake in one
-// of them, and a screen would stay out of date.
+// Finds query keys that are written out in several places instead of imported. Nobody would notice a typing mistake
+// in one of them, and a screen would stay out of date.
 import { readFileSync } from 'node:fs';
 import { APP_QUERY_KEYS } from '../../lib/query-keys';
 
@@ -18,8 +18,8 @@ const namesIn = (keys: object): string[] =>
     return Array.isArray(parts) ? nameOf(parts.filter((part) => part)) : namesIn(key);
   });
 
-/** Returns a message for each such key. */
-export function keysTypedAgain(files: string[]): string[] {
+/** Returns a message for each query key that is written out again. */
+export function findRepeatedKeys(files: string[]): string[] {
   const shared = new Set(namesIn(APP_QUERY_KEYS));
   const owned = new Set<string>();
   const places = new Map<string, string[]>();

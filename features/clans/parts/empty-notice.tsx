@@ -5,15 +5,15 @@ import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 
-interface NothingProps {
+interface EmptyNoticeProps {
   icon: IconName;
   title: string;
   text?: string;
   children?: ReactNode;
 }
 
-export const Nothing = ({ icon, title, text, children }: NothingProps) => (
-  <View style={styles.nothing}>
+export const EmptyNotice = ({ icon, title, text, children }: EmptyNoticeProps) => (
+  <View style={styles.card}>
     <View style={styles.disc}>
       <Icon name={icon} size={30} color={colors.accent.gold} />
     </View>
@@ -24,7 +24,7 @@ export const Nothing = ({ icon, title, text, children }: NothingProps) => (
 );
 
 const styles = StyleSheet.create({
-  nothing: {
+  card: {
     alignItems: 'center',
     paddingVertical: 30,
     paddingHorizontal: 22,

@@ -1,4 +1,4 @@
-// Shows a room's new look on this phone as soon as the server has accepted it.
+// Changes the look of a room: its theme and background.
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { type HeldRoom, useRoomStore } from '@/store/room.store';
@@ -7,10 +7,10 @@ import { patchHeldRoom } from '../parts/held-room';
 type Look = Partial<Pick<HeldRoom, 'theme' | 'backgroundUrl' | 'customTheme'>>;
 
 /**
- * Sends a new look. Somebody else may change the look before the response arrives. The event about that
- * raises `themeVersion`, and the response is then out of date.
+ * Sends a new look, and shows it once the server has accepted it. Somebody else may change the look before the
+ * response arrives. The event about that raises `themeVersion`, and the response is then out of date.
  */
-export async function dress<Answer>(
+export async function changeLook<Answer>(
   roomId: string,
   send: () => Promise<Answer>,
   lookOf: (answer: Answer) => Look,

@@ -2,8 +2,11 @@ import { useEffect, useRef } from 'react';
 import { t } from '@/lib/i18n/i18n';
 import { announce } from '@/lib/platform/screen-reader';
 
-/** Tells screen readers when the microphone changes. Seats, hosts and the speaker button change it, too. */
-export function useMicrophoneWord(isClosed: boolean): void {
+/**
+ * Lets screen readers say that the user's microphone was switched on or off. Besides its own button, the speaker
+ * button, a host or a change of seat can do that.
+ */
+export function useMicrophoneAnnouncement(isClosed: boolean): void {
   const announced = useRef(isClosed);
   useEffect(() => {
     if (announced.current === isClosed) return;

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import type { RoomContributor } from '@/shared/wire/room-administration';
 
-/** How a ranking shows its people, on the podium and below it. */
-export interface SupporterViews {
+/** The props that `Podium` and `SupporterRow` share: how a ranking shows its people. */
+export interface SupporterProps {
   amountOf: (person: RoomContributor) => string;
   /** Shows the room in which the person is right now. */
   chipOf?: (person: RoomContributor) => ReactNode;

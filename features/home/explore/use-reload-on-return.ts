@@ -10,7 +10,7 @@ import { reloadExploreRooms } from './use-explore-rooms';
 const PAUSE_MS = 2000;
 
 /** Reloads the lists when the user returns to the screen or to the application. */
-export function useFocusWork(tab: HomeTab, region: string, subFilter: string): void {
+export function useReloadOnReturn(tab: HomeTab, region: string, subFilter: string): void {
   const [reloadExplore] = useState(() => throttled(PAUSE_MS, reloadExploreRooms));
   useReload(reloadOwnRoom);
   useReload(
@@ -31,8 +31,8 @@ export function useFocusWork(tab: HomeTab, region: string, subFilter: string): v
 }
 
 /**
- * Calls `reload` when the screen gets the focus, or the application returns to the foreground. `since` is the time of
- * that: lists that were loaded later are fresh.
+ * Calls `reload` when the screen gets the focus, or the application returns to the foreground. `since` is when
+ * that happened: lists that were loaded later are fresh.
  */
 function useReload(reload: (since: number) => void): void {
   useFocusEffect(

@@ -1,6 +1,6 @@
 import { createImpactTracker, type PocketDrop, pocketDropsFromEvents } from '@/shared/carrom/impacts';
 import { simulateCarromShotLocally, startCarromShotLocally } from '@/shared/carrom/simulation';
-import { ShotPlayer, type ShotStage } from './shot-player';
+import { ShotAnimator, type ShotStage } from './shot-animator';
 
 const PIECES = [
   { id: 'w', x: 0.37, y: 0.3, isPocketed: false },
@@ -33,7 +33,7 @@ function setUp() {
       return () => clearTimeout(timer);
     },
   };
-  return { player: new ShotPlayer(stage), log, seen, note };
+  return { animator: new ShotAnimator(stage), log, seen, note };
 }
 
 beforeEach(() => jest.useFakeTimers());
@@ -42,14 +42,14 @@ afterEach(() => jest.useRealTimers());
 test('plays the same sounds at the same times, whether a shot is complete or still being simulated', () => {
   const record = simulateCarromShotLocally(PIECES, STROKE);
   const whole = setUp();
-  whole.player.play(record, () => whole.note('end'));
+  whole.animator.play(record, () => whole.note('end'));
   jest.runAllTimers();
 
   const streamed = setUp();
   const simulation = startCarromShotLocally(PIECES, STROKE);
   simulation.advance(48);
   const { keyframes, events } = simulation;
-  streamed.player.play({ keyframes: [...keyframes], events: [...events], simulation }, () =>
+  streamed.animator.play({ keyframes: [...keyframes], events: [...events], simulation }, () =>
     streamed.note('end'),
   );
   jest.runAllTimers();
@@ -63,24 +63,24 @@ test('plays the same sounds at the same times, whether a shot is complete or sti
 });
 
 test('a shot that is stopped or replaced makes no more sounds and does not finish', () => {
-  const { player, log, note } = setUp();
+  const { animator, log, note } = setUp();
   const record = simulateCarromShotLocally(PIECES, STROKE);
-  player.play(record, () => note('first'));
-  player.play(record, () => note('second'));
+  animator.play(record, () => note('first'));
+  animator.play(record, () => note('second'));
   jest.advanceTimersByTime(100);
-  player.stop();
+  animator.stop();
   jest.runAllTimers();
   expect(log.filter((line) => /first|second|meets/.test(line))).toEqual([]);
 });
 
 test('a failing simulation ends the shot at that position', () => {
-  const { player, note, log } = setUp();
+  const { animator, note, log } = setUp();
   const simulation = startCarromShotLocally(PIECES, STROKE);
   simulation.advance(48);
   simulation.advance = () => {
     throw new Error('no more');
   };
-  player.play({ keyframes: simulation.keyframes, events: [], simulation }, () => note('end'));
+  animator.play({ keyframes: simulation.keyframes, events: [], simulation }, () => note('end'));
   jest.runAllTimers();
   expect(log.at(-1)).toMatch(/^1\d end$/);
 });

@@ -3,7 +3,7 @@ import { fakeBackend } from '@/scripts/jest/backend';
 
 afterEach(() => jest.useRealTimers());
 
-test('shows a rain that has started, even if the response was lost', async () => {
+test('finds out that a rain has started, even if the response was lost', async () => {
   jest.useFakeTimers();
   const START = 'POST /rooms/super-rocket/start-drop';
   const taken: number[] = [];

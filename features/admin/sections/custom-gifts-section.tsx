@@ -4,7 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
-import { useWhileOpen } from '@/hooks/use-while-open';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -31,11 +31,11 @@ import { Sheet } from './sheet';
 import { Toggle } from './toggle';
 
 /** Queries that contain custom gifts. The second one is for the gift drawer. */
-const GIFT_LISTS = [ADMIN_KEYS.madeGifts, APP_QUERY_KEYS.catalog.gifts];
+const GIFT_LISTS = [ADMIN_KEYS.customGifts, APP_QUERY_KEYS.catalog.gifts];
 
-export function MadeGiftsSection() {
+export function CustomGiftsSection() {
   const [editing, setEditing] = useState<CustomizationGift | 'new' | null>(null);
-  const list = useQuery({ queryKey: ADMIN_KEYS.madeGifts, queryFn: listAdminCustomizationGifts });
+  const list = useQuery({ queryKey: ADMIN_KEYS.customGifts, queryFn: listAdminCustomizationGifts });
   const gifts = list.data ?? [];
   const reorder = useAction(reorderAdminCustomizationGifts, {
     changes: GIFT_LISTS,
@@ -173,7 +173,7 @@ const FILE_FIELDS = [
 ] as const;
 
 function GiftSheet({ gift, ...props }: { gift: CustomizationGift | null; onClose: () => void }) {
-  const onClose = useWhileOpen(props.onClose);
+  const close = useCloseIfMounted(props.onClose);
   const [form, setForm] = useState(() => giftFormOf(gift));
   const change = (part: Partial<GiftForm>) => setForm((old) => ({ ...old, ...part }));
   const save = useAction(
@@ -183,7 +183,7 @@ function GiftSheet({ gift, ...props }: { gift: CustomizationGift | null; onClose
       changes: GIFT_LISTS,
       failure: ['Error', 'Failed to save gift'],
       onDone() {
-        onClose();
+        close();
         AppAlert.alert('Success', gift ? 'Gift updated successfully' : 'Gift created successfully');
       },
     },
@@ -194,7 +194,7 @@ function GiftSheet({ gift, ...props }: { gift: CustomizationGift | null; onClose
     else void save.run(giftBodyOf(form));
   };
   return (
-    <Sheet title={gift ? 'Edit Customized Gift' : 'Add Customized Gift'} onClose={onClose}>
+    <Sheet title={gift ? 'Edit Customized Gift' : 'Add Customized Gift'} onClose={close}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
         <PersonField
           label="User ID (Account ID) *"
@@ -238,7 +238,7 @@ function GiftSheet({ gift, ...props }: { gift: CustomizationGift | null; onClose
           />
         </View>
         <View style={styles.line}>
-          <Pill label="Cancel" disabled={save.busy} onPress={onClose} style={styles.button} />
+          <Pill label="Cancel" disabled={save.busy} onPress={close} style={styles.button} />
           <Pill
             label={save.busy ? 'Saving…' : 'Save'}
             tone="gold"

@@ -8,7 +8,7 @@ export const idOf = ({ _id, id }: MomentComment): string => _id || id || '';
 export const authorIdOf = ({ userId, authorId }: MomentComment): string => userId || authorId || '';
 export const nameOf = ({ user }: MomentComment): string => user?.displayName || user?.username || 'User';
 
-/** Shared by all rows of the sheet. */
+/** Props that all comments of the sheet share. */
 export interface CommentHandlers {
   viewerId: string | null;
   postAuthorId?: string;

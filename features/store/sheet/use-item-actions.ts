@@ -1,4 +1,4 @@
-// The store's counter, as in a shop: its main button buys, renews or equips the selected item.
+// Buys, renews or equips the item that is selected in the store.
 
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
@@ -15,9 +15,9 @@ import type { Terms } from './terms';
 
 const BOUGHT = 'Purchase Successful! ✨';
 
-const bought = (message: string): StoreNotice => ({ type: 'success', title: BOUGHT, message });
+const successNotice = (message: string): StoreNotice => ({ type: 'success', title: BOUGHT, message });
 
-function tooLittle({ currency }: Terms, price: number): StoreNotice {
+function shortBalanceNotice({ currency }: Terms, price: number): StoreNotice {
   const amount = formatNumber(price);
   return currency === 'super_coins'
     ? {
@@ -32,30 +32,30 @@ function tooLittle({ currency }: Terms, price: number): StoreNotice {
       };
 }
 
-export function useCounter(tell: (notice: StoreNotice) => void) {
+export function useItemActions(showNotice: (notice: StoreNotice) => void) {
   const { goldCoins, superCoins } = useWallet();
   const { busy, run } = useOneAtATime();
 
-  const buy = async (item: StoreItem, terms: Terms, isRenewed = false) => {
+  const buy = async (item: StoreItem, terms: Terms, { isRenewal = false } = {}) => {
     const { currency, days } = terms;
     const prices = priceOf(item, days);
     const [price, balance] =
       currency === 'super_coins' ? [prices.superCoins, superCoins] : [prices.gold, goldCoins];
-    if ((balance ?? price) < price) return tell(tooLittle(terms, price));
+    if ((balance ?? price) < price) return showNotice(shortBalanceNotice(terms, price));
     try {
       // A renewed item isn't equipped: the user may wear another one.
-      const isWorn = await rent(item, { currency, days, isToWear: !isRenewed });
+      const isWorn = await rent(item, { currency, days, isToWear: !isRenewal });
       tapSuccess();
       if (item.category === 'room_theme')
-        tell(bought(`Unlocked ${item.name}! You can now apply it to your room.`));
+        showNotice(successNotice(`Unlocked ${item.name}! You can now apply it to your room.`));
       else
-        tell(
-          bought(
-            `${isRenewed ? 'Renewed' : 'Unlocked'}${isWorn ? ' and equipped' : ''} ${item.name} for ${days} days. Find it in your Backpack.`,
+        showNotice(
+          successNotice(
+            `${isRenewal ? 'Renewed' : 'Unlocked'}${isWorn ? ' and equipped' : ''} ${item.name} for ${days} days. Find it in your Backpack.`,
           ),
         );
     } catch (error) {
-      tell({ type: 'error', ...outcomeOf(error, 'Purchase Failed', 'Could not complete purchase.') });
+      showNotice({ type: 'error', ...outcomeOf(error, 'Purchase Failed', 'Could not complete purchase.') });
     }
   };
 
@@ -63,7 +63,7 @@ export function useCounter(tell: (notice: StoreNotice) => void) {
     const slot = equipSlotForCategory(category);
     if (!slot) {
       const message = 'You already own this theme. You can apply it directly from the Room Theme picker.';
-      return tell({ type: 'success', title: 'Theme Owned', message });
+      return showNotice({ type: 'success', title: 'Theme Owned', message });
     }
     // Ignore a refusal: the item stays in the backpack, which shows the reason.
     const isWorn = await wear(slot, assetKey || null).then(
@@ -71,7 +71,7 @@ export function useCounter(tell: (notice: StoreNotice) => void) {
       () => false,
     );
     if (isWorn)
-      tell({
+      showNotice({
         type: 'success',
         title: 'Item Equipped! ✨',
         message: `${name} is now active on your profile.`,
@@ -80,8 +80,9 @@ export function useCounter(tell: (notice: StoreNotice) => void) {
 
   return {
     busy,
+    /** Buys the item, or equips it if the user already has it. */
     act: (item: StoreItem, isOwned: boolean, terms: Terms) =>
       void run(() => (isOwned ? equip(item) : buy(item, terms))),
-    renew: (item: StoreItem, terms: Terms) => void run(() => buy(item, terms, true)),
+    renew: (item: StoreItem, terms: Terms) => void run(() => buy(item, terms, { isRenewal: true })),
   };
 }

@@ -1,27 +1,28 @@
 import { useEffect, useInsertionEffect, useRef, useState, useSyncExternalStore } from 'react';
-import type { TurningGame } from '@/shared/round-rules';
+import type { TileGame } from '@/shared/round-rules';
 import { type BetCall, leftToStake } from '../rounds/bet-book';
 import { useGameHaptics } from '../use-game-haptics';
 import { useRoundGameSounds, useRoundPhaseSounds } from '../use-round-game-sounds';
+import { type Moment, RoundGameController } from './round-game-controller';
 import { type Ring, RunningLight } from './running-light';
-import { type Moment, TitleRounds } from './title-rounds';
 
 const STEP_SOUND_MS = 90;
 /** The phone only vibrates for steps of the light that take longer than this. */
 const SLOW_STEP_MS = 160;
 
-/** The rounds of a game with sounds and haptics, while its window is mounted. */
-export function useTitleRounds(game: TurningGame, ring: Ring, sendBet: BetCall, walletCoins?: number) {
-  const [title] = useState(
-    () => new TitleRounds(game, (read) => new RunningLight(game, ring, read), sendBet),
+/** Plays a round game with sounds and haptics, while its window is mounted. */
+export function useRoundGame(game: TileGame, ring: Ring, sendBet: BetCall, walletCoins?: number) {
+  const [controller] = useState(
+    () => new RoundGameController(game, (read) => new RunningLight(game, ring, read), sendBet),
   );
-  const { book, ...round } = useSyncExternalStore(title.engine.subscribe, title.engine.getView);
-  const view = useSyncExternalStore(title.subscribe, title.getView);
-  const loading = useSyncExternalStore(title.results.subscribe, title.results.getLoadingState);
+  const { book, ...round } = useSyncExternalStore(controller.engine.subscribe, controller.engine.getView);
+  const view = useSyncExternalStore(controller.subscribe, controller.getView);
+  const loading = useSyncExternalStore(controller.results.subscribe, controller.results.getLoadingState);
   const sounds = useRoundGameSounds(game);
   const haptics = useGameHaptics();
-  useRoundPhaseSounds(sounds, round.phase, true);
-  useEffect(() => title.open(), [title]);
+  const isOpen = true;
+  useRoundPhaseSounds(sounds, round.phase, isOpen);
+  useEffect(() => controller.open(), [controller]);
 
   const steppedAt = useRef(0);
   useInsertionEffect(() => {
@@ -57,13 +58,13 @@ export function useTitleRounds(game: TurningGame, ring: Ring, sendBet: BetCall, 
         sounds.playMixedWin();
       },
     };
-    title.setOnMoment((moment) => moments[moment]());
+    controller.setOnMoment((moment) => moments[moment]());
   });
 
   return {
     ...round,
     ...view,
-    title,
+    controller,
     book,
     sounds,
     haptics,
@@ -72,9 +73,9 @@ export function useTitleRounds(game: TurningGame, ring: Ring, sendBet: BetCall, 
     loading: {
       isLoading: loading !== 'ready',
       isTimeout: loading === 'timeout',
-      onRetry: () => title.results.retryConnection(() => title.engine.syncSnapshot()),
+      onRetry: () => controller.results.retryConnection(() => controller.engine.syncSnapshot()),
     },
-    /** Reloads the history of bets when it changes. */
+    /** The history of bets is loaded again when this changes. */
     refreshKey: [round.roundId, book.totalConfirmedBet, round.phase].join(':'),
   };
 }

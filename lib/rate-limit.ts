@@ -1,5 +1,5 @@
-/** Gives a function that is true for the same key at most `count` times in `pauseMs`. */
-export function createPauses(pauseMs: number, count = 1) {
+/** Returns a function that is true for the same key at most `count` times in `pauseMs`. */
+export function createRateLimit(pauseMs: number, count = 1) {
   const times = new Map<string, number[]>();
   return (key: string): boolean => {
     // Users can set the phone's clock, but not this one.
@@ -12,4 +12,4 @@ export function createPauses(pauseMs: number, count = 1) {
 }
 
 /** Whether this host may invite the user now. Invitations cover the screen, and one host could keep it covered. */
-export const mayInvite = createPauses(60_000, 3);
+export const mayInvite = createRateLimit(60_000, 3);

@@ -1,8 +1,9 @@
-import { changesAgainstNotes } from './file-notes';
+import { findMetadata } from './file-metadata';
 
 const PLACE = '+28.6139+077.2090/';
 const GONE = '\0'.repeat(PLACE.length);
 
+/** A number as big-endian bytes. */
 const number = (value: number, bytes: number) =>
   String.fromCharCode(
     ...Array.from({ length: bytes }, (_, i) => (i < bytes - 4 ? 0 : value >>> (8 * (bytes - 1 - i))) & 255),
@@ -12,20 +13,21 @@ const chunk = (type: string, content: string) =>
   `${type}${String.fromCharCode(content.length)}\0\0\0${content}`;
 const gifEnd = String.fromCharCode(...Array.from({ length: 256 }, (_, i) => 255 - i));
 
-const words = (...values: number[]) => values.map((value) => number(value, 4)).join('');
+/** Numbers of four bytes each. */
+const longs = (...values: number[]) => values.map((value) => number(value, 4)).join('');
 /** A drone's position track: three samples in two chunks, from byte `at` on. The last chunk claims more than it has. */
 const flight = (at: number) =>
   box(
     'mdia',
-    box('hdlr', `${words(0, 0)}text`) +
+    box('hdlr', `${longs(0, 0)}text`) +
       box(
         'minf',
-        box('hdlr', `${words(0, 0)}alis`) +
+        box('hdlr', `${longs(0, 0)}alis`) +
           box(
             'stbl',
-            box('stsc', words(0, 2, 1, 2, 1, 2, 9, 1)) +
-              box('stsz', words(0, 0, 3, 4, 5, PLACE.length - 9)) +
-              box('stco', words(0, 2, at, at + 9)),
+            box('stsc', longs(0, 2, 1, 2, 1, 2, 9, 1)) +
+              box('stsz', longs(0, 0, 3, 4, 5, PLACE.length - 9)) +
+              box('stco', longs(0, 2, at, at + 9)),
           ),
       ),
   );
@@ -37,7 +39,7 @@ const film = (place: string, typed = (type: string) => type) =>
   place +
   box(
     'moov',
-    box('trak', box('mdia', box('hdlr', `${words(0, 0)}vide`)) + box(typed('udta'), place)) +
+    box('trak', box('mdia', box('hdlr', `${longs(0, 0)}vide`)) + box(typed('udta'), place)) +
       box('trak', flight(58)) +
       box(typed('meta'), place),
   ) +
@@ -61,6 +63,6 @@ test.each([
 ])('removes the place from a %s, and changes nothing that is played', async (_, before, after) => {
   const file = Buffer.from(before, 'latin1');
   const read = (at: number, count: number) => Uint8Array.from(file.subarray(at, at + count));
-  for (const [at, bytes] of await changesAgainstNotes(file.length, read)) file.set(bytes, at);
+  for (const [at, bytes] of await findMetadata(file.length, read)) file.set(bytes, at);
   expect(file.toString('latin1')).toBe(after);
 });

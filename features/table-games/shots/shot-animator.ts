@@ -2,7 +2,7 @@
 import type { Drop, Impact, ImpactTracker } from '@/shared/shots/impacts';
 import { FRAMES_PER_SECOND, type Keyframe, type ShotEvent } from '@/shared/shots/record';
 import type { ShotSimulation } from '@/shared/shots/simulation';
-import type { Replay } from './shot-life';
+import type { Replay } from './shot-queue';
 
 const FRAME_MS = 1000 / FRAMES_PER_SECOND;
 /** Number of simulated steps per slice. */
@@ -12,6 +12,7 @@ const OPEN_END = { frame: 300, ms: 10_000 };
 /** Impacts that are softer, or closer together than this many frames, make no sound. */
 const MIN_GAP = 2;
 const MIN_HEARD = 0.15;
+/** Duration of an invisible shot, and the pause after it. See `rehearse`. */
 const REHEARSAL_MS = 380;
 const AFTER_REHEARSAL_MS = 100;
 
@@ -41,7 +42,7 @@ export interface ShotStage<D extends Drop> {
   after(ms: number, run: () => void): () => void;
 }
 
-export class ShotPlayer<D extends Drop> {
+export class ShotAnimator<D extends Drop> {
   private readonly timers = new Set<() => void>();
 
   constructor(private readonly stage: ShotStage<D>) {}

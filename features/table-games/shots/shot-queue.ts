@@ -2,7 +2,7 @@
 // replaces the board when it ends. Inputs, results, responses, cancellations and reloads may arrive in any
 // order.
 import type { ApiError } from '@/lib/api/error';
-import { isOpenQuestion } from '@/lib/api/server-error';
+import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { type Keyframe, type ShotEvent, shotFrames } from '@/shared/shots/record';
 import type { ShotSimulation } from '@/shared/shots/simulation';
 import type { ShotAnswer, ShotRuling, ShotState, TablePlayer } from '@/shared/wire/table-games';
@@ -21,13 +21,13 @@ export interface Stroke {
   power: number;
 }
 
-/** Payload of the `SHOT_INPUT` event. */
+/** Payload of the `SHOT_INPUT` event. `seq` is the sequence number of the state before the shot. */
 export type ShotInput<S extends Stroke> = S & { userId: string; seq: number };
 
 export interface Replay {
   keyframes: readonly Keyframe[];
   events: readonly ShotEvent[];
-  /** Set if the simulation is not finished. The player has to advance it. */
+  /** Set if the simulation is not finished. Whoever plays the shot has to advance it. */
   simulation?: ShotSimulation;
 }
 
@@ -35,7 +35,7 @@ export interface Outcome<State> {
   state: State;
   before: State | null;
   rulings: readonly ShotRuling[];
-  /** A piece other than the struck one was pocketed. */
+  /** The animation has shown a piece falling into a pocket. The striker and the cue ball don't count. */
   hasPocketed: boolean;
 }
 
@@ -73,10 +73,10 @@ interface Shot<State extends ShotState, S extends Stroke> {
   hasFailed: boolean;
 }
 
-const numberOf = (state: ShotState | null | undefined): number | null => state?.expectedSeq ?? null;
+const seqOf = (state: ShotState | null | undefined): number | null => state?.expectedSeq ?? null;
 
 const isOlder = (state: ShotState, than: ShotState | null): boolean => {
-  const [a, b] = [numberOf(state), numberOf(than)];
+  const [a, b] = [seqOf(state), seqOf(than)];
   return a !== null && b !== null && a < b;
 };
 
@@ -88,7 +88,7 @@ const isStale = (error: unknown): boolean => {
 const isSameStroke = (a: Stroke | undefined, b: Stroke | undefined): boolean =>
   !!a && !!b && a.angle === b.angle && a.power === b.power;
 
-export class ShotLife<State extends ShotState, S extends Stroke> {
+export class ShotQueue<State extends ShotState, S extends Stroke> {
   private view: ShotView<State> = { shown: null, isPlaying: false };
   private readonly listeners = new Set<() => void>();
   private matchId: string | null = null;
@@ -98,7 +98,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
   private queue: Shot<State, S>[] = [];
   /** Shots that were animated but not confirmed. A late result must not animate them again. */
   private unconfirmed: Shot<State, S>[] = [];
-  /** Set while the user's own shot is being sent. They can't shoot again until then. */
+  /** Set while the user's own shot is being sent. They can't shoot again meanwhile. */
   private unlock: (() => void) | null = null;
   private stopWatching: (() => void) | null = null;
   private watchedTurn: unknown = null;
@@ -113,8 +113,8 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     return () => void this.listeners.delete(listener);
   };
 
-  private change(change: Partial<ShotView<State>>): void {
-    this.view = { ...this.view, ...change };
+  private change(changes: Partial<ShotView<State>>): void {
+    this.view = { ...this.view, ...changes };
     for (const listener of this.listeners) listener();
   }
 
@@ -164,7 +164,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     const { matchId } = this;
     const { shown } = this.view;
     if (!matchId || !shown || this.unlock || this.current) return false;
-    const expectedSeq = numberOf(shown) ?? 0;
+    const expectedSeq = seqOf(shown) ?? 0;
     const shot: Shot<State, S> = { seq: expectedSeq + 1, stroke, hasEnded: false, hasFailed: false };
     try {
       this.simulate(shot, shown, stroke);
@@ -179,6 +179,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     return true;
   }
 
+  /** Lets the user shoot again after one shot. `lock` identifies it, and cancels its timeout. */
   private free(lock: () => void): void {
     lock();
     if (this.unlock === lock) this.unlock = null;
@@ -191,8 +192,8 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     } catch (error) {
       if (this.matchId !== matchId) return;
       // If only the response was lost, the state shows that the shot was made.
-      const isMade = shot.result !== undefined || (numberOf(this.latest) ?? 0) > body.expectedSeq;
-      if (!isStale(error) && !(isMade && isOpenQuestion(error))) this.host.onError(error);
+      const isMade = shot.result !== undefined || (seqOf(this.latest) ?? 0) > body.expectedSeq;
+      if (!isStale(error) && !(isMade && isOutcomeUnknown(error))) this.host.onError(error);
       shot.hasFailed = true;
       this.settle(shot);
     }
@@ -204,7 +205,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     if (String(userId) === this.host.userId() && !this.host.isAutoPlaying()) return;
     const stroke = rest as unknown as S;
     const number = seq + 1;
-    if (this.isKnown(number) || this.wasSeen(number, stroke)) return;
+    if (this.isKnown(number) || this.wasAnimated(number, stroke)) return;
     this.add({ seq: number, stroke, hasEnded: false, hasFailed: false });
   }
 
@@ -214,7 +215,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
 
   private receive(result: ShotAnswer<State, S>, own?: Shot<State, S>): void {
     if (result.players) this.host.onPlayers(result.players);
-    const seq = numberOf(result.state);
+    const seq = seqOf(result.state);
     const waiting = [this.current, ...this.queue].find((shot) => shot && (shot === own || shot.seq === seq));
     if (waiting && (waiting === own || seq !== null)) {
       waiting.result ??= result;
@@ -222,7 +223,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
       return;
     }
     if (seq !== null && this.isKnown(seq)) return;
-    if (this.unconfirmed.some((shot) => shot === own) || this.wasSeen(seq, result.input)) {
+    if (this.unconfirmed.some((shot) => shot === own) || this.wasAnimated(seq, result.input)) {
       // The shot was animated before, so remove its keyframes and only show the result.
       this.add({
         seq,
@@ -244,7 +245,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     });
   }
 
-  /** `seq` is the number of the shot's input. */
+  /** `seq` is the one of the shot's `ShotInput`. */
   onCancelled(seq: number): void {
     // A shot with a result was accepted, so the cancellation is for an earlier one.
     const isCancelled = (shot: Shot<State, S>) => shot.seq === seq + 1 && !shot.result;
@@ -256,7 +257,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
 
   /** Whether the shot is on the board, playing or queued. */
   private isKnown(seq: number): boolean {
-    const shown = numberOf(this.view.shown);
+    const shown = seqOf(this.view.shown);
     return (
       (shown !== null && seq <= shown) ||
       this.current?.seq === seq ||
@@ -264,7 +265,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     );
   }
 
-  private wasSeen(seq: number | null, stroke: Stroke | undefined): boolean {
+  private wasAnimated(seq: number | null, stroke: Stroke | undefined): boolean {
     return this.unconfirmed.some((shot) => shot.seq === seq && isSameStroke(shot.stroke, stroke));
   }
 
@@ -284,10 +285,10 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     const shot = this.queue.shift();
     if (!shot) return;
     const { shown } = this.view;
-    const onBoard = numberOf(shown);
-    if (shot.seq !== null && onBoard !== null && shot.seq <= onBoard) this.next();
+    const shownSeq = seqOf(shown);
+    if (shot.seq !== null && shownSeq !== null && shot.seq <= shownSeq) this.next();
     else if (!shot.stroke) this.replay(shot);
-    else if (shown && onBoard === (shot.seq ?? 0) - 1) {
+    else if (shown && shownSeq === (shot.seq ?? 0) - 1) {
       try {
         this.simulate(shot, shown, shot.stroke);
       } catch {
@@ -335,7 +336,7 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
   /** Ends the shot once its animation has ended and its result has arrived or failed. */
   private settle(shot: Shot<State, S>): void {
     if (this.current !== shot || !shot.hasEnded) return;
-    if (shot.result) this.apply(shot.result, true);
+    if (shot.result) this.apply(shot.result, { wasAnimated: true });
     else if (shot.hasFailed) this.abandon(shot);
   }
 
@@ -346,12 +347,15 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
     this.reload();
   }
 
-  private apply({ state, events = [], rulings = [] }: ShotAnswer<State, S>, wasSeen = false): void {
+  private apply(
+    { state, events = [], rulings = [] }: ShotAnswer<State, S>,
+    { wasAnimated = false } = {},
+  ): void {
     const before = this.view.shown;
     // The session may have received a newer state during the shot.
-    if (!this.latest || numberOf(state) === null || isOlder(this.latest, state)) this.latest = state;
+    if (!this.latest || seqOf(state) === null || isOlder(this.latest, state)) this.latest = state;
     this.end();
-    const hasPocketed = wasSeen && events.some(({ type }) => type === 'pocket');
+    const hasPocketed = wasAnimated && events.some(({ type }) => type === 'pocket');
     this.host.onOutcome({ state: this.latest!, before, rulings, hasPocketed });
   }
 
@@ -359,8 +363,8 @@ export class ShotLife<State extends ShotState, S extends Stroke> {
   private end(): void {
     this.current = null;
     this.change({ shown: this.latest, isPlaying: false });
-    const onBoard = numberOf(this.latest) ?? 0;
-    this.unconfirmed = this.unconfirmed.filter(({ seq }) => seq !== null && seq > onBoard);
+    const shownSeq = seqOf(this.latest) ?? 0;
+    this.unconfirmed = this.unconfirmed.filter(({ seq }) => seq !== null && seq > shownSeq);
     this.watchTurn();
     this.scheduleNext();
   }

@@ -1,12 +1,20 @@
 import { ApiError } from '@/lib/api/error';
 import type { ShotSimulation } from '@/shared/shots/simulation';
 import type { ShotAnswer, ShotState } from '@/shared/wire/table-games';
-import { type Outcome, type Replay, type ShotHost, type ShotInput, ShotLife, type Stroke } from './shot-life';
+import {
+  type Outcome,
+  type Replay,
+  type ShotHost,
+  type ShotInput,
+  ShotQueue,
+  type Stroke,
+} from './shot-queue';
 
 type Answer = ShotAnswer<ShotState, Stroke>;
 
 const SHOT_MS = 3_000;
 const TURN_MS = 60_000;
+const IS_RUNNING = true;
 
 /** A fake clock that runs its tasks in the order of their time. */
 function fakeClock() {
@@ -60,7 +68,7 @@ const resultOf = (seq: number, stroke: Stroke, userId: string, more: Partial<Ans
 
 function setUp(more: Partial<ShotHost<ShotState, Stroke>> = {}) {
   const clock = fakeClock();
-  const begun: number[] = [];
+  const playedAngles: number[] = [];
   const outcomes: Outcome<ShotState>[] = [];
   const errors: unknown[] = [];
   let end = () => {};
@@ -71,7 +79,7 @@ function setUp(more: Partial<ShotHost<ShotState, Stroke>> = {}) {
       ({ keyframes: motionOf(stroke), events: [], advance: () => true }) as unknown as ShotSimulation,
     play({ keyframes }: Replay, onDone) {
       end();
-      begun.push(keyframes[0]!.positions.ball![0]);
+      playedAngles.push(keyframes[0]!.positions.ball![0]);
       end = clock.after(SHOT_MS, onDone);
     },
     stop: () => end(),
@@ -84,10 +92,10 @@ function setUp(more: Partial<ShotHost<ShotState, Stroke>> = {}) {
     after: clock.after,
     ...more,
   };
-  const life = new ShotLife(host);
-  life.follow('match', stateOf(1), true);
-  const shown = () => life.getView().shown?.expectedSeq;
-  return { life, clock, host, begun, outcomes, errors, shown };
+  const shots = new ShotQueue(host);
+  shots.follow('match', stateOf(1), IS_RUNNING);
+  const shown = () => shots.getView().shown?.expectedSeq;
+  return { shots, clock, host, playedAngles, outcomes, errors, shown };
 }
 
 const input = (seq: number, angle: number, userId = 'other'): ShotInput<Stroke> => ({
@@ -99,18 +107,20 @@ const input = (seq: number, angle: number, userId = 'other'): ShotInput<Stroke> 
 const stroke = (angle: number): Stroke => ({ angle, power: 0.5 });
 
 test('plays the user’s shot at once, and applies its result only once', async () => {
-  const { life, clock, begun, outcomes, shown } = setUp({ send: async () => resultOf(1, stroke(7), 'me') });
-  expect(life.shoot(stroke(7))).toBe(true);
-  expect(life.shoot(stroke(8))).toBe(false);
-  expect(life.getView().isPlaying).toBe(true);
-  life.onInput(input(1, 7, 'me'));
-  life.onResult(resultOf(1, stroke(7), 'me'));
+  const { shots, clock, playedAngles, outcomes, shown } = setUp({
+    send: async () => resultOf(1, stroke(7), 'me'),
+  });
+  expect(shots.shoot(stroke(7))).toBe(true);
+  expect(shots.shoot(stroke(8))).toBe(false);
+  expect(shots.getView().isPlaying).toBe(true);
+  shots.onInput(input(1, 7, 'me'));
+  shots.onResult(resultOf(1, stroke(7), 'me'));
   await clock.pass(SHOT_MS - 1);
   expect(shown()).toBe(1);
   await clock.pass(2);
-  life.onResult(resultOf(1, stroke(7), 'me'));
+  shots.onResult(resultOf(1, stroke(7), 'me'));
   await clock.pass(20_000);
-  expect([shown(), begun, outcomes.length]).toEqual([2, [7], 1]);
+  expect([shown(), playedAngles, outcomes.length]).toEqual([2, [7], 1]);
 });
 
 test('plays a refused shot to its end, then reloads the table, without an error for an outdated sequence number', async () => {
@@ -119,25 +129,25 @@ test('plays a refused shot to its end, then reloads the table, without an error 
     ['NOT_YOUR_TURN', 1],
   ] as const) {
     const send = async () => Promise.reject(new ApiError('No', 409, code));
-    const { life, clock, host, errors, shown } = setUp({ send });
-    life.shoot(stroke(7));
+    const { shots, clock, host, errors, shown } = setUp({ send });
+    shots.shoot(stroke(7));
     await clock.pass(SHOT_MS - 1);
     expect(host.reload).not.toHaveBeenCalled();
     await clock.pass(2);
-    expect([life.getView().isPlaying, shown(), errors.length]).toEqual([false, 1, errorCount]);
+    expect([shots.getView().isPlaying, shown(), errors.length]).toEqual([false, 1, errorCount]);
     expect(host.reload).toHaveBeenCalledTimes(1);
   }
 });
 
-test.each<[string, (life: ShotLife<ShotState, Stroke>) => void, number]>([
-  ['its result has arrived', (life) => life.onResult(resultOf(1, stroke(7), 'me')), 0],
-  ['a newer table has arrived', (life) => life.follow('match', stateOf(2), true), 0],
+test.each<[string, (shots: ShotQueue<ShotState, Stroke>) => void, number]>([
+  ['its result has arrived', (shots) => shots.onResult(resultOf(1, stroke(7), 'me')), 0],
+  ['a newer table has arrived', (shots) => shots.follow('match', stateOf(2), IS_RUNNING), 0],
   ['nothing has arrived', () => {}, 1],
 ])('reports a lost response only if the outcome is unknown: %s', async (_, happen, errorCount) => {
   const send = async () => Promise.reject(new ApiError('', 0, 'TIMEOUT'));
-  const { life, clock, errors } = setUp({ send });
-  life.shoot(stroke(7));
-  happen(life);
+  const { shots, clock, errors } = setUp({ send });
+  shots.shoot(stroke(7));
+  happen(shots);
   await clock.pass(SHOT_MS);
   expect(errors).toHaveLength(errorCount);
 });
@@ -147,69 +157,69 @@ test('does not send a shot whose simulation fails', () => {
   const simulate = () => {
     throw new Error('Broken');
   };
-  const { life, errors } = setUp({ send, simulate });
-  expect(life.shoot(stroke(7))).toBe(false);
-  expect([life.getView().isPlaying, send.mock.calls.length, errors.length]).toEqual([false, 0, 1]);
+  const { shots, errors } = setUp({ send, simulate });
+  expect(shots.shoot(stroke(7))).toBe(false);
+  expect([shots.getView().isPlaying, send.mock.calls.length, errors.length]).toEqual([false, 0, 1]);
 });
 
 test('shows a shot that replaces a cancelled one, with its result', async () => {
-  const { life, clock, begun, shown } = setUp();
-  life.onInput(input(1, 7));
+  const { shots, clock, playedAngles, shown } = setUp();
+  shots.onInput(input(1, 7));
   await clock.pass(500);
-  life.onCancelled(1);
-  expect(life.getView().isPlaying).toBe(false);
-  life.onInput(input(1, 8));
-  life.onResult(resultOf(1, stroke(8), 'other'));
-  life.onCancelled(1);
+  shots.onCancelled(1);
+  expect(shots.getView().isPlaying).toBe(false);
+  shots.onInput(input(1, 8));
+  shots.onResult(resultOf(1, stroke(8), 'other'));
+  shots.onCancelled(1);
   await clock.pass(SHOT_MS + 1);
-  expect([begun, shown()]).toEqual([[7, 8], 2]);
+  expect([playedAngles, shown()]).toEqual([[7, 8], 2]);
 });
 
 test('does not replay a shot when its result arrives late', async () => {
-  const { life, clock, host, begun, shown } = setUp();
-  life.onInput(input(1, 7));
+  const { shots, clock, host, playedAngles, shown } = setUp();
+  shots.onInput(input(1, 7));
   await clock.pass(SHOT_MS + 5_001);
   expect(host.reload).toHaveBeenCalledTimes(1);
-  life.onResult(resultOf(1, stroke(7), 'other'));
-  expect([begun, shown()]).toEqual([[7], 2]);
+  shots.onResult(resultOf(1, stroke(7), 'other'));
+  expect([playedAngles, shown()]).toEqual([[7], 2]);
 });
 
 test('queues shots during a shot, and keeps a newer table when the shot ends', async () => {
-  const { life, clock, begun, shown } = setUp();
-  life.onInput(input(1, 7));
-  life.onInput(input(2, 8));
-  life.onResult(resultOf(2, stroke(8), 'other'));
-  life.onResult(resultOf(1, stroke(7), 'other'));
+  const { shots, clock, playedAngles, shown } = setUp();
+  shots.onInput(input(1, 7));
+  shots.onInput(input(2, 8));
+  shots.onResult(resultOf(2, stroke(8), 'other'));
+  shots.onResult(resultOf(1, stroke(7), 'other'));
   await clock.pass(SHOT_MS + 1);
-  expect([begun, shown()]).toEqual([[7, 8], 2]);
+  expect([playedAngles, shown()]).toEqual([[7, 8], 2]);
   const newest = stateOf(5);
-  life.follow('match', newest, true);
+  shots.follow('match', newest, IS_RUNNING);
   expect(shown()).toBe(2);
   await clock.pass(SHOT_MS + 1);
-  expect(life.getView()).toEqual({ shown: newest, isPlaying: false });
+  expect(shots.getView()).toEqual({ shown: newest, isPlaying: false });
 });
 
 test('a new match stops the running shot and ignores late responses', async () => {
   let answer: (result: Answer) => void = () => {};
-  const { life, clock, shown, outcomes } = setUp({
+  const { shots, clock, shown, outcomes } = setUp({
     send: () => new Promise((resolve) => (answer = resolve)),
   });
-  life.shoot(stroke(7));
-  life.onInput(input(2, 8));
-  life.follow('next match', stateOf(1, { currentTurnIndex: 1 }), true);
+  shots.shoot(stroke(7));
+  shots.onInput(input(2, 8));
+  shots.follow('next match', stateOf(1, { currentTurnIndex: 1 }), IS_RUNNING);
   answer(resultOf(1, stroke(7), 'me'));
   await clock.pass(20_000);
-  expect([shown(), outcomes.length, life.getView().isPlaying]).toEqual([1, 0, false]);
+  expect([shown(), outcomes.length, shots.getView().isPlaying]).toEqual([1, 0, false]);
 });
 
 test('reloads once if a turn has expired without any event', async () => {
-  const { life, clock, host } = setUp();
+  const { shots, clock, host } = setUp();
   const state = stateOf(1, { turnExpiresAt: new Date(10_000).toISOString() });
-  life.follow('match', state, true);
+  shots.follow('match', state, IS_RUNNING);
   await clock.pass(13_999);
   expect(host.reload).not.toHaveBeenCalled();
   await clock.pass(60_000);
-  life.follow('match', { ...state }, true);
+  shots.follow('match', { ...state }, IS_RUNNING);
   await clock.pass(60_000);
   expect(host.reload).toHaveBeenCalledTimes(1);
 });
@@ -226,7 +236,7 @@ test('with events in random order, the board ends with the newest table and show
     let angle = 0;
     const jitter = () => random() ** 3 * 9_000;
 
-    const { life, clock, begun } = setUp({
+    const { shots, clock, playedAngles } = setUp({
       async send(_, { expectedSeq, ...own }) {
         if (expectedSeq !== state.expectedSeq) throw new ApiError('Out of sequence', 409, 'INVALID_SEQ');
         const answer = accept(own, 'me');
@@ -239,13 +249,13 @@ test('with events in random order, the board ends with the newest table and show
         new Promise<void>((resolve) => {
           const held = state;
           clock.after(jitter(), () => {
-            life.follow('match', held, true);
+            shots.follow('match', held, IS_RUNNING);
             resolve();
           });
         }),
     });
     /** Delivers an event late, twice or never, as two sockets may do. */
-    const tell = (run: () => void) => {
+    const deliver = (run: () => void) => {
       if (random() < 0.9) clock.after(jitter(), run);
       if (random() < 0.3) clock.after(jitter(), run);
     };
@@ -254,29 +264,29 @@ test('with events in random order, the board ends with the newest table and show
       const seq = state.expectedSeq;
       state = stateOf(seq + 1, { turnExpiresAt: clock.now() + TURN_MS });
       const result = resultOf(seq, own, userId, { state, ...(random() < 0.3 && { keyframes: undefined }) });
-      tell(() => life.onInput({ ...own, seq, userId }));
-      tell(() => life.onResult(result));
+      deliver(() => shots.onInput({ ...own, seq, userId }));
+      deliver(() => shots.onResult(result));
       return result;
     }
 
-    life.follow('match', state, true);
+    shots.follow('match', state, IS_RUNNING);
     for (let turn = 0; turn < 8; turn++) {
       const next = stroke(++angle);
       const seq = state.expectedSeq;
-      if (random() < 0.4) life.shoot(next);
+      if (random() < 0.4) shots.shoot(next);
       else if (random() < 0.3) {
-        tell(() => life.onInput({ ...next, seq, userId: 'other' }));
-        tell(() => life.onCancelled(seq));
+        deliver(() => shots.onInput({ ...next, seq, userId: 'other' }));
+        deliver(() => shots.onCancelled(seq));
       } else accept(next, 'other');
       await clock.pass(random() * 6_000);
     }
     await clock.pass(2 * TURN_MS);
-    const twice = begun.filter((one, i) => accepted.has(one) && begun.indexOf(one) !== i);
+    const playedTwice = playedAngles.filter((one, i) => accepted.has(one) && playedAngles.indexOf(one) !== i);
     expect({
       seed,
-      twice,
-      shown: life.getView().shown?.expectedSeq,
-      isPlaying: life.getView().isPlaying,
+      twice: playedTwice,
+      shown: shots.getView().shown?.expectedSeq,
+      isPlaying: shots.getView().isPlaying,
     }).toEqual({
       seed,
       twice: [],

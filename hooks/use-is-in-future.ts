@@ -5,7 +5,7 @@ import { serverNow } from '@/lib/time/server-clock';
 const LONGEST_WAIT_MS = 24 * 3_600_000;
 
 /** Whether an instant is still in the future. Renders again when it passes. */
-export function useIsAhead(instant?: string | number | null): boolean {
+export function useIsInFuture(instant?: string | number | null): boolean {
   const time = new Date(instant ?? Number.NaN).getTime();
   const subscribe = (onPassed: () => void) => {
     const left = time - serverNow();

@@ -11,9 +11,10 @@ const bytesOf = (text: string) => Uint8Array.from(text, (letter) => letter.charC
 const viewOf = ({ buffer, byteOffset, length }: Uint8Array) => new DataView(buffer, byteOffset, length);
 const longAt = (view: DataView, at: number) => view.getUint32(at) * 2 ** 32 + view.getUint32(at + 4);
 
-const EMPTY = new Uint8Array(65_536);
-function* blanks(from: number, end: number): Generator<Change> {
-  for (let at = from; at < end; at += EMPTY.length) yield [at, EMPTY.subarray(0, end - at)];
+const ZEROS = new Uint8Array(65_536);
+/** Overwrites a range of the file with zeros. */
+function* zerosOver(from: number, end: number): Generator<Change> {
+  for (let at = from; at < end; at += ZEROS.length) yield [at, ZEROS.subarray(0, end - at)];
 }
 
 /** The boxes of an MP4, MOV or 3GP that a player needs. Phone makers put metadata into many others. */
@@ -21,10 +22,12 @@ const NEEDED_BOXES = new Set(
   'ftyp styp sidx moov mvhd mvex trak tkhd tapt edts tref mdia moof mdat mfra'.split(' '),
 );
 const CONTAINER_BOXES = new Set(['moov', 'trak']);
+/** The type of boxes that players skip. */
 const UNUSED = bytesOf('free');
 /** Types of tracks in which drones and action cameras record their position every second. */
 const POSITION_TRACKS = new Set(['meta', 'camm', 'text', 'sbtl', 'subt']);
 
+/** A box, and the positions where it, its content and the next box begin. */
 interface Box {
   at: number;
   type: string;
@@ -48,18 +51,19 @@ async function boxesIn(read: Read, from: number, end: number): Promise<Box[]> {
   return boxes;
 }
 
-async function inBoxes(read: Read, fileSize: number, from = 0, end = fileSize): Promise<Change[]> {
+/** Finds the metadata in MP4, MOV and 3GP files. */
+async function findInMp4(read: Read, fileSize: number, from = 0, end = fileSize): Promise<Change[]> {
   const changes: Change[] = [];
   for (const { at, type, content, next } of await boxesIn(read, from, end)) {
-    if (CONTAINER_BOXES.has(type)) changes.push(...(await inBoxes(read, fileSize, content, next)));
-    else if (type === 'mdia') changes.push(...(await inTrack(read, fileSize, content, next)));
-    else if (!NEEDED_BOXES.has(type)) changes.push([at + 4, UNUSED], ...blanks(content, next));
+    if (CONTAINER_BOXES.has(type)) changes.push(...(await findInMp4(read, fileSize, content, next)));
+    else if (type === 'mdia') changes.push(...(await findInTrack(read, fileSize, content, next)));
+    else if (!NEEDED_BOXES.has(type)) changes.push([at + 4, UNUSED], ...zerosOver(content, next));
   }
   return changes;
 }
 
-/** Blanks out the samples of a track if its type is one of `POSITION_TRACKS`. */
-async function inTrack(read: Read, fileSize: number, from: number, end: number): Promise<Change[]> {
+/** Finds the samples of a track if its type is one of `POSITION_TRACKS`. */
+async function findInTrack(read: Read, fileSize: number, from: number, end: number): Promise<Change[]> {
   const tables: Record<string, Uint8Array> = {};
   const collect = async (start: number, stop: number) => {
     for (const { type, content, next } of await boxesIn(read, start, stop))
@@ -67,31 +71,34 @@ async function inTrack(read: Read, fileSize: number, from: number, end: number):
       else tables[type] ??= await read(content, next - content);
   };
   await collect(from, end);
+  // The tables hold: the track's type, how many samples each chunk has, their sizes, and where the chunks begin.
   const { hdlr, stsc, stsz, stco, co64 } = tables;
   const offsets = stco ?? co64;
   if (!hdlr || !stsc || !stsz || !offsets || !POSITION_TRACKS.has(textOf(hdlr.subarray(8, 12)))) return [];
+  // A run is a series of chunks with the same number of samples.
   const [runs, sizes, places] = [viewOf(stsc), viewOf(stsz), viewOf(offsets)];
   const changes: Change[] = [];
-  let run = 8;
+  let runAt = 8;
   let sample = 0;
   for (let chunk = 1; chunk <= places.getUint32(4); chunk++) {
-    if (run + 12 < stsc.length && runs.getUint32(run + 12) === chunk) run += 12;
+    if (runAt + 12 < stsc.length && runs.getUint32(runAt + 12) === chunk) runAt += 12;
     let size = 0;
     // The last chunk may hold fewer samples than its run says.
-    const next = Math.min(sample + runs.getUint32(run + 4), sizes.getUint32(8));
+    const next = Math.min(sample + runs.getUint32(runAt + 4), sizes.getUint32(8));
     for (; sample < next; sample++) size += sizes.getUint32(4) || sizes.getUint32(12 + 4 * sample);
     const place = stco ? places.getUint32(4 + 4 * chunk) : longAt(places, 8 * chunk);
     // A film that was cut off in a download lacks its last samples.
-    changes.push(...blanks(place, Math.min(place + size, fileSize)));
+    changes.push(...zerosOver(place, Math.min(place + size, fileSize)));
   }
   return changes;
 }
 
+/** Ids of elements. The segment contains everything else. */
 const SEGMENT = 0x18538067;
 const TAGS = 0x1254c367;
 
 /** Finds the metadata in WebM and Matroska files. */
-async function inElements(read: Read, end: number): Promise<Change[]> {
+async function findInWebm(read: Read, end: number): Promise<Change[]> {
   const changes: Change[] = [];
   for (let at = 0; at + 2 <= end; ) {
     const head = await read(at, 12);
@@ -107,10 +114,14 @@ async function inElements(read: Read, end: number): Promise<Change[]> {
     const content = at + sizeEnd;
     const next = content + numberOf(size);
     if (id === TAGS && next - content > 9 && content < end) {
-      const rest = new Uint8Array(9);
-      rest.set([0xec, 1]);
-      viewOf(rest).setUint32(5, next - content - 9);
-      changes.push([content, rest.subarray(0, end - content)], ...blanks(content + 9, Math.min(next, end)));
+      // An empty element (0xec) with a size of eight bytes takes the place of all tags.
+      const filler = new Uint8Array(9);
+      filler.set([0xec, 1]);
+      viewOf(filler).setUint32(5, next - content - 9);
+      changes.push(
+        [content, filler.subarray(0, end - content)],
+        ...zerosOver(content + 9, Math.min(next, end)),
+      );
     }
     at = id === SEGMENT ? content : next;
   }
@@ -120,7 +131,7 @@ async function inElements(read: Read, end: number): Promise<Change[]> {
 const METADATA_FLAGS = 0b1100;
 
 /** Finds the metadata in WebP files. */
-async function inChunks(read: Read, end: number): Promise<Change[]> {
+async function findInWebp(read: Read, end: number): Promise<Change[]> {
   const changes: Change[] = [];
   for (let at = 12; at + 8 < end; ) {
     const head = await read(at, 9);
@@ -128,7 +139,7 @@ async function inChunks(read: Read, end: number): Promise<Change[]> {
     const size = viewOf(head).getUint32(4, true);
     const next = Math.min(at + 8 + size + (size % 2), end);
     if (type === 'VP8X') changes.push([at + 8, Uint8Array.of((head[8] ?? 0) & ~METADATA_FLAGS)]);
-    if (type === 'EXIF' || type === 'XMP ') changes.push([at, bytesOf('JUNK')], ...blanks(at + 8, next));
+    if (type === 'EXIF' || type === 'XMP ') changes.push([at, bytesOf('JUNK')], ...zerosOver(at + 8, next));
     at = next;
   }
   return changes;
@@ -141,7 +152,7 @@ const GIF_METADATA = bytesOf('XMP DataXMP');
  */
 const GIF_METADATA_END = Uint8Array.of(1, 255, 254, 253);
 
-function inGif(gif: Uint8Array): Change[] {
+function findInGif(gif: Uint8Array): Change[] {
   const find = (wanted: Uint8Array, from: number) => {
     let at = gif.indexOf(wanted[0]!, from);
     while (at >= 0 && !wanted.every((byte, i) => gif[at + i] === byte)) at = gif.indexOf(wanted[0]!, at + 1);
@@ -153,14 +164,14 @@ function inGif(gif: Uint8Array): Change[] {
   return end < 0 ? [] : [[content, new Uint8Array(end - content).fill(1)]];
 }
 
-/** What to write over the file's metadata, ordered by position. */
-export async function changesAgainstNotes(size: number, read: Read): Promise<Change[]> {
+/** The changes that overwrite the file's metadata, ordered by position. */
+export async function findMetadata(size: number, read: Read): Promise<Change[]> {
   const head = textOf(await read(0, 12));
   if (/^....(ftyp|moov|mdat|wide|free|skip)/s.test(head)) {
-    const changes = await inBoxes(read, size);
+    const changes = await findInMp4(read, size);
     return changes.sort(([one], [other]) => one - other);
   }
-  if (head.startsWith('\x1aE\xdf\xa3')) return inElements(read, size);
-  if (/^RIFF....WEBP/s.test(head)) return inChunks(read, size);
-  return head.startsWith('GIF8') ? inGif(await read(0, size)) : [];
+  if (head.startsWith('\x1aE\xdf\xa3')) return findInWebm(read, size);
+  if (/^RIFF....WEBP/s.test(head)) return findInWebp(read, size);
+  return head.startsWith('GIF8') ? findInGif(await read(0, size)) : [];
 }

@@ -1,4 +1,4 @@
-// Building blocks for round games that have their own folder.
+// What round games in other folders use: at present, the rocket.
 
 export { type CanvasLayout, useCanvasLayout } from './frame/canvas';
 export { RoundBetHistorySheet, type TileLook } from './frame/round-bet-history-sheet';

@@ -1,14 +1,14 @@
-// The logic that all round games ("titles") share, independent of their boards. Contains no UI.
+// The logic that the wheels, the fruit game and 77 Deza share: rounds, bets, the spin and its result. Contains no UI.
 import { onAppForeground } from '@/lib/app-activity';
 import { remember, storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
-import type { RoundOutcome, TurningGame } from '@/shared/round-rules';
+import type { RoundOutcome, TileGame } from '@/shared/round-rules';
 import type { RoundPhase, RoundResult, RoundWinner, TopEarner } from '@/shared/wire/minigames';
 import type { BetCall } from '../rounds/bet-book';
 import { type RoundGameSettlement, RoundResultGuaranteeController } from '../rounds/result-guarantee';
 import { RoundEngine } from '../rounds/round-engine';
-import type { SpinShow, SpinState } from './running-light';
-import { symbolOf, winnerOf } from './winner';
+import type { SpinAnimation, SpinState } from './running-light';
+import { FIRST_COMBO, symbolOf, winnerOf } from './winner';
 
 export interface ShownResult {
   roundId: string;
@@ -22,14 +22,16 @@ export interface ShownResult {
 /** Moments at which a game plays a sound or vibrates. */
 export type Moment = 'bet' | 'step' | 'spinEnd' | 'lost' | 'won' | 'wonBig' | 'wonMixed';
 
-interface TitleView {
+interface GameView {
   /** Set while the result's card is open. */
   result: ShownResult | null;
   /** Latest winners, newest first. */
   recent: string[];
 }
 
+/** Taps are sent together after a pause of this length. */
 const FLUSH_MS = 120;
+/** A big win pays at least this many times the stake. */
 const BIG_WIN = 5;
 
 function storedHistory(key: string): string[] {
@@ -41,13 +43,13 @@ function storedHistory(key: string): string[] {
   }
 }
 
-export class TitleRounds<Light extends SpinShow = SpinShow> {
+export class RoundGameController<Animation extends SpinAnimation = SpinAnimation> {
   readonly engine: RoundEngine;
   readonly results: RoundResultGuaranteeController;
-  readonly light: Light;
+  readonly animation: Animation;
 
   private onMoment?: (moment: Moment) => void;
-  private view: TitleView;
+  private view: GameView;
   private readonly listeners = new Set<() => void>();
   private readonly historyKey: string;
   /** Winners by round id. They are known before they may be shown. */
@@ -55,11 +57,11 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
   private phase?: RoundPhase;
   private roundId = '';
   /** The values last passed to `results`. */
-  private lastPassed: unknown[] = [];
+  private lastInputs: unknown[] = [];
 
   constructor(
-    readonly game: TurningGame,
-    lightFor: (read: () => SpinState) => Light,
+    readonly game: TileGame,
+    createAnimation: (read: () => SpinState) => Animation,
     private readonly sendBet: BetCall,
   ) {
     this.historyKey = `last_history_${game}`;
@@ -78,23 +80,23 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
       queryClient,
       onShowResult: (settlement) => this.reveal(settlement),
     });
-    this.light = lightFor(() => {
+    this.animation = createAnimation(() => {
       const { roundId, endsAt } = this.engine.getView();
       return { roundId, endsAt, now: this.engine.getServerNow(), winner: this.winners.get(roundId) };
     });
-    this.light.onStep = () => this.onMoment?.('step');
-    this.light.onRest = (roundId) => {
-      // The light stops shortly before the phase ends. The server has no result until then, so don't request it yet.
+    this.animation.onStep = () => this.onMoment?.('step');
+    this.animation.onRest = (roundId) => {
+      // The animation may stop just before the phase ends. The server has no result until then, so don't ask yet.
       if (this.results.getCachedSettlement(roundId) || this.engine.getView().phase !== 'calculating')
         this.results.onSpinEnd(roundId);
     };
-    this.light.onLate = (roundId) => {
+    this.animation.onLate = (roundId) => {
       void this.engine.syncSnapshot();
       if (this.results.userHasBet(roundId)) void this.results.triggerRecoveryFetch(roundId);
     };
   }
 
-  getView = (): TitleView => this.view;
+  getView = (): GameView => this.view;
 
   subscribe = (listener: () => void): (() => void) => {
     this.listeners.add(listener);
@@ -110,7 +112,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
   open(): () => void {
     this.phase = undefined;
     this.roundId = '';
-    this.lastPassed = [];
+    this.lastInputs = [];
     this.results.startLoadingTimeout();
     const endings = [
       this.engine.subscribe(() => this.follow()),
@@ -146,18 +148,19 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     if (phase !== phaseBefore || roundId !== roundBefore) this.handlePhaseChange(phaseBefore, roundBefore);
 
     const current = [roundId, phase, userSettlement, lastResult, JSON.stringify(confirmedBets)];
-    if (current.every((one, place) => one === this.lastPassed[place])) return;
-    const isFirst = this.lastPassed.length === 0;
-    this.lastPassed = current;
+    if (current.every((one, place) => one === this.lastInputs[place])) return;
+    const isFirst = this.lastInputs.length === 0;
+    this.lastInputs = current;
     if (lastResult) this.keepWinner(lastResult.roundId, lastResult);
     this.noteHistory(lastResult);
-    const isOwn = userSettlement?.roundId === roundId;
+    // The phase belongs to the current round. A result of the previous one can be shown in any phase.
+    const isCurrent = userSettlement?.roundId === roundId;
     this.results.onSnapshotArrived({
       roundId,
       previousRoundId: lastResult?.roundId,
       lastSettlement: userSettlement,
       myBets: confirmedBets,
-      phase: isOwn ? phase : undefined,
+      phase: isCurrent ? phase : undefined,
     });
     if (isFirst) this.showMissed();
   }
@@ -175,10 +178,10 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
   /** Handles a change of the phase or the round. */
   private handlePhaseChange(phaseBefore: RoundPhase | undefined, roundBefore: string): void {
     if (phaseBefore === 'calculating') this.onMoment?.('spinEnd');
-    if (this.phase === 'calculating') this.light.start();
+    if (this.phase === 'calculating') this.animation.start();
     else {
-      this.light.stop();
-      this.light.showWinner(this.phase === 'result' ? this.winners.get(this.roundId) : null);
+      this.animation.stop();
+      this.animation.showWinner(this.phase === 'result' ? this.winners.get(this.roundId) : null);
     }
     const isOver = this.phase === 'result' || roundBefore !== this.roundId;
     if (isOver) this.results.onSpinEnd(roundBefore);
@@ -205,7 +208,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     const { roundId, netPayout, totalBet, newBalanceCoins, leaderboard } = settlement;
     const { phase, roundId: current, lastResult } = this.engine.getView();
     // The light is still running.
-    if (phase === 'calculating' && roundId === current && !this.light.getLights().winner) return false;
+    if (phase === 'calculating' && roundId === current && !this.animation.getLights().winner) return false;
     const winner = winnerOf(this.game, settlement) ?? this.winners.get(roundId);
     if (!winner) {
       void this.results.triggerRecoveryFetch(roundId);
@@ -213,18 +216,18 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     }
     const bet = totalBet || Math.max(1, this.results.getBetStake(roundId));
     if (newBalanceCoins && roundId === current) this.engine.book.setSettledBalance(newBalanceCoins);
-    if (phase !== 'calculating') this.light.showWinner(winner);
+    if (phase !== 'calculating') this.animation.showWinner(winner);
     const earners = leaderboard ?? (lastResult?.roundId === roundId ? lastResult.leaderboard : undefined);
     this.show({ result: { roundId, winner, won: netPayout, bet, leaderboard: earners } });
     if (netPayout <= 0) this.onMoment?.('lost');
-    else if (winner.sector >= 8) this.onMoment?.('wonMixed');
+    else if (winner.sector >= FIRST_COMBO) this.onMoment?.('wonMixed');
     else this.onMoment?.(netPayout >= BIG_WIN * bet ? 'wonBig' : 'won');
     return true;
   }
 
   /** If the player leaves during the spin and the result is known, it counts as shown. */
   private leaveSpin(): void {
-    this.light.stop();
+    this.animation.stop();
     const settlement = this.results.getCachedSettlement(this.roundId);
     if (this.phase !== 'calculating' || !settlement || !this.winners.has(this.roundId)) return;
     this.results.applySettlementBalanceOnce(settlement);
@@ -234,7 +237,7 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
   private keepWinner(roundId: string | undefined, source: RoundWinner): void {
     const winner = winnerOf(this.game, source);
     if (!roundId || !winner) return;
-    // Only the current and the previous round are needed.
+    // Only the latest rounds are needed.
     this.winners = new Map([...this.winners].filter(([id]) => id !== roundId).slice(-3));
     this.winners.set(roundId, winner);
   }
@@ -245,18 +248,18 @@ export class TitleRounds<Light extends SpinShow = SpinShow> {
     const isSpinning = this.phase === 'calculating';
     // Don't list the winner before the light has reached it.
     const isEarly = isSpinning && lastResult.roundId === this.roundId && history.length > 1;
-    const recent = (isEarly ? history.slice(1) : history).map((entry) => this.idOf(entry));
+    const recent = (isEarly ? history.slice(1) : history).map((entry) => this.symbolOfEntry(entry));
     if (recent.join() !== this.view.recent.join()) this.show({ recent });
     if (!isSpinning) remember(this.historyKey, JSON.stringify(recent));
   }
 
-  private idOf(entry: string | number): string {
+  private symbolOfEntry(entry: string | number): string {
     const tile =
-      typeof entry === 'number' && entry < 8 ? winnerOf(this.game, { winningSector: entry }) : null;
+      typeof entry === 'number' && entry < FIRST_COMBO ? winnerOf(this.game, { winningSector: entry }) : null;
     return tile?.symbol ?? String(entry);
   }
 
-  private show(change: Partial<TitleView>): void {
+  private show(change: Partial<GameView>): void {
     this.view = { ...this.view, ...change };
     for (const listener of this.listeners) listener();
   }

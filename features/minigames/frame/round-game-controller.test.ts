@@ -19,8 +19,8 @@ import { createWorld, type World } from '@/sandbox/world/world';
 import type { RoundSettlement, TileBets } from '@/shared/wire/minigames';
 import { placeGreedyBet } from '../api';
 import { leftToStake } from '../rounds/bet-book';
+import { RoundGameController } from './round-game-controller';
 import { RunningLight } from './running-light';
-import { TitleRounds } from './title-rounds';
 
 const ME = 'me';
 const RING = { slots: 8, slotsPerSecond: 13, creepPerSecond: 7.7 };
@@ -28,16 +28,16 @@ const RING = { slots: 8, slotsPerSecond: 13, creepPerSecond: 7.7 };
 // The sandbox's rounds answer the requests. Each test can make the network slow or unreliable.
 let world: World;
 let network: () => Promise<void>;
-let resultsAskedFor: string[];
+let requestedResults: string[];
 const call =
   <Args extends unknown[], Answer>(answer: (...args: Args) => Answer) =>
   async (...args: Args): Promise<Answer> => {
     await network();
-    const given = refusing(() => answer(...args));
+    const response = withApiErrors(() => answer(...args));
     await network();
-    return given;
+    return response;
   };
-const refusing = <Answer>(answer: () => Answer): Answer => {
+const withApiErrors = <Answer>(answer: () => Answer): Answer => {
   try {
     return answer();
   } catch (error) {
@@ -50,7 +50,7 @@ const mockApi = {
   unsubscribeRoundGame: call(() => unsubscribe(world, 'greedy', ME)),
   getRoundGameSnapshot: call(() => snapshotOf(world, 'greedy', ME)),
   getRoundResult: call((_: string, roundId: string) => {
-    resultsAskedFor.push(roundId);
+    requestedResults.push(roundId);
     return resultOf(world, 'greedy', roundId, ME);
   }),
   getGameOdds: async () => ({}),
@@ -72,103 +72,103 @@ jest.mock('@/lib/platform/app-state', () => {
   };
 });
 const { phone } = jest.requireMock('@/lib/platform/app-state');
-function goTo(state: string) {
+function setAppState(state: string) {
   phone.state = state;
   for (const listener of [...phone.listeners]) listener(state);
 }
 
-let hearsEvents = true;
+let receivesEvents = true;
 
 beforeEach(() => {
   jest.useFakeTimers({ now: Date.UTC(2026, 5, 1, 12) });
   globalThis.requestAnimationFrame = (draw) => setTimeout(() => draw(Date.now()), 50) as unknown as number;
   globalThis.cancelAnimationFrame = clearTimeout;
-  begin();
+  startAnew();
 });
 afterEach(() => {
   world.stop();
   jest.useRealTimers();
 });
 
-function begin() {
+function startAnew() {
   world?.stop();
   world = createWorld('test', 'empty');
   world.pushToUser = (_, { type, payload }) => {
-    if (!hearsEvents) return;
+    if (!receivesEvents) return;
     emitRoundGameEvent(type, payload);
     // The user socket updates the wallet even if no game is open.
     const { newBalanceCoins, balanceVersion } = payload as Partial<RoundSettlement>;
     applyWalletBalance(queryClient, newBalanceCoins, balanceVersion);
   };
   network = async () => {};
-  hearsEvents = true;
-  resultsAskedFor = [];
+  receivesEvents = true;
+  requestedResults = [];
   storage.clearAll();
   queryClient.clear();
   queryClient.setQueryData(APP_QUERY_KEYS.user.wallet, { goldCoins: walletOf(world, ME).goldCoins });
   resetLatestBalanceVersion();
 }
 
-function openTitle() {
-  const title = new TitleRounds(
+function openGame() {
+  const controller = new RoundGameController(
     'greedy',
     (read) => new RunningLight('greedy', RING, read),
     (delta, roundId, betId) => placeGreedyBet(0, delta, roundId, betId),
   );
   const shown: string[] = [];
   let last: unknown = null;
-  title.subscribe(() => {
-    const { result } = title.getView();
+  controller.subscribe(() => {
+    const { result } = controller.getView();
     if (result && result !== last) shown.push(`${result.roundId} ${result.won}`);
     last = result;
   });
-  return { title, shown, close: title.open() };
+  return { controller, shown, close: controller.open() };
 }
 
 const coins = () => queryClient.getQueryData<{ goldCoins: number }>(APP_QUERY_KEYS.user.wallet)?.goldCoins;
 const wait = (ms: number) => jest.advanceTimersByTimeAsync(ms);
-async function until(title: TitleRounds, phase: string) {
-  while (title.engine.getView().phase !== phase) await wait(250);
+async function until(controller: RoundGameController, phase: string) {
+  while (controller.engine.getView().phase !== phase) await wait(250);
 }
 
-test('a bet is deducted once, and its result is shown and paid after the light has stopped', async () => {
-  const { title, shown, close } = openTitle();
+test('a bet is deducted once, and its result is shown and paid once, after the light has stopped', async () => {
+  const { controller, shown, close } = openGame();
   await wait(100);
-  await until(title, 'result');
-  await until(title, 'betting');
+  await until(controller, 'result');
+  await until(controller, 'betting');
   setNextOutcome(world, 'greedy', 'corn');
   const before = walletOf(world, ME).goldCoins;
-  title.bet(['2'], 1_000, before);
-  title.bet(['4', '5', '6', '7'], 250, before);
-  await until(title, 'calculating');
+  controller.bet(['2'], 1_000, before);
+  controller.bet(['4', '5', '6', '7'], 250, before);
+  await until(controller, 'calculating');
   expect(coins()).toBe(before - 2_000);
   await wait(9_000);
   expect(shown).toEqual([]);
-  await until(title, 'result');
+  await until(controller, 'result');
   await wait(100);
-  const { result, recent } = title.getView();
+  const { result, recent } = controller.getView();
   expect(result).toMatchObject({ won: 5_000, bet: 2_000, winner: { symbol: 'corn' } });
-  expect([title.light.getLights().slot, recent[0], coins()]).toEqual([2, 'corn', before + 3_000]);
+  expect([controller.animation.getLights().slot, recent[0], coins()]).toEqual([2, 'corn', before + 3_000]);
   close();
 
-  resultsAskedFor = [];
-  const again = openTitle();
+  requestedResults = [];
+  const again = openGame();
   await wait(60_000);
-  expect([shown.length, again.shown, resultsAskedFor]).toEqual([1, [], []]);
+  expect([shown.length, again.shown, requestedResults]).toEqual([1, [], []]);
   again.close();
 });
 
 test('deducts a stake only once if its event arrives before its response', async () => {
-  const { title, close } = openTitle();
+  const { controller, close } = openGame();
   await wait(100);
-  await until(title, 'result');
-  await until(title, 'betting');
+  await until(controller, 'result');
+  await until(controller, 'betting');
   network = () => later(80);
   const before = walletOf(world, ME).goldCoins;
   const seen = new Set<number | undefined>();
-  const look = () => seen.add(leftToStake(coins(), title.engine.getView().book));
-  const ends = [title.engine.subscribe(look), queryClient.getQueryCache().subscribe(look)];
-  title.bet(['0'], 1_000, before);
+  const noteBalance = () => seen.add(leftToStake(coins(), controller.engine.getView().book));
+  const ends = [controller.engine.subscribe(noteBalance), queryClient.getQueryCache().subscribe(noteBalance)];
+  controller.bet(['0'], 1_000, before);
   await wait(1_000);
   expect([...seen]).toEqual([before - 1_000]);
   for (const end of ends) end();
@@ -179,61 +179,61 @@ test.each([
   ['at once', 12_000],
   ['many rounds later', 400_000],
 ])('shows the result to a player who leaves during the spin and comes back %s', async (_, awayMs) => {
-  const { title, shown, close } = openTitle();
+  const { controller, shown, close } = openGame();
   await wait(100);
-  await until(title, 'result');
-  await until(title, 'betting');
-  title.bet(['0'], 1_000, 5_000);
-  await until(title, 'calculating');
+  await until(controller, 'result');
+  await until(controller, 'betting');
+  controller.bet(['0'], 1_000, 5_000);
+  await until(controller, 'calculating');
   close();
   await wait(awayMs);
-  const again = openTitle();
+  const again = openGame();
   await wait(1_000);
   expect([shown.length, again.shown.length]).toEqual([0, 1]);
   again.close();
 });
 
 test('ignores a snapshot of the previous round that arrives after the next one has begun', async () => {
-  const { title, close } = openTitle();
+  const { controller, close } = openGame();
   await wait(100);
-  await until(title, 'result');
-  const { endsAt } = title.engine.getView();
+  await until(controller, 'result');
+  const { endsAt } = controller.engine.getView();
   await wait(endsAt - Date.now() - 200);
   // The server answers before the round ends, but the response arrives later.
   network = () => later(150);
-  void title.engine.syncSnapshot();
+  void controller.engine.syncSnapshot();
   await wait(250);
   const phases: string[] = [];
-  title.engine.subscribe(() => phases.push(title.engine.getView().phase));
+  controller.engine.subscribe(() => phases.push(controller.engine.getView().phase));
   await wait(2_000);
   expect(new Set(phases)).toEqual(new Set(['betting']));
   close();
 });
 
-test('with random taps, errors, pauses and exits, all coins are counted and each result is shown once', async () => {
+test('with random taps, pauses and lost messages, all coins are counted and each result is shown once', async () => {
   const random = seededRandom('titles');
   for (let game = 0; game < 25; game++) {
-    begin();
+    startAnew();
     let isDown = false;
     network = async () => {
       await later(random.int(5, 400));
       if (isDown || random.next() < 0.06) throw new TypeError('Failed to fetch');
     };
-    const { title, shown, close } = openTitle();
+    const { controller, shown, close } = openGame();
     for (let step = 0; step < 90; step++) {
       const luck = random.next();
-      if (luck < 0.5) title.bet([String(random.int(0, 7))], 1_000, coins() ?? 0);
-      else if (luck < 0.55) isDown = hearsEvents = false;
+      if (luck < 0.5) controller.bet([String(random.int(0, 7))], 1_000, coins() ?? 0);
+      else if (luck < 0.55) isDown = receivesEvents = false;
       else if (luck < 0.57) isDown = true;
-      else if (luck < 0.6) goTo(phone.state === 'active' ? 'background' : 'active');
-      if (!isDown) hearsEvents = random.next() < 0.95;
+      else if (luck < 0.6) setAppState(phone.state === 'active' ? 'background' : 'active');
+      if (!isDown) receivesEvents = random.next() < 0.95;
       await wait(random.int(50, 2_500));
     }
     isDown = false;
-    hearsEvents = true;
+    receivesEvents = true;
     network = async () => {};
-    goTo('background');
-    goTo('active');
+    setAppState('background');
+    setAppState('active');
     await wait(100_000);
     const played = playedRounds(world, 'greedy', ME);
     expect([...shown].sort()).toEqual(played.map(({ roundId, payout }) => `${roundId} ${payout}`).sort());

@@ -6,38 +6,44 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useRoomStore } from '@/store/room.store';
 import type { MilestoneState } from './milestones';
 
-interface Drop {
+interface Rain {
   milestone: number;
   totalRains: number;
 }
 
-/** Starts the lucky bag rain of a milestone. There is only one per day, so a started rain is always shown. */
-export function useDrop(roomId: string) {
+/**
+ * Starts the rain of lucky bags for a milestone, which the server calls a drop. Each milestone has only one a day, so
+ * a rain that has started is shown in any case.
+ */
+export function useRain(roomId: string) {
   const [pending, setPending] = useState<number | null>(null);
-  const [drop, setDrop] = useState<Drop | null>(null);
-  const isShown = useRef(true);
+  const [rain, setRain] = useState<Rain | null>(null);
+  const isMounted = useRef(true);
   useEffect(() => {
-    isShown.current = true;
+    isMounted.current = true;
     return () => {
-      isShown.current = false;
+      isMounted.current = false;
     };
   }, []);
 
-  const begin = ({ success, totalRains }: { success: boolean; totalRains?: number }, milestone: number) => {
+  const showRain = (
+    { success, totalRains }: { success: boolean; totalRains?: number },
+    milestone: number,
+  ) => {
     if (!success) return;
     const started = { milestone, totalRains: totalRains || 1 };
-    if (isShown.current) return setDrop(started);
+    if (isMounted.current) return setRain(started);
     // The sheet was closed meanwhile: show the rain over the room.
     const { activeRoomId, setActiveSuperRocketRain } = useRoomStore.getState();
     if (activeRoomId === roomId) setActiveSuperRocketRain(started);
   };
 
   const { busy, run } = useDeed(
-    (milestone: number) => startSuperRocketDropApi(milestone, (answer) => begin(answer, milestone)),
+    (milestone: number) => startSuperRocketDropApi(milestone, (answer) => showRain(answer, milestone)),
     {
       changes: [APP_QUERY_KEYS.room.superRocket],
       failure: ['Drop Unavailable', 'Could not begin lucky bag drop.'],
-      onDone: begin,
+      onDone: showRain,
     },
   );
 
@@ -56,5 +62,5 @@ export function useDrop(roomId: string) {
     void run(milestone);
   };
 
-  return { drop, endDrop: () => setDrop(null), pending: busy ? pending : null, handleMilestoneClick };
+  return { rain, endRain: () => setRain(null), pending: busy ? pending : null, handleMilestoneClick };
 }

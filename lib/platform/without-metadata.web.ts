@@ -1,12 +1,12 @@
-import { changesAgainstNotes } from '../file-notes';
+import { findMetadata } from '../file-metadata';
 
-export async function withoutNotes(uri: string, given?: Blob): Promise<string> {
+export async function withoutMetadata(uri: string, given?: Blob): Promise<string> {
   const file = given ?? (await (await fetch(uri)).blob());
   const parts: BlobPart[] = [];
   let done = 0;
   const read = async (at: number, count: number) =>
     new Uint8Array(await file.slice(at, at + count).arrayBuffer());
-  for (const [at, bytes] of await changesAgainstNotes(file.size, read)) {
+  for (const [at, bytes] of await findMetadata(file.size, read)) {
     // Two changes may overlap. Writing the same bytes twice would move everything after them.
     parts.push(file.slice(done, at), bytes.subarray(Math.max(0, done - at)) as BlobPart);
     done = Math.max(done, at + bytes.length);

@@ -5,8 +5,8 @@ import { useRoomStore } from '@/store/room.store';
 const ROOMY = 2.1;
 const ROOMY_WITH_BATTLE = 2.4;
 
-/** Whether a film leaves so little space that the rest of the room has to be shown smaller. */
-export function useLowCinema(): boolean {
+/** Whether the room plays a video that leaves so little space that everything else has to be shown smaller. */
+export function useIsCrampedByVideo(): boolean {
   const { width, height } = useWindowDimensions();
   const isWatching = useRoomStore((s) => s.watchState !== null);
   const hasBattle = useRoomStore((s) => s.pk.status !== 'idle');

@@ -1,0 +1,11 @@
+import { useInAppToastStore } from '@/lib/alert';
+import { outcomeOf } from '@/lib/api/server-error';
+
+export const showBondToast = (title: string, body: string): void =>
+  useInAppToastStore.getState().showToast({ type: 'general', title, body });
+
+/** Makes an error handler. If the request's outcome is unknown, its toast doesn't claim a failure. */
+export const showBondFailure = (failed: string, otherwise: string) => (error: unknown) => {
+  const { title, message } = outcomeOf(error, failed, otherwise);
+  showBondToast(title, message);
+};
