@@ -93,8 +93,13 @@ test('when pop-ups are blocked, the payment page opens inside the shop, which wa
   const gateway = page.frameLocator('iframe');
   await gateway.getByRole('button', { name: 'Decline' }).click();
   await expect(page.getByText('The bank declined the payment.')).toBeVisible();
+  // Otherwise the payment could be confirmed before a busy machine has drawn the message.
+  const unconfirmed = { code: 'ORDER_NOT_PAID', message: 'The payment has not been confirmed yet.' };
+  const path = '/payments/cashfree/verify';
+  await world.post('/answers', { method: 'POST', path, status: 409, body: unconfirmed, times: 99 });
   await gateway.getByRole('button', { name: 'Pay, but the bank is slow' }).click();
   await expect(page.getByText('No payment is confirmed yet.')).toBeVisible();
+  await world.delete('/answers');
   await expect(page.getByText('+15,20,000 Coins', { exact: true })).toBeVisible();
 });
 

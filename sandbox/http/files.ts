@@ -1,5 +1,6 @@
 // Serves the files of a folder, with ETags, byte ranges and compression.
-import { readFile, stat } from 'node:fs/promises';
+import { type Stats, statSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import { extname, join, normalize, sep } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
@@ -71,6 +72,15 @@ export function sendPart(
   return true;
 }
 
+/** Synchronous, because that takes microseconds, and waiting for another thread takes longer. */
+function statsOf(file: string): Stats | null {
+  try {
+    return statSync(file, { throwIfNoEntry: false }) ?? null;
+  } catch {
+    return null;
+  }
+}
+
 export function createFiles(folder: string, cacheControl: (path: string) => string) {
   const loaded = new Map<string, LoadedFile>();
   let squeezing: Promise<unknown> = Promise.resolve();
@@ -90,7 +100,7 @@ export function createFiles(folder: string, cacheControl: (path: string) => stri
     async load(path: string): Promise<LoadedFile | null> {
       const file = join(folder, normalize(path));
       if (!file.startsWith(folder + sep) || file.includes('\0')) return null;
-      const info = await stat(file).catch(() => null);
+      const info = statsOf(file);
       if (!info?.isFile()) return null;
       const etag = `"${info.size.toString(36)}-${Math.round(info.mtimeMs).toString(36)}"`;
       const known = loaded.get(file);
