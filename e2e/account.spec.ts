@@ -93,7 +93,7 @@ test("the client works when the browser's storage is full", async ({ page, world
   await page.getByText('Harpreet Gill', { exact: true }).click();
   await page.getByPlaceholder('Type a message...').fill('Still here');
   await press(page, 'Send message');
-  // The first renewal used up the old refresh token.
+  // The first renewal replaced the refresh token. The client must use the new one, although it can't store it.
   await world.post('/tokens', { expire: true });
   await press(page, 'Go back');
   await page.getByRole('tab', { name: 'Me', exact: true }).click();

@@ -30,7 +30,7 @@ test('a credit whose response was lost is booked once, and the list shows it', a
     '**/wallet-adjustment',
     async (route) => {
       // The server handles the request, but the page never gets the response. Node.js can't resolve the host name of
-      // the test's world.
+      // the test's world, so a header names the world instead.
       const url = route.request().url().replace(`${world.name}.localhost`, '127.0.0.1');
       const headers = { ...(await route.request().allHeaders()), 'x-sandbox-world': world.name };
       const answer = await route.fetch({ url, headers });

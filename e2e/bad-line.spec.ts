@@ -28,14 +28,14 @@ test('leaving a room while offline takes effect once online, and the user comes 
   await page.context().setOffline(false);
   await expect.poll(raviSits).toBe(false);
 
-  // The server may have kept the seat, as it does for users who lost their connection.
+  // As if the server had kept the seat, which it does for users who lost their connection.
   await callAs(world, 'ravi', 'POST', `/rooms/${rooms[LOUNGE]}/join`);
   await callAs(world, 'ravi', 'POST', `/rooms/${rooms[LOUNGE]}/seats/7/take`);
   await page.getByText(LOUNGE).first().click();
   await expect(button(page, 'Unmute Mic')).toBeVisible();
 });
 
-test('a suspended page that is reloaded gives way to the phone that was used since', async ({
+test('a tab that was suspended leaves the room to the phone that took over meanwhile', async ({
   page,
   browser,
   world,
@@ -64,7 +64,7 @@ test('a suspended page that is reloaded gives way to the phone that was used sin
   await expect(page.getByText('Room Switched')).toBeVisible();
 });
 
-test('a tab whose user changed in another tab shows the new user', async ({ page, world }) => {
+test('an open tab switches to the user who signs in in another tab', async ({ page, world }) => {
   await world.post('/balances', { user: 'ravi', goldCoins: 123_456 });
   await arriveHome(page, 'asha');
   await page.goto('/wallet');

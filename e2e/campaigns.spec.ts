@@ -22,10 +22,10 @@ test("gifts in a room complete a quest and count in a race, and the quest's rewa
   await expect(quest.getByText('18 / 20')).toBeVisible({ timeout: 30_000 });
 
   const gifts: GiftAnswer[] = await callAs(world, 'ravi', 'GET', '/gifts');
-  const [dearest] = gifts
+  const [mostExpensive] = gifts
     .filter(({ coinCost }) => coinCost <= 100_000)
     .sort((a, b) => b.coinCost - a.coinCost);
-  const { _id: giftId, coinCost } = dearest!;
+  const { _id: giftId, coinCost } = mostExpensive!;
   const quantity = Math.ceil(1_500_000 / coinCost);
   const roomId = rooms['Sunset Lounge'];
   for (const name of ['ravi', 'asha']) await callAs(world, name, 'POST', `/rooms/${roomId}/join`, {});

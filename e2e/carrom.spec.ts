@@ -16,8 +16,8 @@ const piece = (id: string, x: number, y: number) => ({
   isPocketed: false,
 });
 /** This disc lies right at a far pocket, so that a light shot is enough. */
-const LOOSE = piece('white-1', 0.69, 0.69);
-const OTHER = piece('black-1', 0.2, 0.5);
+const DISC_AT_POCKET = piece('white-1', 0.69, 0.69);
+const OTHER_DISC = piece('black-1', 0.2, 0.5);
 
 /** Pulls the striker back and releases it. */
 async function flick(page: Page): Promise<void> {
@@ -59,13 +59,13 @@ test('two players finish a game of Carrom, although one loses the connection dur
   await expect(other.getByLabel('Carrom board')).toBeVisible(PATIENCE);
 
   const setPieces = await pieceSetterFor(world);
-  await setPieces(LOOSE, OTHER);
+  await setPieces(DISC_AT_POCKET, OTHER_DISC);
   await flick(page);
   await world.post('/close', { user: 'ravi', code: 4000 });
   await expect(page.getByText('1 pts')).toBeVisible();
   await expect(other.getByText('1 pts')).toBeVisible(PATIENCE);
 
-  await setPieces(LOOSE);
+  await setPieces(DISC_AT_POCKET);
   await flick(page);
   await expect(page.getByText('YOU WON!')).toBeVisible(PATIENCE);
   await expect(page.getByText('All coins pocketed · highest score wins')).toBeVisible();
@@ -80,7 +80,7 @@ test('a bot takes its turns, and the game ends with the last disc', async ({ pag
   await press(page, 'START GAME');
   const setPieces = await pieceSetterFor(world);
   await setPieces(
-    OTHER,
+    OTHER_DISC,
     piece('white-2', 0.6, 0.3),
     piece('white-3', 0.3, 0.45),
     piece('black-2', 0.45, 0.5),
@@ -89,7 +89,7 @@ test('a bot takes its turns, and the game ends with the last disc', async ({ pag
   await expect(page.getByText(/IS AIMING…$/)).toBeVisible(PATIENCE);
   // The text of the board while a shot is played.
   await expect(page.getByText('…', { exact: true })).toBeVisible(PATIENCE);
-  await setPieces(LOOSE);
+  await setPieces(DISC_AT_POCKET);
   await flick(page);
   await expect(page.getByText('YOU WON!')).toBeVisible(PATIENCE);
   await press(page, 'New Table');

@@ -14,7 +14,7 @@ const ROOM = 'Sunset Lounge';
 const pushToRoom = (world: World, type: string, payload: object) =>
   push(world, { room: ROOM }, type, payload);
 
-/** Lets a user enter the room with a ride, an animation. A banner with their name is shown while it plays. */
+/** Lets a user enter the room with a ride: an animation with a banner that shows their name. */
 async function rideIn(world: World, userName: string, ride: string) {
   const id = `rides/animations/${ride}`;
   const { assets } = (await (

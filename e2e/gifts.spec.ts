@@ -128,7 +128,7 @@ test('a user with too little gold is led to the shop, and a refused gift costs n
   await choose(page, 'Teddy Bear');
   await expect(page.getByText('You need 499 more gold')).toBeVisible();
   await page.getByRole('button', { name: 'Recharge balance' }).click();
-  // The shop has selected the pack that covers the price, and no offer covers the shop.
+  // The shop has selected a pack that is large enough for the gift, and no offer hides the shop.
   await expect(page.getByRole('button', { name: 'Pay ₹12', exact: true })).toBeVisible();
   await page.getByRole('button', { name: 'First Recharge Gift +500K' }).click();
   // The back button closes the offer first, and then the shop.

@@ -51,7 +51,7 @@ test('the home screen lists rooms, filters them by category, and opens a room fr
   await expectInRoom(page, 'Antakshari Adda');
 });
 
-/** Rooms that refuse entry: the messages to users who are in no room or in another one, and how to find the card. */
+/** Rooms that refuse entry. The message can depend on whether the user is already in another room. */
 const refusals = [
   {
     room: 'Closed Curtain',

@@ -183,15 +183,14 @@ for (const [what, { who, before, deeds, price = 0, list }] of Object.entries(JOU
     }
   });
 
-/** Payments, each with the amount by which it changes the gold of the user `purse`. */
 const PAYMENTS: [
   what: string,
   who: string,
   way: string,
   deed: string,
   call: string,
-  purse: string,
-  gold: number,
+  whoseGold: string,
+  goldChange: number,
 ][] = [
   [
     'a pack is sold',
@@ -223,11 +222,11 @@ const PAYMENTS: [
   ],
 ];
 
-for (const [what, who, way, deed, call, purse, gold] of PAYMENTS)
+for (const [what, who, way, deed, call, whoseGold, goldChange] of PAYMENTS)
   test(`${what}: paid once although the connection is lost, and once more when the user repeats it`, {
     tag: '@any-backend',
   }, async ({ page, world }) => {
-    const before = await goldOf(world, purse);
+    const before = await goldOf(world, whoseGold);
     await openAs(page, who, '/favicon.ico');
     await world.post('/keys', { honoured: false });
     await runSteps(page, world, way);
@@ -241,5 +240,5 @@ for (const [what, who, way, deed, call, purse, gold] of PAYMENTS)
     await elementCalled(page, 'OK').click();
     await expect(elementCalled(page, 'It went through.')).toBeVisible();
     await runSteps(page, world, deed);
-    await expect.poll(() => goldOf(world, purse)).toBe(before + 2 * gold);
+    await expect.poll(() => goldOf(world, whoseGold)).toBe(before + 2 * goldChange);
   });

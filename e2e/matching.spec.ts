@@ -85,9 +85,9 @@ test('two users whose clocks differ by two minutes can find each other, finish a
   await button(page, 'START GAME').click({ timeout: 90_000 });
   await both((one) => one.getByText(/^⏱ [1-9]/).waitFor(PATIENCE));
   const { activeMatch } = await callAs(world, 'asha', 'GET', '/games/ludo/active');
-  const isAshas = activeMatch.currentTurnUserId === people.asha;
-  const [winnerName, loserName] = isAshas ? ['asha', 'ravi'] : ['ravi', 'asha'];
-  const [winner, loser] = isAshas ? [page, ravi] : [ravi, page];
+  const isAshasTurn = activeMatch.currentTurnUserId === people.asha;
+  const [winnerName, loserName] = isAshasTurn ? ['asha', 'ravi'] : ['ravi', 'asha'];
+  const [winner, loser] = isAshasTurn ? [page, ravi] : [ravi, page];
   const tokens = { [people[winnerName!]!]: [200, 200, 200, 103], [people[loserName!]!]: [10, -1, -1, -1] };
   await world.post('/ludo', { match: activeMatch._id, dice: [2], tokens });
   await button(winner, 'Roll dice').click();

@@ -38,7 +38,7 @@ test('a user who is banned for a day is signed out at once, and can sign in the 
 
 test('each tier of moderators sees only its own tools', async ({ page }) => {
   const tools = ['Ban User', 'Request Ban', 'Mute User', 'Kick From Room', 'Supervisor Panel'];
-  const seen: [name: string, sign: string, tools: string[]][] = [
+  const seen: [name: string, tierText: string, own: string[]][] = [
     ['deepak.c', 'Daily Direct Bans: 5/5 remaining today · Exceeding bans must be requested', tools],
     ['manoj.y', 'Official HELPER · Ban requests are reviewed by Admins', ['Request Ban']],
   ];

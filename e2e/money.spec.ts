@@ -93,7 +93,7 @@ test('when pop-ups are blocked, the payment page opens inside the shop, which wa
   const gateway = page.frameLocator('iframe');
   await gateway.getByRole('button', { name: 'Decline' }).click();
   await expect(page.getByText('The bank declined the payment.')).toBeVisible();
-  // Otherwise the payment could be confirmed before a busy machine has drawn the message.
+  // Keeps the payment unconfirmed until the message has been shown, however busy the machine is.
   const unconfirmed = { code: 'ORDER_NOT_PAID', message: 'The payment has not been confirmed yet.' };
   const path = '/payments/cashfree/verify';
   await world.post('/answers', { method: 'POST', path, status: 409, body: unconfirmed, times: 99 });

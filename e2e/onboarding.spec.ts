@@ -16,13 +16,15 @@ test('a new user must enter language, birthday and profile before the linked roo
   await page.getByRole('radio', { name: 'English' }).click();
   await page.getByRole('button', { name: 'Continue' }).click();
 
-  // This user turns eighteen at the end of the year, and is still too young.
-  const year = new Date().getFullYear();
-  await page.getByRole('button', { name: String(year - 18), exact: true }).click();
+  // This user turns eighteen at the end of the year, and is too young until then.
+  const now = new Date();
+  await page.getByRole('button', { name: String(now.getUTCFullYear() - 18), exact: true }).click();
   await page.getByRole('button', { name: 'Dec', exact: true }).click();
   await page.getByRole('button', { name: '31', exact: true }).click();
-  await page.getByRole('button', { name: 'Confirm Date of Birth' }).click();
-  await expect(page.getByText("You can't use Tavrio until you're 18 years old.")).toBeVisible();
+  if (!now.toISOString().includes('-12-31')) {
+    await page.getByRole('button', { name: 'Confirm Date of Birth' }).click();
+    await expect(page.getByText("You can't use Tavrio until you're 18 years old.")).toBeVisible();
+  }
 
   await page.getByRole('button', { name: /^Year/ }).click();
   await page.getByRole('button', { name: '1998', exact: true }).click();

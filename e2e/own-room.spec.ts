@@ -81,7 +81,7 @@ test('the owner can invite a listener to a seat from the list of members', async
   const { ravi, apiPath } = await openLoungeForTwo(page, browser, world);
   const { people } = await idsOf(world);
   await button(page, 'View room members').click();
-  // The newest member is at the end of the list, which renders in steps.
+  // The smallest element that contains Ravi's name and a single "Invite" button.
   const row = page.locator('xpath=//*[.//*[text()="Ravi"] and count(.//*[text()="📩 Invite"]) = 1]').last();
   await row.getByRole('button', { name: '📩 Invite' }).click();
   await expect(page.getByText('Seat invitation sent to member!')).toBeVisible();

@@ -33,7 +33,7 @@ test('a drawing appears while it is drawn, can be guessed, and the match ends wi
   await press(page, new RegExp(`^${word}$`, 'i'));
   await holdPhase(world, 'drawing');
 
-  // The line is half drawn, and the finger is still down.
+  // The other player sees a stroke while the finger is still down.
   const canvas = page.getByLabel('Canvas: draw here');
   const { x, y, width, height } = (await canvas.boundingBox(PATIENCE))!;
   await page.mouse.move(x + width * 0.2, y + height * 0.3);
@@ -45,7 +45,7 @@ test('a drawing appears while it is drawn, can be guessed, and the match ends wi
   await canvas.click({ position: { x: 20, y: height - 20 } });
   await expect(other.getByLabel('Drawing', { exact: true }).locator('path')).toHaveCount(2);
 
-  // Lines that are drawn while offline are sent later.
+  // Strokes that are drawn while offline are sent later.
   await page.getByRole('radio', { name: 'Brush' }).click();
   await page.context().setOffline(true);
   await page.mouse.move(x + width * 0.2, y + height * 0.8);

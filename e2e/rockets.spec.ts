@@ -49,8 +49,8 @@ test('gifts fuel the rocket until it launches, everybody sees the winners, and t
   const giftRequest = { receiverId: people.asha, giftId: gift._id, quantity, roomId };
   await callAs(world, 'ravi', 'POST', '/gifts/send', giftRequest);
 
-  // The results follow the animations of the gift and the launch, which are slow on slow machines. They soon
-  // close by themselves.
+  // The results open after the animations of the gift and the launch, and soon close by themselves. So both pages are
+  // watched at once.
   const boardOf = (phone: Page) => phone.getByRole('dialog').filter({ hasText: 'TIER 1 ROCKET REWARDS' });
   const ownBoard = boardOf(page).filter({ hasText: 'You Won' }).filter({ hasText: 'Credited to Wallet' });
   await Promise.all([

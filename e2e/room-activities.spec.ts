@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { callAs, idsOf, openPageAs } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
-/** For things that a room shows only once it has loaded, while other browsers are busy. */
+/** A room takes a while to load while a second browser is busy. */
 const PATIENCE = { timeout: 40_000 };
 const expectRoomLoaded = (page: Page) =>
   expect(page.getByRole('button', { name: 'Write a message' })).toBeVisible(PATIENCE);

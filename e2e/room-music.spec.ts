@@ -9,7 +9,9 @@ const VOICE = 600;
 const SONG = 2400;
 const PATIENCE = { timeout: 30_000 };
 
-test("a song repeats for the whole room while the player's microphone is muted", async ({ world }) => {
+test('a song repeats for the whole room, although the user who plays it has muted the microphone', async ({
+  world,
+}) => {
   test.setTimeout(180_000);
   const [asha, ravi] = await Promise.all([openPhone(world, 'asha', VOICE), openPhone(world, 'ravi', 1500)]);
   const { rooms } = await idsOf(world);

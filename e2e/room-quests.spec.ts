@@ -1,4 +1,4 @@
-// Rewards in rooms: the daily tasks and their lamp, the first steps of a new owner, and the weekly squad.
+// Rewards in rooms: the daily tasks and their lamp, the first steps of a new owner, and the weekly target.
 import type { Page } from '@playwright/test';
 import { callAs, goldOf, idsOf } from './support/rooms';
 import { expect, openAs, test } from './support/test';

@@ -23,12 +23,12 @@ const videoOn = (page: Page) => {
  * send.
  */
 async function captureRoomSocket(page: Page) {
-  const messages: ((text: string) => void)[] = [];
+  const senders: ((text: string) => void)[] = [];
   await page.routeWebSocket(/\/ws\/rooms\//, (socket) => {
     const server = socket.connectToServer();
-    messages.push((text) => server.send(text));
+    senders.push((text) => server.send(text));
   });
-  return (message: object) => messages.at(-1)?.(JSON.stringify(message));
+  return (message: object) => senders.at(-1)?.(JSON.stringify(message));
 }
 
 test('a video chosen by the owner plays in sync, and pauses, resumes and ends for everybody', async ({

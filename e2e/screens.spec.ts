@@ -8,11 +8,11 @@ type Screen = [
   /** The steps that open the screen, in the form of `runSteps`: '/profile > Edit Profile'. */
   steps: string,
   /** A text from the response. */
-  words: string | RegExp,
+  loadedText: string | RegExp,
   /** The path of the request that fails at first. */
-  answer?: string,
+  failingPath?: string,
   /** A text that is shown although the request has failed. */
-  rest?: string | RegExp,
+  permanentText?: string | RegExp,
   /** The user, by default asha. */
   who?: string,
 ];
@@ -96,22 +96,25 @@ for (let at = 0; at < SCREENS.length; at += SCREENS_PER_TEST)
     page.setDefaultTimeout(20_000);
     /** Collects the faults, so that one screen's fault does not hide those of the next. */
     const faults: string[] = [];
-    for (const [steps, words, answer, rest = '', who = 'asha'] of SCREENS.slice(at, at + SCREENS_PER_TEST))
+    for (const [steps, loadedText, failingPath, permanentText = '', who = 'asha'] of SCREENS.slice(
+      at,
+      at + SCREENS_PER_TEST,
+    ))
       try {
         await openAs(page, who, '/favicon.ico');
         // Not 403 or 404: screens take these for anonymous or deleted users, and offer no retry.
-        if (answer) await world.post('/answers', { path: answer, status: 400, times: 99 });
+        if (failingPath) await world.post('/answers', { path: failingPath, status: 400, times: 99 });
         await runSteps(page, world, steps);
-        if (answer) {
+        if (failingPath) {
           const again = elementCalled(page, /^(Try Again|Retry)$/);
           await expect(again).toBeVisible();
-          await expect(elementCalled(page, rest)).toBeVisible();
-          await expect(elementCalled(page, words)).toBeHidden();
+          await expect(elementCalled(page, permanentText)).toBeVisible();
+          await expect(elementCalled(page, loadedText)).toBeHidden();
           await world.delete('/answers');
           // Some screens retry by themselves, and then the button is gone.
           await again.click().catch(() => {});
         }
-        await expect(elementCalled(page, words)).toBeVisible();
+        await expect(elementCalled(page, loadedText)).toBeVisible();
         // Elements that are still fading in would fail the contrast check.
         await expect.poll(() => accessibilityFaultsOn(page)).toEqual([]);
       } catch (error) {

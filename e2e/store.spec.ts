@@ -52,8 +52,8 @@ test('a frame and a mic wave can be previewed, are bought once, and are worn in 
   await page.goto(lounge);
   await button(page, 'Owner').click();
   const ravi = await openPageAs(browser, world, 'ravi', lounge);
-  // Worn items appear once the whole catalogue has loaded, and moving the clock by eight days causes many
-  // events at once.
+  // Both checks can take long: worn items appear once the whole catalogue has loaded, and moving the clock by eight days
+  // causes many events at once.
   const slow = { timeout: 90_000 };
   await expect(frameImage(ravi, 'frame_gold_ring_dice')).toBeVisible(slow);
   const [ashasRecord] = await callAs(world, 'ravi', 'POST', '/users/batch', { ids: [people.asha] });

@@ -72,7 +72,9 @@ async function openProxy(world: World) {
   };
 }
 
-test('a phone that lost its connection gives way to the phone that was used since', async ({ world }) => {
+test('a phone that lost its connection leaves the room to the phone that took over meanwhile', async ({
+  world,
+}) => {
   const proxy = await openProxy(world);
   const [asha, oldPhone] = await Promise.all([
     openPhone(world, 'asha', ASHA),

@@ -24,8 +24,8 @@ test('a user who buys the missing Super Coins and a VIP rank is shown as VIP, an
   const opened = page.waitForEvent('popup');
   await button(page, 'Pay ₹119').click();
   await button(await opened, 'Pay').click();
-  // On a slow machine the payment window checks the payment first. Then the shop shows a short notice instead
-  // of the summary.
+  // If the payment window checks the payment before the shop does, as on slow machines, the shop shows a short notice
+  // instead of the summary.
   const summary = button(page, 'Done');
   await expect(summary.or(page.getByText('Your payment has arrived'))).toBeVisible();
   if (await summary.isVisible()) await summary.click();

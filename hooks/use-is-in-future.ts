@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { serverNow } from '@/lib/time/server-clock';
 
-/** Later instants get no timer: the screen will render again before them. */
+/** Instants further away get no timer: the screen will have rendered again by then. */
 const LONGEST_WAIT_MS = 24 * 3_600_000;
 
 /** Whether an instant is still in the future. Renders again when it passes. */

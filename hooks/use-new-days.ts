@@ -5,7 +5,7 @@ import { msToIndiaMidnight } from '@/lib/time/india-time';
 import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 
-/** A request just before midnight would show yesterday's response for the whole day. */
+/** Waits until just after midnight: an earlier request would show yesterday's response for the whole day. */
 const MARGIN_MS = 1_000;
 /** Midnight comes for all clients at once, so each of them waits a random part of this time. */
 const SPREAD_MS = 10_000;

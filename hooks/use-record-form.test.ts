@@ -42,7 +42,7 @@ test('a saved field keeps its text until the record has changed, and then follow
   }
 });
 
-test('keeps text as unsaved that the user types while the form is being saved', async () => {
+test('text that the user types while the form is being saved stays unsaved', async () => {
   const form = await open({ name: 'Owls', motto: 'Hoo' });
   await form.type('name', 'Night');
   const [sent, markSaved] = [form.changes(), form.startSaving()];

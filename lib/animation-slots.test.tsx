@@ -33,7 +33,7 @@ test('lets four players animate, and a fifth when one ends', () => {
   expect(moving()).toBe('cde');
 });
 
-test('gives a prominent player the slot that was held longest, and puts its holder first in line', () => {
+test('gives a prominent player the slot that was held longest, and its former holder the next free one', () => {
   ask('abcde');
   expect(ask('f', true)).toEqual([true]);
   expect(moving()).toBe('bcdf');

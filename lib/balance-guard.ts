@@ -18,8 +18,8 @@ signOutSteps.register('resetLatestBalanceVersion', resetLatestBalanceVersion);
 const queryKey = APP_QUERY_KEYS.user.wallet;
 
 /**
- * Updates the cached wallet. Cancels a running load, which would bring back the old balance. So reload the wallet after
- * the request that causes this change. If no wallet is cached, it is only marked as stale.
+ * Updates the cached wallet, and cancels a running load, which would bring back the old balance. The caller has to load
+ * the wallet again after the request that causes this change. If no wallet is cached, it is only marked as stale.
  */
 export function changeWallet(
   change: (wallet: WalletRecord) => Partial<WalletRecord>,

@@ -31,19 +31,19 @@ const flight = (at: number) =>
           ),
       ),
   );
-/** An MP4 that contains `place` wherever phones write it. `typed` can rename the boxes that are to be blanked out. */
-const film = (place: string, typed = (type: string) => type) =>
+/** An MP4 that contains `place` wherever phones write it. `renameBox` changes the types of boxes with metadata. */
+const film = (place: string, renameBox = (type: string) => type) =>
   box('ftyp', 'isom') +
   `${number(1, 4)}mdat${number(16 + 30 + place.length, 8)}` +
   'udta, and all that is seen too'.padEnd(30) +
   place +
   box(
     'moov',
-    box('trak', box('mdia', box('hdlr', `${longs(0, 0)}vide`)) + box(typed('udta'), place)) +
+    box('trak', box('mdia', box('hdlr', `${longs(0, 0)}vide`)) + box(renameBox('udta'), place)) +
       box('trak', flight(58)) +
-      box(typed('meta'), place),
+      box(renameBox('meta'), place),
   ) +
-  `${number(0, 4)}${typed('uuid')}${place}`;
+  `${number(0, 4)}${renameBox('uuid')}${place}`;
 /** A film that was cut off in a download. Its index comes before its data. */
 const halfFilm = (place: string) =>
   `${box('ftyp', 'isom')}${box('moov', box('trak', flight(196)))}${number(99, 4)}mdat${place}`;

@@ -114,7 +114,7 @@ async function findInWebm(read: Read, end: number): Promise<Change[]> {
     const content = at + sizeEnd;
     const next = content + numberOf(size);
     if (id === TAGS && next - content > 9 && content < end) {
-      // An empty element (0xec) with a size of eight bytes takes the place of all tags.
+      // An element that players skip (0xec) replaces all tags. Its size is written in eight bytes.
       const filler = new Uint8Array(9);
       filler.set([0xec, 1]);
       viewOf(filler).setUint32(5, next - content - 9);
@@ -161,6 +161,7 @@ function findInGif(gif: Uint8Array): Change[] {
   const start = find(GIF_METADATA, 0);
   const content = start + GIF_METADATA.length;
   const end = start < 0 ? -1 : find(GIF_METADATA_END, content);
+  // Ones, because a zero would count as the end of the metadata.
   return end < 0 ? [] : [[content, new Uint8Array(end - content).fill(1)]];
 }
 

@@ -71,7 +71,7 @@ test.each([
   ['denies it', press(0), 0],
   ['closes the explanation', () => alert.useDialogStore.getState().dismissDialog(), 0],
   ['sees another dialog in its place', () => alert.showAppAlert('A gift!'), 0],
-])("uses the system's last dialog only with consent: the user %s", async (_, act, requests) => {
+])("shows Android's last dialog only after consent to our own: the user %s", async (_, act, requests) => {
   Object.assign(mockSystem, { isLastQuestion: true, answer: async () => 'granted' });
   const isAllowed = permissions.ensureMicrophonePermission();
   await settle();

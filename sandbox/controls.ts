@@ -12,7 +12,7 @@ import { setNextBurst } from './world/crash-rocket';
 import { layLudo } from './world/ludo';
 import type { LudoGame } from './world/ludo-rules';
 import { unbanAccount } from './world/moderation';
-import { otherKeys } from './world/once';
+import { unprovenKeys } from './world/once';
 import { findAnybody } from './world/people';
 import { pool } from './world/pool';
 import type { Person, Room } from './world/records';
@@ -149,7 +149,7 @@ export const controls = (worlds: Worlds): Route[] => [
   }),
 
   open.post('/sandbox/keys', ({ world, body }) => {
-    otherKeys(world).areHonoured = flag(body.honoured);
+    unprovenKeys(world).areHonoured = flag(body.honoured);
   }),
 
   open.post('/sandbox/dialect', ({ world, body }) => {

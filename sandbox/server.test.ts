@@ -67,7 +67,7 @@ describe('sessions', () => {
   });
 });
 
-it('registers a user with the mailed code, and enforces the rules for it', async () => {
+it('registers a user with the mailed code, and enforces the rules for new accounts', async () => {
   const { call } = caller(sandbox, 'register');
   const email = 'new.person@example.com';
   const code = async () => (await call('GET', `/sandbox/mails?to=${email}`)).body[0].code as string;

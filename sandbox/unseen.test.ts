@@ -140,7 +140,7 @@ const marksOf = ({ id, displayName, username, avatarUrl, displayId, bio, blueLev
 
 const has = (text: string, parts: string[]) => parts.some((part) => text.includes(part));
 
-/** Finds any answer that identifies the person. */
+/** Pass this as `places` to find every answer that identifies the person, whatever else it contains. */
 const ANYWHERE = [''];
 
 /** Answers that identify the person and also name one of the places, such as a room's id. */
@@ -268,7 +268,7 @@ it('reaches an anonymous user only by the stand-in id, and never reveals who it 
   await friend.sockets[0]!.next('USER_PROFILE_UPDATED');
   const text = JSON.stringify([answer, friend.sockets.map(({ heard }) => heard)]);
   expect(has(text, marksOf(people.hider))).toBe(false);
-  // A friend missing from the list would be the one who was blocked.
+  // If the blocked user disappeared from the list of friends, that would reveal who it is.
   expect((await friend.call('GET', '/me/friends')).body).toHaveLength(1);
   expect((await friend.call('GET', here)).body.blockedIds).toEqual([standIn]);
 
@@ -348,7 +348,7 @@ it('lists named and anonymous gifts of a user as two people, but shows the user 
   await give(hider, 1_000);
   people.hider.isAnonymous = false;
   await give(hider, 700);
-  // Only the sum of her named and anonymous gifts would be the highest.
+  // Her named and anonymous gifts together would win the crown, but they count separately.
   expect(crowns()).toBe(1);
 
   // This gift launches the rocket.

@@ -19,7 +19,7 @@ const MOBILE_NETWORK = { offline: false, latency: 40, downloadThroughput: 200_00
 const REFERENCE_PAGE = `data:text/html,<script>let x=0;for(let i=0;i<3e7;i++)x+=i%257;document.title=x</script><button>Empty`;
 
 /**
- * Runs in the page. Returns when a control with this text or label first appeared, in ms since the page
+ * Runs in the page. Returns the time at which a control with this text or label first appeared, in ms since the page
  * began.
  */
 function watch(words: string) {
@@ -72,11 +72,11 @@ function watchTap(words: string) {
               (element.getAttribute('aria-label') ?? element.textContent ?? '').includes(words) &&
               element.checkVisibility({ visibilityProperty: true }),
           );
-          const isTouched = hasOpened || (control && Number(getComputedStyle(control).opacity) < opacity);
+          const hasReacted = hasOpened || (control && Number(getComputedStyle(control).opacity) < opacity);
           const drawn = new MessageChannel();
           drawn.port1.onmessage = () => {
             const now = performance.now();
-            if (isTouched || hasOpened) seen.touched ||= now - touchedAt;
+            if (hasReacted || hasOpened) seen.touched ||= now - touchedAt;
             if (hasOpened) seen.opens ||= now - liftedAt;
             if (hasOpened && isThere) seen.there ||= now - liftedAt;
             if (seen.there === 0) return;

@@ -40,8 +40,7 @@ const ends = new Map<string, Promise<void>>();
 
 async function runStep([name, command, needs = []]: Step): Promise<void> {
   await Promise.all(needs.map((need) => ends.get(need)));
-  // After a failure, no other step begins. This waits for the steps that are running, because they would slow down the
-  // next `npm test`.
+  // After a failure, no other step begins. The running ones are waited for, or they would slow down the next `npm test`.
   if (process.exitCode) return;
   const started = Date.now();
   console.log(`\n== ${name}`);

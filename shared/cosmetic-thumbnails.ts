@@ -1,5 +1,5 @@
-// Still pictures of animated cosmetics. Several items of the catalogue may share a design, with a picture each. Then the
-// design's short name and its file path lead to one of these pictures.
+// Still pictures of animated cosmetics. They are found by the key of an item, or by the name or path of its file. If
+// several items share a file, its name and path lead to the picture of one of them.
 import { byKey } from './key-table';
 
 /** Paths below "thumbs/" on the CDN, each with the keys that use it. */

@@ -1,5 +1,5 @@
-// When a turn of Guess My Drawing may be ended early: by the artist after half of the time, by others as long as
-// nobody has guessed the word. They all play for the pot, so they must not cut the time in which others guess.
+// When a turn of Guess My Drawing may be ended early: by the artist after half of the time, by another player only until
+// somebody has guessed the word. All compete for the pot, so nobody may end a turn to keep the others from guessing.
 
 interface Turn {
   startedAt: number;

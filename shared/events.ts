@@ -4,7 +4,7 @@ import type { EventEnvelope } from './wire/event';
 /** The least gold that a lucky pocket may hold. Users in the room grab shares of it. */
 export const LUCKY_POCKET_MIN_COINS = 10_000;
 
-/** The number of an event in the order of its room is `version`. Only in events of these types, `seq` has it, too. */
+/** A room numbers its events in `version`. In events of these types, `seq` can replace a missing `version`. */
 export const ROOM_STATE_EVENT_TYPES: ReadonlySet<string> = new Set([
   'SEAT_LAYOUT_CONFIG',
   'SUPER_SEAT_REVOKED',

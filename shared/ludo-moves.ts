@@ -42,12 +42,12 @@ export function ludoNextPosition(
 ): number | null {
   if (position === LUDO_YARD) return startOf(color);
   if (position === LUDO_FINISHED || position === LUDO_OUT) return null;
-  const onTrack = (position + roll) % TRACK;
-  if (mode === 'survive') return onTrack;
+  const trackSquare = (position + roll) % TRACK;
+  if (mode === 'survive') return trackSquare;
   if (position >= HOME) return inHome(position - HOME + roll);
-  if (mode === 'quick' && !isHomeOpen) return onTrack;
+  if (mode === 'quick' && !isHomeOpen) return trackSquare;
   const progress = progressOf(color, position) + roll;
-  return progress <= LAST_BEFORE_HOME ? onTrack : inHome(progress - LAST_BEFORE_HOME - 1);
+  return progress <= LAST_BEFORE_HOME ? trackSquare : inHome(progress - LAST_BEFORE_HOME - 1);
 }
 
 function nextSquare(color: string, square: number): number | null {

@@ -82,7 +82,7 @@ export const RANK_PERKS = {
   muteImmunity: from(4, 8),
   chatBanProtection,
   kickImmunity: from(6, 10),
-  // The server and the settings allow hiding from lower tiers than the VIP centre says.
+  // The VIP centre names higher tiers for some of these, but the server and the settings allow them from these on.
   hideLastSeen: from(2, 2),
   hideCountry: from(2, 4),
   isAnonymous: from(4, 5),

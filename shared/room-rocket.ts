@@ -2,7 +2,7 @@
 import type { RocketTier } from './wire/room-activity';
 
 interface Terms extends Pick<RocketTier, 'targetCoins' | 'coinPool' | 'cap' | 'perks'> {
-  /** Gold for the first three places. They get as much experience. */
+  /** Gold for the first three places, who also get the same amount of experience. */
   top3: number[];
   /** Minimum and maximum gold for the other places. */
   audience: [min: number, max: number];

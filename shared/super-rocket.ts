@@ -1,7 +1,10 @@
 // The rocket that the gifts of all rooms fuel together.
 import type { SuperRocketMilestone } from './wire/room-activity';
 
-/** The rocket's goals. `milestone` is the gold that must be given on the whole platform in a day. */
+/**
+ * The rocket's goals. `milestone` is the gold that must be given on the whole platform in a day. `bags` is only a text
+ * on the screen.
+ */
 export const SUPER_ROCKET_MILESTONES: readonly SuperRocketMilestone[] = [
   { milestone: 60_000_000, label: '60M', bags: 'x1' },
   { milestone: 102_000_000, label: '102M', bags: 'x3' },

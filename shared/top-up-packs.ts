@@ -23,7 +23,7 @@ export interface TopUpPack {
 
 type Extras = Pick<TopUpPack, 'tag' | 'isPopular' | 'isBestValue' | 'firstRechargeTier'>;
 
-/** All amounts depend on `netInr`, which is what remains of the price. */
+/** All amounts depend on `netInr`, which is what remains of the price after deductions. */
 function pack(storePrice: number, netInr: number, bonusPercent: number, name: string, extras: Extras = {}) {
   const baseGold = netInr * 20_000;
   const bonusGold = (baseGold * bonusPercent) / 100;
@@ -65,7 +65,7 @@ export interface RewardItem {
   type: RewardKind;
   /** Key of the cosmetic. */
   assetKey?: string;
-  /** Keys of the single items, if there are several. */
+  /** If the reward consists of several cosmetics, the key of each. */
   parts?: string[];
   isPermanent?: boolean;
 }
@@ -158,7 +158,7 @@ export const FIRST_RECHARGE_TIERS: Record<RechargeTier, FirstRechargeTier> = {
   },
 };
 
-/** What must be spent within a month, as Exp, for each SVIP tier. */
+/** The Exp that each SVIP tier needs. Only purchases within one month count. */
 export const SVIP_EXP_THRESHOLDS: Record<number, number> = {
   1: 1_000,
   2: 3_000,

@@ -83,7 +83,7 @@ const markOf = (userId: string | null, roomId: string | null, isHeard: boolean) 
 const ownMark = ({ activeRoomId, isMinimized, isSeated, isMicMuted }: RoomState) =>
   activeRoomId && !isMinimized ? markOf(session.userId(), activeRoomId, isSeated && !isMicMuted) : null;
 
-/** The room that this page showed before a reload. Only there may the microphone still be on. */
+/** What the page remembered before a reload. If the user is back in the same room, the microphone may be on again. */
 let markBefore = pageMark.take();
 
 export const useRoomStore = create<RoomStore>()((set, get) => {

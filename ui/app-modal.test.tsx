@@ -24,7 +24,7 @@ test('ignores the second tap of the double tap that opened the modal', async () 
   expect(close).toHaveBeenCalledTimes(1);
 });
 
-test('closes only the topmost modal on a back press, and passes none to the router while one is open', async () => {
+test('closes only the topmost modal on a back press, which reaches the router once no modal is open', async () => {
   const closeA = jest.fn();
   const closeB = jest.fn();
   const page = (showsB: boolean) => (

@@ -45,7 +45,7 @@ const Shown = createContext(true);
 /** Whether the surrounding modal has opened. Before that, don't focus a field: the window below would take the focus back. */
 export const useIsWindowShown = () => useContext(Shown);
 
-/** Adds an opened window. It goes below those inside it, which register first if all open together. */
+/** Adds a window that has opened, below the windows inside it: those register first if all open together. */
 export function withOpened<One extends Opened>(open: readonly One[], opened: One): One[] {
   const inner = open.findIndex(({ within }) => within.includes(opened.id));
   return inner < 0 ? [...open, opened] : [...open.slice(0, inner), opened, ...open.slice(inner)];

@@ -5,7 +5,7 @@ import { SHEET_BACKDROP } from './modal-rules';
 import { ModalWindow } from './modal-window';
 import { SheetInsetProvider, useBottomInset, useTopInset } from './safe-insets';
 
-// `onRequestClose` expects an event, although that contains nothing. Back presses have none, so they pass this one.
+// `onRequestClose` must get an event, but back presses don't have one. It gets this empty one instead.
 const NO_EVENT = {} as NativeSyntheticEvent<unknown>;
 
 export interface SafeModalProps extends ModalProps {
@@ -14,7 +14,7 @@ export interface SafeModalProps extends ModalProps {
   safeBottom?: boolean;
   /** Keeps the content below the status bar. */
   safeTop?: boolean;
-  /** Only the owner's own controls can close it. */
+  /** Only buttons in the content can close the modal, not the back button. */
   mustNotDismiss?: boolean;
   /** For owners that register a back layer of their own. */
   disableBackLayer?: boolean;

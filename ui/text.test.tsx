@@ -41,7 +41,7 @@ test.each<[TextProps, number | undefined]>([
   [{ numberOfLines: 1, maxFontSizeMultiplier: 1.1 }, 1.1],
   [{}, undefined],
 ])(
-  'limits how much large font settings enlarge a text only if it has a number of lines: %j',
+  'limits how much a large font setting enlarges a text, but only with `numberOfLines`: %j',
   async (props, most) => {
     await render(<Text {...props}>Chai</Text>);
     expect(screen.getByText('Chai').props.maxFontSizeMultiplier).toBe(most);

@@ -57,7 +57,7 @@ function withoutRecords(children: ReactNode): ReactNode {
 const faces = new Set<string>(Object.values(fonts));
 const PLAIN_WEIGHT = { fontWeight: 'normal' } as const;
 
-/** Resets the `fontWeight` of display fonts. Each of their weights is a separate font, which phones only use like this. */
+/** Resets the `fontWeight` of display fonts: each weight is a separate font, which phones use only at normal weight. */
 export function inPlainWeight(style: StyleProp<TextStyle>): StyleProp<TextStyle> {
   return faces.has(StyleSheet.flatten(style)?.fontFamily ?? '') ? [style, PLAIN_WEIGHT] : style;
 }

@@ -15,7 +15,7 @@ test.each([
   expect(fontsForLanguage(code).displayBold).toBe(displayBold);
 });
 
-test('uses low lines only for Latin script outside India', () => {
+test('uses the smaller line height only for Latin script outside India', () => {
   const low = LANGUAGES.filter(({ code }) => getLineHeightMultiplier(code) === 1.25);
   expect(low.map(({ code }) => code)).toEqual(['es', 'fr', 'pt', 'id', 'tr', 'fil', 'sw', 'de', 'vi']);
 });

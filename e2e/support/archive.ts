@@ -14,7 +14,7 @@ export function archiveOf(files: Record<string, string | Buffer>): Buffer {
     sharedFields.writeUInt32LE(packed.length, 14);
     sharedFields.writeUInt32LE(content.length, 18);
     sharedFields.writeUInt16LE(name.length, 22);
-    /** The last of them is where the file begins in the archive. */
+    /** All zero, except for the position at which the file begins in the archive. */
     const entryFields = Buffer.alloc(14);
     entryFields.writeUInt32LE(Buffer.concat(contents).length, 10);
     directory.push(Buffer.from('PK\x01\x02\0\0'), sharedFields, entryFields, Buffer.from(name));

@@ -18,10 +18,7 @@ export async function beginRound(world: World, game: string): Promise<void> {
   while ((await roundOf(world, game)).phase !== 'betting');
 }
 
-/**
- * Stakes on a tile and waits for the response: if the phase ended before it, the page would say that it was
- * too late.
- */
+/** Stakes on a tile and waits for the response, so that the test does not end the phase before the stake counts. */
 export async function stakeOn(page: Page, tile: string | RegExp): Promise<void> {
   const answer = page.waitForResponse(/\/games\/[^/]+\/(bet|spin)$/);
   await page.getByRole('button', { name: tile }).click();

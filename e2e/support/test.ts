@@ -22,7 +22,7 @@ async function contentOf(response: APIResponse) {
   return text ? JSON.parse(text) : undefined;
 }
 
-/** Sent instead of an animation. The client would download a file of less than 512 bytes again. */
+/** Sent instead of an animation. The client would take a file of up to 512 bytes for broken, and download it again. */
 const STAND_IN = 'No animation. '.repeat(50);
 
 interface Options {

@@ -10,7 +10,7 @@ import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
-/** Scrolls the console to its top. Lists that start there call it after turning to another page. */
+/** Scrolls the console to its top. The list of users, which begins there, calls it after turning to another page. */
 export const ScrollToTop = createContext(() => {});
 
 type LoadWithError = Load & { error: Error | null };

@@ -1,4 +1,4 @@
-// The agency on its own screen. Members see their agency, everybody else the ways into one.
+// The screen about agencies. Members see their own agency, other users what they could earn in one.
 import { router, useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';

@@ -7,8 +7,8 @@ import type { AgencyPublicCard } from '@/shared/wire/agency';
 import { AGENCY_STANDING, getAgencyPublicCard, joinAgency } from './api';
 
 /**
- * Asks the user whether to accept an invitation. Calls `onJoined` if they are a member, now or already. Shows an
- * error if the agency is gone, and nothing if the user has left the screen.
+ * Asks the user whether to accept an invitation. Calls `onJoined` once they are a member, or at once if they already
+ * were. Shows an error if the agency is gone, and nothing if the user has left the screen.
  */
 export async function askToJoinAgency(
   agencyId: string,

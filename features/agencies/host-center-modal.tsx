@@ -65,7 +65,7 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
       if (!card?.isMember) AppAlert.alert(t('applicationSent'), t('agencyAppliedBody'));
     },
     failure: (error, idOrCode) => {
-      // The application may have arrived although the response was lost. The agency's card will show it.
+      // The response was lost, but the application may have arrived. The agency's card will show whether it has.
       if (isOutcomeUnknown(error)) noteApplied(idOrCode);
       showOutcome(error, t('genericError'), 'Please try again.');
     },

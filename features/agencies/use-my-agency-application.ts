@@ -12,7 +12,7 @@ const MAX_REMEMBERED = 5;
 const keyOf = () => `tavrio.agency.applied.${session.userId()}`;
 const readApplied = (): string[] => storage.getString(keyOf())?.split(' ') ?? [];
 
-/** The user's request to found an agency, and the agencies that have not answered their application yet. */
+/** The user's request to found an agency, and which of their applications to join one are still unanswered. */
 export function useMyAgencyApplication() {
   const request = useQuery({
     queryKey: AGENCY_KEYS.myRequest,

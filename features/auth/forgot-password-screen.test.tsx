@@ -110,7 +110,7 @@ const WAYS: [tab: string, label: string, text: string, send: string][] = [
 ];
 
 test.each(WAYS)(
-  '%s: the back button returns to the form, and from there to the code that was sent',
+  '%s: returns to the sent code after the user has gone back to the form',
   async (tab, label, text, send) => {
     await setTrustedDeviceData("another account's token", '+91 11111 11111');
     const backend = await open({ [send]: () => ({ body: { method: 'email' } }) });

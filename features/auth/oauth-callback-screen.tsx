@@ -26,6 +26,7 @@ export function OAuthCallbackScreen({ accessToken, refreshToken, userId }: Props
       // The sign-in screen exists only for signed-out users, the tabs only for signed-in ones.
       const isSignedOut = useAuthStore.getState().userId === null;
       router.replace(isSignedOut ? '/(auth)/login' : '/(tabs)');
+      // A sign-in that has begun since the application started reports its failure itself.
       if (isSignedOut && !hasWebSignInBegun()) AppAlert.alert(t('auth:googleSignInFailed'));
     };
     void finish();

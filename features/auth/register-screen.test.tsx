@@ -176,7 +176,7 @@ test('refuses a day that the month does not have, and keeps the previous date', 
 test.each<[string, Reply, number]>([
   ['opens the code form if the response to the first request was lost', { status: 504 }, 1],
   [
-    'keeps the form closed if the first code could not be mailed',
+    'does not open the code form if the first code could not be mailed',
     { status: 502, body: { code: 'EMAIL_DELIVERY_FAILED' } },
     0,
   ],

@@ -20,8 +20,8 @@ function follow({ type, sessionId, acceptUntil }: MatchingEvent): void {
 }
 
 /**
- * Runs on every screen: shows offered partners, opens a date that has started, and mutes this phone while the user is
- * on a date on another one.
+ * Runs on every screen: shows offered partners, opens a date that has started, and mutes the microphone when the user
+ * is on a date on another phone.
  */
 export function BlindDateManager() {
   useEffect(() => onBlindDateEvent(follow), []);

@@ -20,7 +20,7 @@ let entering: string | null = null;
 let current: string | null = null;
 /** The date that the user accepted on this phone. This phone may miss the event which says that it has started. */
 let accepted: string | null = null;
-/** The latest date that was open on this phone, or found on another one. Each mutes the microphone only once. */
+/** The latest date that must not mute the microphone (again): it was open on this phone, or has muted it before. */
 let known: string | null = null;
 
 export const noteAcceptedDate = (sessionId: string): void => {

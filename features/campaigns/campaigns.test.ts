@@ -43,7 +43,7 @@ it('gives the same text the same colours on every phone', () => {
   expect(getEventAccent({ title: 'Top Gifter Week 12', accent: { from: '#fff' } })).toEqual(fourth);
 });
 
-it("prefers the server's colours if both are known", () => {
+it("uses the server's colours if it sends both", () => {
   expect(getEventAccent({ accent: { from: '#111', to: '#222' } })).toEqual([
     '#111',
     '#222',

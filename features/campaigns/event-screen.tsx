@@ -29,7 +29,7 @@ import { Hero } from './event/hero';
 import { type PrizeTheme, RewardCard } from './event/reward-card';
 import { OwnStanding, Standings } from './event/standings';
 
-/** Keeps the end of the page clear of the viewer's position, which floats above it. */
+/** Space at the end of the page, over which the viewer's own rank floats. */
 const OWN_STANDING_SPACE = 96;
 /** Darkens the campaign's bright colours behind the text. */
 const DUSK = down(['rgba(10, 4, 20, 0.12)', 'rgba(10, 4, 20, 0.66) 22%', '#0d0519 48%', '#0a0414']);

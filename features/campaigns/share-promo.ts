@@ -1,4 +1,4 @@
-// REST calls for the promotion of posts on other platforms.
+// REST calls for the promotion in which users win prizes for posts about Tavrio on other platforms.
 import { apiFetch } from '@/lib/api/client';
 import { getList, getRecord, post } from '@/lib/api/methods';
 import type { ShareLeaderboard, SharePlatform, ShareSubmission } from '@/shared/wire/share-promo';

@@ -1,4 +1,4 @@
-// The promotion of posts about Tavrio on other platforms: submit a link, follow its review, see the ranking.
+// Users win prizes for posts about Tavrio on other platforms: submit a link, follow its review, see the ranking.
 
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Image } from 'expo-image';

@@ -125,7 +125,7 @@ function Carrom(props: CarromGameModalProps) {
     },
   });
   const { match, result, shown, players, isInGame, error } = table;
-  // The last piece has fallen, but the result hasn't arrived yet. Nobody can shoot any more.
+  // Points or pieces have decided the match, but its result hasn't arrived yet. Nobody can shoot any more.
   const isDecided = decisionOf(shown) !== null;
   const isMyTurn = table.isMyTurn && !isDecided;
   const isPlaying = table.isPlaying || isDecided;

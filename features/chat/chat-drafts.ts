@@ -15,7 +15,7 @@ export interface OutboxMessage {
   replyTo?: ChatReply | null;
   createdAt: string;
   failedAt: string;
-  /** Why sending failed: a text key of the namespace "chat" if it was a block, else the error's message. */
+  /** The error's message. If one user has blocked the other, a text key of the namespace "chat" instead. */
   error: string;
 }
 

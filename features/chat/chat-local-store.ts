@@ -73,8 +73,8 @@ export function getConversations(): Conversation[] {
 }
 
 /**
- * The messages that may be deleted when the storage is full: those of the longest inactive chat first, but none of a
- * chat with unread messages or ones that are still to be sent.
+ * When the storage is full, the messages of whole chats are deleted, beginning with the longest inactive one. Chats are
+ * kept if they have unread messages, or some that are still to be sent.
  */
 registerDeletableKeys(function* () {
   for (const { key, unreadCount } of getConversations().reverse()) {

@@ -61,7 +61,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
   const [sheet, setSheet] = useState<Sheet | null>(null);
   const [selected, setSelected] = useState<ChatMessage | null>(null);
   const closeSheet = () => setSheet(null);
-  const { wanted, jumpTo, onArrived } = useJump(chat.find);
+  const { jumpTarget, jumpTo, onArrived } = useJump(chat.find);
   const social = useChatSocial({ ...chat, onJumpToMessage: jumpTo });
   const openGifts = () => setSheet('gifts');
   const unblock = () => void blocking.unblock();
@@ -78,7 +78,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           isOnline={isBlocked || !profile ? null : profile.isOnline}
           isTyping={canWrite && chat.isTyping}
           typingText={chat.typingText}
-          memberCount={chat.isOutside ? undefined : chat.memberCount}
+          memberCount={chat.hasEnded ? undefined : chat.memberCount}
           onPressTitleOrAvatar={() => setSheet(isDirect ? 'card' : 'info')}
           onPressSearch={social.api.openSearch}
           onPressGift={canWrite ? openGifts : undefined}
@@ -96,7 +96,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
             hasMore={chat.hasMore}
             isLoadingMore={chat.isLoadingMore}
             onLoadMore={chat.loadMore}
-            wanted={wanted}
+            jumpTarget={jumpTarget}
             onArrived={onArrived}
             onLongPress={setSelected}
             onRetry={chat.retry}
@@ -111,7 +111,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
             ) : chat.opening === 'failed' ? (
               <ErrorState
                 message={chat.refusal ?? undefined}
-                onRetry={chat.isOutside ? undefined : chat.reopen}
+                onRetry={chat.hasEnded ? undefined : chat.reopen}
               />
             ) : (
               <EmptyState
@@ -136,7 +136,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
             onCancelReply={chat.endReply}
             sending={chat.isSending}
             onPressGift={openGifts}
-            isBlocked={chat.isOutside}
+            isBlocked={chat.hasEnded}
             blockedNotice={isDirect ? (chat.refusal ?? undefined) : t('group_outside')}
           />
         )}

@@ -68,7 +68,7 @@ interface ChatState {
   setTyping: (key: string, isTyping: boolean, senderName: string | undefined, senderId: string) => void;
   ensureConversation: (key: string, kind: ChatKind, targetId: string) => void;
   getMessages: (key: string) => ChatMessage[];
-  /** Drops messages that are too old to be stored. Call it when the user stops reading far back. */
+  /** Keeps only the newest messages in memory, as many as the phone stores. */
   forgetOlder: (key: string) => void;
 }
 

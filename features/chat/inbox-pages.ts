@@ -84,7 +84,7 @@ export function patchInboxPages(cache: QueryClient, summary: InboxMessageSummary
   }
   // A new row lacks the picture of a group, and the peer's name if the message came from the user's other phone.
   const isIncomplete = created.kind === 'dm' ? !created.partner?.displayName : true;
-  // A running request may have been answered before this message existed, and would remove it again.
+  // The response to a running request may not contain this message yet, and would remove it from the inbox.
   if ((!held && isIncomplete) || isLoading(cache)) renewPages(cache);
 }
 

@@ -65,7 +65,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
   const notify = (noticeTitle: string, text: string) =>
     AppAlert.alert(noticeTitle, text, [{ text: t('gotIt') }]);
 
-  const { wanted, jumpTo, onArrived } = useJump(chat.find);
+  const { jumpTarget, jumpTo, onArrived } = useJump(chat.find);
   const social = useChatSocial({ ...chat, onJumpToMessage: jumpTo });
   const recipients = giftRecipients(chat);
 
@@ -119,7 +119,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
             hasMore={chat.hasMore}
             isLoadingMore={chat.isLoadingMore}
             onLoadMore={chat.loadMore}
-            wanted={wanted}
+            jumpTarget={jumpTarget}
             onArrived={onArrived}
             onLongPress={setSelected}
             onRetry={chat.retry}
@@ -141,7 +141,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
         {chat.isTyping && (
           <Text style={styles.typing}>{`💬 ${chat.typingText || `${title} is typing...`}`}</Text>
         )}
-        {chat.isOutside ? (
+        {chat.hasEnded ? (
           <Text style={styles.typing}>{isDirect ? chat.refusal : t('group_outside')}</Text>
         ) : isDirect && blockState !== 'none' ? (
           <BlockedBanner

@@ -48,7 +48,7 @@ const OUTSIDE = ['GROUP_NOT_FOUND', 'NOT_A_MEMBER'];
 const MAX_PAGES_BACK = 20;
 
 /** The peer or group of a chat, from the server or from anything cached on the phone. */
-export function useParty(kind: ConversationKind, targetId: string) {
+export function usePeerOrGroup(kind: ConversationKind, targetId: string) {
   const isDirect = kind === 'dm';
   const cache = useQueryClient();
   const me = useAuthStore((s) => s.userId);
@@ -81,7 +81,7 @@ export function useParty(kind: ConversationKind, targetId: string) {
     avatarUrl: ((isDirect ? peer : known) || undefined)?.avatarUrl || null,
     memberCount: known?.memberCount,
     blockState: composerBlockState(profile?.relation),
-    isOutside: error instanceof ApiError && OUTSIDE.includes(error.code ?? ''),
+    hasEnded: error instanceof ApiError && OUTSIDE.includes(error.code ?? ''),
     canPin: isDirect || isManager,
     canDeleteForEveryone: isManager,
   };
@@ -174,11 +174,11 @@ export function useConversation(kind: ConversationKind, targetId: string) {
   const { user: ownRecord } = useOwnRecord();
   const messages = useChatStore((s) => s.messagesByConversation[conversationKey] ?? EMPTY_MESSAGES);
   const typing = useChatStore((s) => s.typingByConversation[conversationKey]);
-  const party = useParty(kind, targetId);
-  const title = party.name || (isDirect ? 'Chat' : 'Group');
+  const peerOrGroup = usePeerOrGroup(kind, targetId);
+  const title = peerOrGroup.name || (isDirect ? 'Chat' : 'Group');
   const history = useHistory(storeKind, targetId);
-  const isOutside = party.isOutside || (isDirect && history.refusal !== null);
-  const canWrite = party.blockState === 'none' && !isOutside;
+  const hasEnded = peerOrGroup.hasEnded || (isDirect && history.refusal !== null);
+  const canWrite = peerOrGroup.blockState === 'none' && !hasEnded;
   const [replyTo, setReplyTo] = useState<ChatReply>();
   const [isSending, setSending] = useState(false);
   useActiveView(`${isDirect ? 'chat' : 'group'}:${targetId}`);
@@ -199,13 +199,13 @@ export function useConversation(kind: ConversationKind, targetId: string) {
   const endReply = () => setReplyTo(undefined);
 
   return {
-    ...party,
+    ...peerOrGroup,
     ...history,
     /** The user is not in the group any more, or the group or the peer is gone. */
-    isOutside,
+    hasEnded,
     /** If false, the chat is read-only. */
     canWrite,
-    canPin: party.canPin && canWrite,
+    canPin: peerOrGroup.canPin && canWrite,
     title,
     kind: storeKind,
     targetId,

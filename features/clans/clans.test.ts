@@ -88,7 +88,7 @@ describe('chooses what the family screen shows', () => {
     expect(chooseFamilyView(all).kind).toBe(kind);
   });
 
-  test("whoever leads the family is its leader, and for others the records' highest role counts", () => {
+  test('the user is the leader if the family names them, and otherwise has the highest role in their records', () => {
     const roles = {
       myFamily: loaded<FamilyDetails>({ clanRole: 'member' }),
       userRecord: loaded({ userId: 'asha', clanRole: 'officer' }),
@@ -114,7 +114,7 @@ test('a new family needs a name, and a tag of at least two characters', () => {
   expect([read('A'), read('Royals', ' k '), read('  ')]).toEqual(['tag', 'tag', 'name']);
 });
 
-test('sends a name without its crown only if the name was changed', () => {
+test('keeps the crown in a family’s name unless the user changes the name', () => {
   const original = formOf(family({ name: '👑 Royals', tag: 'ROY' }));
   expect(original.name).toBe('Royals');
   expect(changesOf({ ...original, motto: '' }, original)).toEqual({

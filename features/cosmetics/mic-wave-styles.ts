@@ -20,7 +20,7 @@ export interface MicWaveStyle {
   key: string;
   name: string;
   variant: MicWaveVariant;
-  /** How long a ring takes from the avatar's edge to its end, in milliseconds. */
+  /** How long a ring spreads from the avatar's edge until it has faded, in milliseconds. */
   cycleMs: number;
   primaryColor: string;
   secondaryColor: string;

@@ -14,7 +14,7 @@ export { MIC_WAVE_REGISTRY, normalizeMicWaveStyleKey } from './mic-wave-styles';
 
 /** At most this many speakers have particles. The others only have rings. */
 const MAX_PARTICLE_WAVES = 4;
-/** Only called for a moving wave, because it is slow in browsers. */
+/** Slow in browsers, so it is only called for waves that would have particles. */
 const isLowMemoryDevice = () => !!totalMemory && totalMemory < 3 * 1024 ** 3;
 
 interface MicWaveViewProps {

@@ -56,6 +56,7 @@ function ThemePreview({
   const isAnimated = !!asset && (isEffectFormat(asset.format) || asset.animated);
 
   const cardWidth = Math.min(MAX_CARD_WIDTH, width - 2 * MARGIN);
+  // Only profile backdrops have a `picture` or an SVGA file. They are landscape; those of rooms are portrait.
   const isLandscape = !!picture || asset?.format === 'svga';
   // Leave room for the texts below on a low screen.
   const boxWidth = isLandscape ? cardWidth : Math.min(cardWidth * 0.78, ((height - TEXTS_HEIGHT) * 9) / 16);

@@ -99,7 +99,7 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
       joinTable<unknown>(
         matchId,
         (key) => joinDrawMatchApi(matchId, key),
-        // Would load the match if the response is lost. The session does that anyway.
+        // After a lost response, this would load the match. The session loads it anyway.
         async () => true,
       ).catch((error) => showOutcome(error, 'Could not join', 'Please try again.')),
     );
@@ -127,12 +127,12 @@ function Match({ matchId, currentUserId, onClose }: DrawingGameModalProps) {
         else onClose();
       }
     });
-  const isStakeLost =
+  const wouldLoseStake =
     !['waiting', 'finished', 'cancelled'].includes(status) &&
     !!matchState?.config?.entryFee &&
     !!matchState.players?.some(({ userId, hasQuit }) => !hasQuit && userId === currentUserId);
   // The phone's back button calls this, too.
-  const leave = () => (isStakeLost ? confirmForfeit({ isFree: false }, leaveNow) : void leaveNow());
+  const leave = () => (wouldLoseStake ? confirmForfeit({ isFree: false }, leaveNow) : void leaveNow());
 
   const { players = [], config } = ended ?? {};
   const entryFee = config?.entryFee ?? 0;

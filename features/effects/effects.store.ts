@@ -98,9 +98,7 @@ const EMPTY: EffectsState = {
   hasPlayedRideForRoom: false,
 };
 
-/**
- * Sequence numbers of known effects. Each is announced over two sockets, and may be again after a reconnect.
- */
+/** Sequence numbers of known effects. Each effect is announced over two sockets, and again after some reconnects. */
 const seenSeqs = new Set<number>();
 
 function rememberSeq(seq: number | null): void {

@@ -128,7 +128,7 @@ const golden = gradient(diagonal([...gradients.gold]));
 
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: 16, paddingTop: 14 },
-  // Extends to the edges of the screen, because avatar frames are wider than their rows.
+  // The list cuts off what sticks out of it, so it is as wide as the screen and leaves room for avatar frames.
   list: { marginHorizontal: -16 },
   rows: { flexGrow: 1, paddingHorizontal: 16 },
   id: { fontSize: 12.5, lineHeight: 18, color: hues.lilac[600] },

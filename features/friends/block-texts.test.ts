@@ -1,6 +1,6 @@
 import { blockErrorKey, composerBlockState, isBlockCode, roomBlockCopy } from './block-texts';
 
-test('explains any refused action after a block, but a closed room only if it is known who blocked whom', () => {
+test('has a text for every block, but one about rooms only if the code says who has blocked whom', () => {
   const textsFor = (code?: string | null) => [
     blockErrorKey(code),
     roomBlockCopy(code)?.titleKey,

@@ -26,7 +26,7 @@ export function useRoomPresence(userIds: readonly unknown[], enabled = true): Ro
     queryFn: () => getRoomPresence(ids),
     enabled: enabled && isFocused && ids.length > 0,
     staleTime: FRESH_MS,
-    // When the list grows, the known users keep their mark until the new data has loaded.
+    // When `userIds` grows, users who were shown as in a room stay so until the new data has loaded.
     placeholderData: keepPreviousData,
     refetchInterval: enabled && isAppActive ? RENEW_MS : false,
   });

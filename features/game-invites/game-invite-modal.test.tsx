@@ -64,9 +64,9 @@ test.each([
 });
 
 test.each([
-  ['is not accepted if the user declines it meanwhile', true, 0],
-  ['is still accepted if it expires meanwhile', false, 1],
-])('on a slow connection, an accepted invitation %s', async (_, isDeclined, accepted) => {
+  ['does not join if they decline meanwhile', true, 0],
+  ['still joins if the invitation expires meanwhile', false, 1],
+])('after "Accept & Join" on a slow connection, the user %s', async (_, isDeclined, accepted) => {
   notePlayed('carrom', 'c1');
   const { promise, give } = later<Reply>();
   fakeBackend({ 'GET /games/table/active': () => promise });
@@ -86,7 +86,7 @@ test.each([
 test('does not show a declined invitation again, except to the next user', async () => {
   const { replace, wait, onDecline } = await show({ ...invite, matchId: 'm3' });
   await wait(1_000);
-  // A tap beside the card closes only this invitation, and not those that follow.
+  // A tap beside the card closes only this invitation. The next one to the same table is shown.
   await fireEvent.press(screen.getByLabelText('Decline the invitation'));
   expect(onDecline).toHaveBeenCalledTimes(1);
   await replace({ ...invite, matchId: 'm3' });

@@ -73,7 +73,7 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
       }
     });
 
-  const decline = () => {
+  const declineForGood = () => {
     declined.add(idOf(invite));
     onDecline();
   };
@@ -134,7 +134,7 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
           </View>
 
           <View style={styles.buttons}>
-            <Pressable onPress={decline} style={[styles.button, styles.decline]}>
+            <Pressable onPress={declineForGood} style={[styles.button, styles.decline]}>
               <Text numberOfLines={1} adjustsFontSizeToFit style={styles.declineText}>
                 {t('lobby.decline', 'Cancel')}
               </Text>

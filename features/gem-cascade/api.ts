@@ -12,8 +12,8 @@ export const spinGemCascade = async (stake: number, requestId: string = randomUU
   postOnce<GemCascadeSpinResult>(requestId, '/games/gem-cascade/spin', { stake, requestId });
 
 /**
- * Pays for a spin only once, even if responses are lost. If the result is found after the player was told
- * that the outcome is unknown, `onFound` gets it. A spin that never reached the server isn't repeated then.
+ * Pays for a spin only once, even if responses are lost. Once the player was told that the outcome is unknown, a
+ * spin that never reached the server isn't repeated, and a result that is found later goes to `onFound`.
  */
 export const spinOnce = (stake: number, onFound: (result: GemCascadeSpinResult) => void) =>
   doOnce<GemCascadeSpinResult>({

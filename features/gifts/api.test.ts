@@ -18,7 +18,7 @@ describe('a gift from a user whom the server no longer lists in the room', () =>
       null,
     ],
     [
-      'is also recognised by the message of the refusal',
+      'is also sent again if only the message of the refusal says so',
       [refusal('X', 'You are not in this room'), { body: {} }],
       [send, join, send],
       null,

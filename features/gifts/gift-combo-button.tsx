@@ -47,21 +47,21 @@ function useScaling(value: SharedValue<number>) {
 
 /** The countdown below the button. Calls `onEmpty` unless it is refilled in time. */
 function useIdleBar(onEmpty: () => void) {
-  const idle = useSharedValue(1);
+  const timeLeft = useSharedValue(1);
   const refill = useCallback(() => {
-    idle.set(1);
-    idle.set(
+    timeLeft.set(1);
+    timeLeft.set(
       withTiming(0, COUNTDOWN, (isComplete) => {
         'worklet';
         if (isComplete) scheduleOnRN(onEmpty);
       }),
     );
-  }, [idle, onEmpty]);
+  }, [timeLeft, onEmpty]);
   useEffect(() => {
     refill();
-    return () => cancelAnimation(idle);
-  }, [idle, refill]);
-  const fill = useAnimatedStyle(() => ({ width: `${idle.get() * 100}%` }));
+    return () => cancelAnimation(timeLeft);
+  }, [timeLeft, refill]);
+  const fill = useAnimatedStyle(() => ({ width: `${timeLeft.get() * 100}%` }));
   return { fill, refill };
 }
 

@@ -14,7 +14,7 @@ const knownName = ({ partner, group }: Pick<InboxItem, 'partner' | 'group'>): st
 export const rowName = (row: Pick<InboxItem, 'partner' | 'group' | 'kind'>): string =>
   knownName(row) || (isGroupLike(row) ? 'Group' : 'User');
 
-/** Joins the pages. A chat that moved up while they were loading is on two of them, but is listed once. */
+/** Joins the pages. A chat that moved down while they were loading is on two of them, but is listed once. */
 export const rowsOf = (pages: readonly InboxPage[] = []): InboxItem[] =>
   [
     ...new Map(

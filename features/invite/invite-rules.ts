@@ -22,7 +22,7 @@ export const STEPS: { icon: IconName; title: string; note?: string; gold: number
 
 export const GOLD_PER_FRIEND = STEPS.reduce((sum, { gold }) => sum + gold, 0);
 
-const LOOKS: Record<number, { icon: IconName; color: string }> = {
+const MILESTONE_LOOKS: Record<number, { icon: IconName; color: string }> = {
   1: { icon: 'shield-checkmark', color: hues.emerald[500] },
   3: { icon: 'sparkles', color: hues.purple[500] },
   5: { icon: 'car-sport', color: hues.sky[400] },
@@ -32,7 +32,7 @@ const LOOKS: Record<number, { icon: IconName; color: string }> = {
 
 export const badgeOf = (count: number): { label: string; icon: IconName; color: string } => ({
   label: RECRUITER_REWARDS.find((one) => one.count === count)?.reward ?? 'Reward',
-  ...(LOOKS[count] ?? { icon: 'gift', color: hues.gold.pure }),
+  ...(MILESTONE_LOOKS[count] ?? { icon: 'gift', color: hues.gold.pure }),
 });
 
 /** Replaces missing fields by their defaults. An empty list stays empty. */

@@ -32,9 +32,7 @@ const RULES = [
   'Gold Coins are free platform game currency with zero cash or refund value.',
 ];
 
-/**
- * The queries that a claimed milestone changes. The user's record is one, as they may win a frame or title.
- */
+/** The queries that a claimed milestone changes. It may bring a frame or title, which is in the user's record. */
 const TOUCHED = [APP_QUERY_KEYS.user.invites, APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.user.me()];
 
 function congratulation(reward?: MilestoneReward): string {

@@ -14,7 +14,7 @@ import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 
 const SIDE = Math.min(280, Dimensions.get('window').width * 0.72);
-/** There is a video for every tenth level up to 100. The level is drawn over the middle of its medal. */
+/** There is a video for every tenth level up to 100. Each shows a medal, on which the level is drawn. */
 const clipLevelOf = (level: number): number => Math.min(100, Math.max(10, Math.floor(level / 10) * 10));
 
 /** Pink is the track of the popularity level, whose badges are called "performer". */

@@ -15,7 +15,7 @@ const USUAL_STAKE = 100;
 
 const leave = () => closeTableScreen('ludo');
 
-/** Links may contain anything, so other texts give the default stake. */
+/** Links may contain anything, so the default stake replaces a text that is not a number. */
 const stakeOf = (text = ''): number => (/^\d{1,9}$/.test(text) ? Number(text) : USUAL_STAKE);
 
 /** Ludo outside of a room. */

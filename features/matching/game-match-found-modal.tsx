@@ -184,7 +184,7 @@ function Accept({
       accessibilityLabel={label}
       accessibilityState={{ disabled: isAccepted || isBusy, busy: isBusy }}
       disabled={isAccepted || isBusy}
-      // Without an action it isn't dimmed, so that users can read what they wait for.
+      // A disabled button is only dimmed if it has an action. Without one, its text stays readable.
       onPress={isAccepted ? undefined : onPress}
       style={[styles.accept, !isAccepted && styles.acceptGlow]}
     >

@@ -20,7 +20,7 @@ interface TablePlace {
   matchId: string;
   /** Missing for a table that has a screen of its own. */
   roomId?: string | null;
-  /** Price of a free seat. If it is 0, the user takes the seat at once. */
+  /** Price of a seat. If it is 0, the user takes one at once. */
   buyIn?: number;
 }
 

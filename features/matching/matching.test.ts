@@ -61,7 +61,7 @@ test.each([
     { active: { kind: 'game', game: 'viru', ticket: 'k1' } },
     () => restoreMatching(() => true),
   ],
-])('keeps an offer that arrives before an older response of %s', async (path, body, ask) => {
+])('keeps an offer that arrives while %s is still running', async (path, body, ask) => {
   fakeBackend({ [path]: () => ({ body }) });
   const asked = ask();
   emitGameMatchEvent(found);

@@ -6,7 +6,7 @@ import type { OpenTable } from '@/shared/wire/table-games';
 const FRESH_MS = 5_000;
 const REFRESH_MS = 8_000;
 
-/** A table of this game in an active room that waits for players; undefined if there is none. */
+/** A table of this game that waits for players, in any active room; undefined if there is none. */
 export function useOpenTable(gameType: string) {
   const { data } = useQuery({
     queryKey: ['games-find-match', gameType],

@@ -34,7 +34,7 @@ test.each<[() => Promise<unknown>, string, unknown]>([
     'POST /games/pool/m/shot',
     { angle: 1, power: 0.2, expectedSeq: 4 },
   ],
-  // Users can also type match ids.
+  // Match ids are escaped, because users can type them.
   [() => getTableGameMatchApi('pool', '../me?x'), 'GET /games/pool/..%2Fme%3Fx', undefined],
 ])('%s calls %s', async (request, route, body) => {
   const { calls } = fakeBackend({ [route]: () => ({ body: {} }) });

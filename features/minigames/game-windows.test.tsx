@@ -30,7 +30,7 @@ describe('the rules of a game', () => {
   });
 
   test('work without the server, and show those of Ludo for an unknown game', async () => {
-    // Every object has a `constructor`, also the one with the rules.
+    // Every object has a `constructor`. It must not be mistaken for the rules of a game with that name.
     await open('constructor', { status: 503 });
     expect(screen.getByText('Ludo Rules & Odds')).toBeTruthy();
     expect(screen.queryByText('Verified Server Odds')).toBeNull();

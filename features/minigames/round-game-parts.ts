@@ -1,4 +1,4 @@
-// What round games in other folders use: at present, the rocket.
+// Parts for round games in other features. At present, only the rocket game uses them.
 
 export { type CanvasLayout, useCanvasLayout } from './frame/canvas';
 export { RoundBetHistorySheet, type TileLook } from './frame/round-bet-history-sheet';

@@ -31,7 +31,7 @@ it('asks first, bans only once for several presses, and reports the result', asy
 it.each([
   [{ isAdmin: true }, { isAdmin: true }, /platform immunity/],
   [{ isGlobalModerator: true }, { isAdmin: false }, /cannot moderate other Officials/],
-])('offers no action against a user with %j to one with %j', async (roles, ownRole, text) => {
+])('protects a user with %j from an official with %j', async (roles, ownRole, text) => {
   const target = { ...user, ...roles };
   await render(<ModerationActionModal visible user={target} currentUserRole={ownRole} onClose={jest.fn()} />);
   expect(screen.getByText(text)).toBeVisible();

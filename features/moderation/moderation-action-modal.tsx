@@ -46,7 +46,7 @@ interface ModerationActionModalProps {
   currentUserRole?: { isAdmin?: boolean } | null;
   onClose: () => void;
   /** Gets a short description of the action. */
-  onSuccess?: (deed: string) => void;
+  onSuccess?: (summary: string) => void;
 }
 
 export function ModerationActionModal({ visible, user, ...props }: ModerationActionModalProps) {
@@ -94,11 +94,11 @@ interface Deed {
   message: string;
   button: Pick<DialogButton, 'text' | 'style'>;
   run: () => Promise<unknown>;
-  /** What the user reads after a success. */
+  /** The message after a success. */
   done: string;
   /** What `onSuccess` gets. */
   summary: string;
-  /** What the user reads after a failure for which the server gives no reason. */
+  /** The message after a failure for which the server gives no reason. */
   fallback: string;
 }
 
@@ -205,7 +205,7 @@ function Sheet(props: SheetProps) {
           </View>
         </View>
         {isBanned && (
-          <Measure
+          <ActiveSanction
             title={`🚫 ${t('accountCurrentlyBanned', 'Account Currently Banned')}`}
             text={
               banStatus?.banType === 'permanent'
@@ -221,7 +221,7 @@ function Sheet(props: SheetProps) {
           />
         )}
         {isMuted && (
-          <Measure
+          <ActiveSanction
             title={`🔇 ${t('AppwideMuteActive', ' App-Wide Mute Active').trim()}`}
             text={`Muted until: ${formatMoment(mutedUntil!)}`}
             color={hues.amber[500]}
@@ -232,7 +232,7 @@ function Sheet(props: SheetProps) {
           />
         )}
         {protection ? (
-          <View style={[styles.measure, styles.protected]}>
+          <View style={[styles.sanction, styles.protected]}>
             <Icon name="shield-checkmark" size={26} color={hues.gold[500]} />
             <View style={styles.words}>
               <Text style={styles.protectedTitle}>{t('protectedAccount', 'Protected Account')}</Text>
@@ -307,7 +307,7 @@ function Sheet(props: SheetProps) {
   );
 }
 
-interface MeasureProps {
+interface ActiveSanctionProps {
   title: string;
   text: string;
   reason?: string | null;
@@ -319,10 +319,19 @@ interface MeasureProps {
 }
 
 /** An active ban or mute, with a button to end it. */
-const Measure = ({ title, text, reason, color, button, buttonColor, isBusy, onPress }: MeasureProps) => (
-  <View style={[styles.measure, { borderColor: `${color}88`, backgroundColor: `${color}1f` }]}>
+const ActiveSanction = ({
+  title,
+  text,
+  reason,
+  color,
+  button,
+  buttonColor,
+  isBusy,
+  onPress,
+}: ActiveSanctionProps) => (
+  <View style={[styles.sanction, { borderColor: `${color}88`, backgroundColor: `${color}1f` }]}>
     <View style={styles.words}>
-      <Text style={styles.measureTitle}>{title}</Text>
+      <Text style={styles.sanctionTitle}>{title}</Text>
       <Text style={styles.note}>{text}</Text>
       {reason && <Text style={styles.note}>{`Reason: ${reason}`}</Text>}
     </View>
@@ -373,7 +382,7 @@ const styles = StyleSheet.create({
   name: { color: hues.white, fontSize: 16, lineHeight: 22, fontWeight: '800' },
   badge: { alignItems: 'flex-start' },
   note: { color: hues.lilac[700], fontSize: 12, lineHeight: 17 },
-  measure: {
+  sanction: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 11,
@@ -381,7 +390,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     borderWidth: 1,
   },
-  measureTitle: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
+  sanctionTitle: { color: hues.white, fontSize: 13.5, lineHeight: 19, fontWeight: '800' },
   lift: { minHeight: 40, justifyContent: 'center', paddingHorizontal: 13, borderRadius: 12 },
   liftText: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },
   protected: { borderColor: 'rgba(255, 200, 77, 0.5)', backgroundColor: 'rgba(255, 200, 77, 0.1)' },

@@ -19,12 +19,12 @@ import { SearchField } from '@/ui/primitives/search-field';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
-import { type MeasureForms, UserCard } from './console/user-card';
+import { type SanctionForms, UserCard } from './console/user-card';
 import { LOOKUP_KEY } from './keys';
 import { useStaffRights } from './use-staff-rights';
 
 const HOUR = '1 Hour';
-const INITIAL_FORMS: MeasureForms = {
+const INITIAL_FORMS: SanctionForms = {
   ban: { duration: HOUR, reason: 'Violation of community guidelines' },
   mute: { duration: HOUR, reason: 'Inappropriate behavior' },
   kick: { duration: HOUR, reason: 'Kicked from room by moderator' },

@@ -46,7 +46,7 @@ test('registers the phone at the sign-in, and removes it at the sign-out', async
   ]);
 });
 
-test('does not register a phone without permission, or if the user signs out before the answer', async () => {
+test('does not register a phone without permission, or if the user signs out while asked for it', async () => {
   const server = backend();
   mockPush.isAllowed.mockResolvedValueOnce(false);
   await signIn('asha');
@@ -59,7 +59,7 @@ test('does not register a phone without permission, or if the user signs out bef
   expect(tokenCalls(server).filter(([method]) => method === 'POST')).toEqual([]);
 });
 
-test('shows a push in the foreground as a toast, and a tap opens its link', async () => {
+test('shows a push in the foreground as a toast, and a tap opens its link, but no website', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   setupNotificationHandlers();
   await settle();

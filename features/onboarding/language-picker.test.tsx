@@ -27,7 +27,7 @@ test('saves the choice before it restarts for another writing direction', async 
   await render(picker('ta'));
   await fireEvent.press(await screen.findByLabelText('Urdu'));
   expect(screen.queryByLabelText('Tamil')).toBeNull();
-  // The screens around it follow every tap, but the writing direction changes only after a restart.
+  // Like the real screens, pass the tapped language back. The picker must still notice that a restart is needed.
   await screen.rerender(picker('ur'));
   await fireEvent.press(screen.getByText('Continue'));
   expect(onConfirm).not.toHaveBeenCalled();

@@ -25,7 +25,7 @@ export const onboardingQuery = (userId: string) =>
   });
 
 /**
- * Whether the user has completed all required steps, of which age comes first. Until then they can't enter or
+ * Whether the user has completed all required steps, such as stating their age. Until then they can't enter or
  * hear a room. If the server can't be reached, this is true.
  */
 export function useHasOnboarded(): boolean {

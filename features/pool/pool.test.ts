@@ -32,7 +32,7 @@ const stateWith = (balls: PoolBall[], more: Partial<PoolState> = {}) =>
     ...more,
   }) as PoolState;
 
-test("allows striking only the player's own group first, then the eight", () => {
+test("a stroke must hit the player's group before other balls, or the eight once that group is pocketed", () => {
   const balls = [ball(0, 0.5, 0.5), ball(1, 1, 0.5), ball(9, 1.2, 0.5), ball(8, 1.4, 0.5)];
   expect(Object.keys(illegalBalls(stateWith(balls), 'me')).sort()).toEqual(['8', '9']);
   expect(Object.keys(illegalBalls(stateWith(balls), 'bot_1')).sort()).toEqual(['1', '8']);
@@ -129,7 +129,7 @@ test('a screen reader sets the power and strikes', async () => {
   await waitFor(() => expect(shoot).toHaveBeenCalledTimes(1));
 });
 
-test('the pipes collect pocketed balls in their order, including those of the running shot', () => {
+test('the pipes hold balls in the order in which they fell, including those of the running shot', () => {
   const balls = [ball(0, 1, 1, true), ball(1, 1, 1), ball(3, 1, 1, true), ball(8, 1, 1, true), ball(9, 1, 1)];
   expect(pocketedBalls(balls, ['9', '1'])).toEqual({ solids: [1, 3], stripes: [9] });
   const held = inPipeOrder([3], [1, 3]);

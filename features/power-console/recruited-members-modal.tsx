@@ -92,7 +92,7 @@ export function RecruitedMembersModalContent({ userId, onClose, endpointPrefix =
   );
 }
 
-/** The same steps and amounts as the inviter sees. */
+/** The steps that the inviter sees. Only here, the reward for the first one ("Bound") can still be pending. */
 function stepsOf(recruit: Recruit): Chip[] {
   const [bound, ...later] = chipsOf(recruit);
   return [recruit.bindRewarded ? bound! : { text: 'Bound Pending', look: 'pending' }, ...later];

@@ -30,7 +30,7 @@ const rowsOf = (answer: CitizensPage): Citizen[] =>
   Array.isArray(answer.items) ? answer.items : listIn(answer, 'users');
 
 /**
- * The order changes while users recharge, so two pages may contain the same user. The latest record counts.
+ * The list is sorted anew for every page, so two pages may contain the same user. The latest record counts.
  */
 export const citizensIn = (pages: CitizensPage[]): Citizen[] => [
   ...new Map(pages.flatMap(rowsOf).map((row) => [row._id, row])).values(),

@@ -42,7 +42,7 @@ interface FollowersListModalProps {
   onSelectUser?: (userId: string) => void;
 }
 
-/** The key also switches to another requested tab while the list is open. */
+/** If `initialTab` changes while the list is open, the key starts the list again on that tab. */
 export const FollowersListModal = ({ visible, initialTab = 'friends', ...props }: FollowersListModalProps) =>
   visible ? <Connections key={initialTab} initialTab={initialTab} {...props} /> : null;
 

@@ -92,8 +92,8 @@ export function FriendsCpGrid({ userId, isOwner, onLeave }: FriendsCpGridProps) 
                 <FreeSlot
                   slot={slot}
                   isOwner={isOwner}
-                  // A slot with a hidden partner only looks locked. An invitation from it would get another slot,
-                  // perhaps at a higher price.
+                  // An occupied slot looks locked if its partner is hidden. It can't be pressed, because the
+                  // invitation would get another slot, perhaps at a higher price.
                   onPress={
                     isOwner && slot.status !== 'occupied' ? () => setInviting(slot.slotIndex) : undefined
                   }

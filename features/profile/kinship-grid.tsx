@@ -28,7 +28,7 @@ import { nameOf } from './parts/person-row';
 
 export { AVAILABLE_ROLES } from './bonds/roles';
 
-// Used if the server leaves them out.
+// Used if the server leaves out the number of unlocked slots, or the price of another one.
 const FIRST_SLOTS = 3;
 const SLOT_PRICE = 1_000_000;
 
@@ -84,7 +84,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
     },
   });
 
-  // Owners without bonds always see one cell, to add the first.
+  // Owners without bonds always see a free cell, to add their first bond.
   const free = Math.min(MAX_FREE_CELLS, Math.max(freeSlots, isOwner && bonds.length === 0 ? 1 : 0));
   return (
     <View style={styles.panel}>

@@ -17,7 +17,7 @@ const CARTOON = 135;
 interface ProfileAvatarBackgroundProps {
   userId: string;
   isSelf: boolean;
-  /** Null if the profile has no theme. If undefined, the card loads it. */
+  /** Null if the profile has no theme. If undefined, the theme is loaded here. */
   profileTheme?: string | null;
 }
 

@@ -91,7 +91,7 @@ export function BadgeRow({
   );
 }
 
-/** Prestige badges are metal plates, up to five times as wide as high. */
+/** Prestige badges are up to five times as wide as high. Higher ones would not fit into the card. */
 const MAX_PLATE_HEIGHT = 46;
 const BADGE_PATH = /^badges\/special\/|\.(?:mp4|webp|png)$/g;
 

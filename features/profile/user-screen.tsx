@@ -70,7 +70,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
   const [tab, setTab] = useState<TabKey>('intimacy');
   const [sheet, setSheet] = useState<ProfileSheet | null>(null);
   const [isScrolled, setScrolled] = useState(false);
-  /** The viewer has reported the recording, and the server has hidden it: it had enough reports. */
+  /** With the viewer's report, the voice greeting had enough reports for the server to hide it. */
   const [isVoiceHidden, setVoiceHidden] = useState(false);
   const [notice, setNotice] = useState<Notice | null>(null);
   useEffect(() => {

@@ -20,7 +20,7 @@ export function formatVisitorTime(
   }
   if (isOn(yesterday)) return t('visitorsYesterday');
   const days = Math.floor((now - visit.getTime()) / DAY_MS);
-  // 25 hours can reach back to the day before yesterday.
+  // Shortly after midnight, a visit 25 hours ago was on the day before yesterday: 2 days ago, not 1.
   if (days >= 1 && days <= 7) return t('visitorsDaysAgo', { count: Math.max(days, 2) });
   return visit.toLocaleDateString(undefined, { month: 'short', day: 'numeric' });
 }

@@ -38,7 +38,7 @@ const quests = [
   quest({ category: 'newcomer' }),
 ];
 
-it('counts all quests, and at least one', () => {
+it('sums up the quests, and counts an empty list as one quest', () => {
   expect(summaryOf(quests)).toEqual({ completed: 3, claimable: 2, earned: 100, count: 4 });
   expect(summaryOf([]).count).toBe(1);
 });

@@ -65,6 +65,7 @@ export type QuestFilter = (typeof FILTERS)[number];
 
 export function chosenBy<Some extends Quest>(filter: QuestFilter, quests: Some[]): Some[] {
   if (filter === 'all') return quests;
+  // Making friends is a quest of the category "newcomer".
   const categories: string[] = filter === 'social' ? ['clan', 'newcomer'] : [filter];
   return quests.filter(({ category }) => categories.includes(category));
 }

@@ -48,6 +48,7 @@ it('neither requests nor shows the room of an anonymous user', async () => {
 it('shows users without a rank their level and their picture', async () => {
   await open('glory', { 'GET /leaderboards/blue?period=daily': () => ({ body: {} }) });
   expect(await screen.findByText('Level 7 • 900 coins')).toBeVisible();
+  // Without a picture, the avatar would show the initials.
   await waitFor(() => expect(screen.queryByText('ME')).toBeNull());
 });
 

@@ -45,7 +45,7 @@ it.each<[string, Reply, string]>([
   expect(screen.queryByText("Claim Today's Bonus") !== null).toBe(reply.status === 403);
 });
 
-it('marks only the current day as claimed when the server says so, and offers the next one', async () => {
+it('lets the user claim again on the day after an "already claimed" response', async () => {
   let status = { currentStreak: 3, isClaimedToday: false };
   await open({
     [STATUS]: () => ({ body: status }),

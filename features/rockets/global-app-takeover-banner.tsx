@@ -12,9 +12,9 @@ import { FALLBACK_TIERS } from '@/shared/room-rocket';
 import type { AppTakeover } from '@/store/room.store';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Pressable } from '@/ui/pressable';
+import { springOf } from '@/ui/spring';
 import { Text } from '@/ui/text';
 import { hues, radii } from '@/ui/theme';
-import { springOf } from '../../ui/spring';
 
 /** The fuel of the last tier, because only its launches are announced everywhere. */
 const TARGET = formatCompactNumber(FALLBACK_TIERS.at(-1)?.targetCoins);

@@ -42,7 +42,7 @@ interface RocketLeaderboardModalProps {
   visible: boolean;
   result?: RocketLeaderboardResult | null;
   roomRocketStatus?: RocketStatus | null;
-  /** Index of the tier shown first. */
+  /** Index of the tier shown first, unless `result` names one. */
   initialTierIndex?: number;
   onClose: () => void;
 }

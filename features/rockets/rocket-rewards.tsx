@@ -1,4 +1,4 @@
-// The artwork of a tier's prizes. It depends only on the tier, not on the keys that the server grants.
+// The artwork of a tier's prizes. It depends only on the tier: the asset keys that the server sends aren't used.
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ROCKET_STORE_RIDES, type RocketStoreRide } from '@/shared/room-rocket';

@@ -32,7 +32,7 @@ export { SUPER_ROCKET_MILESTONES } from '@/shared/super-rocket';
 
 const HERO_SHAPE = 540 / 576;
 const CONSOLE_SHAPE = 145 / 576;
-/** Height of everything around the picture, which shrinks on short phones to keep the bags below visible. */
+/** Height of everything but the picture. On short phones the picture shrinks, so that the bags below it are visible. */
 const REST_HEIGHT = 400;
 
 interface SuperRocketModalProps {

@@ -24,7 +24,7 @@ import { TurnCard } from './bottle/turn-card';
 import { useBottleSpin } from './bottle/use-bottle-spin';
 
 const NOTICE_MS = 3000;
-/** How much larger than the bottle the circle is in which it turns (the hub). */
+/** The hub is the circle in which the bottle turns. Its diameter is the bottle's length plus this margin. */
 const HUB_MARGIN = 20;
 /** Height of a seat's name. Names are hidden if the frame of the seat below would cover them. */
 const NAME_HEIGHT = 18;

@@ -30,8 +30,8 @@ const battle = (more: Partial<PkBattle> = {}): PkBattle => ({
   endsAt: new Date(Date.now() + 5_000).toISOString(),
   ...more,
 });
-const hold = (pk: PkState) => act(() => useRoomStore.getState().setPk(pk));
-const held = () => useRoomStore.getState().pk;
+const storePk = (pk: PkState) => act(() => useRoomStore.getState().setPk(pk));
+const storedPk = () => useRoomStore.getState().pk;
 
 async function show(canControl = false) {
   await render(
@@ -44,7 +44,7 @@ async function show(canControl = false) {
 beforeEach(() => {
   jest.useFakeTimers();
   mockSounds.length = 0;
-  mockApi.getRoomPk.mockReset().mockImplementation(async () => held());
+  mockApi.getRoomPk.mockReset().mockImplementation(async () => storedPk());
   useRoomStore
     .getState()
     .updateActiveRoom({ activeRoomId: 'here', wsStatus: 'open', pk: { status: 'idle' } });
@@ -64,41 +64,41 @@ test('loads the battle after a reconnect, unless an event was faster than the re
   expect(screen.getByLabelText('Room battle scoreboard')).toBeTruthy();
 
   await reconnect();
-  await hold({ status: 'idle' });
+  await storePk({ status: 'idle' });
   await act(() => answer({ status: 'battle', battle: battle() }));
-  expect(held()).toEqual({ status: 'idle' });
+  expect(storedPk()).toEqual({ status: 'idle' });
 });
 
 test('ends a battle by the clock, plays one sound, and removes it ten seconds later', async () => {
-  await hold({ status: 'battle', battle: battle() });
+  await storePk({ status: 'battle', battle: battle() });
   await show(true);
   expect(screen.getByText('0:05')).toBeTruthy();
   await act(() => jest.advanceTimersByTime(5_020));
   expect(screen.getByText("🏆 Adda wins! — that's us!")).toBeTruthy();
   expect(screen.queryByText('Stop')).toBeNull();
-  await hold({
+  await storePk({
     status: 'battle',
     battle: battle({ status: 'resolved', winnerRoomId: 'there', endsAt: new Date().toISOString() }),
   });
   expect(screen.getByText('🏆 Baithak wins!')).toBeTruthy();
   expect(mockSounds).toEqual(['win']);
   await act(() => jest.advanceTimersByTime(10_000));
-  expect(held()).toEqual({ status: 'idle' });
+  expect(storedPk()).toEqual({ status: 'idle' });
 });
 
 test('asks before it stops a running battle, and cancels a waiting one at once', async () => {
   mockApi.cancelPk.mockReset().mockRejectedValue(new Error('No.'));
-  await hold({ status: 'battle', battle: battle() });
+  await storePk({ status: 'battle', battle: battle() });
   await show(true);
   await fireEvent.press(screen.getByText('Stop'));
   expect(mockApi.cancelPk).not.toHaveBeenCalled();
   await act(() => useDialogStore.getState().currentDialog?.buttons[1]?.onPress?.());
   expect(mockApi.cancelPk).toHaveBeenCalledWith('here');
   expect(useDialogStore.getState().currentDialog).toMatchObject({ title: 'Battle', message: 'No.' });
-  expect(held().status).toBe('battle');
+  expect(storedPk().status).toBe('battle');
 
   mockApi.cancelPk.mockResolvedValue(undefined);
-  await hold({ status: 'battle', battle: battle({ status: 'pending' }) });
+  await storePk({ status: 'battle', battle: battle({ status: 'pending' }) });
   await fireEvent.press(screen.getByText('Stop'));
-  expect(held()).toEqual({ status: 'idle' });
+  expect(storedPk()).toEqual({ status: 'idle' });
 });

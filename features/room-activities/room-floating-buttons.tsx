@@ -35,10 +35,10 @@ export function RoomFloatingButtons(props: FloatingButtonsProps) {
   const { s, width, height } = useScale();
   const isCrampedByVideo = useIsCrampedByVideo();
   const hasBattle = useRoomStore((s) => s.pk.status !== 'idle');
-  // In a low window, the stack would cover the seats if it also has the music disk, or is below a scoreboard.
+  // In a low window, the stack would cover the seats while it has a music disk, or while a battle takes up space.
   const isLow = height < width * 1.9;
   const isSmall = isCrampedByVideo || (props.isMusicPlaying && isLow) || (hasBattle && height < width * 2.3);
-  // Moderators have one more button. Below a scoreboard and sixteen seats, it only fits if all get even smaller.
+  // Moderators have one more button. In a low window with a battle, it only fits if all get even smaller.
   const isTiny = (isCrampedByVideo || isLow) && hasBattle && isModerator;
   return (
     <View

@@ -43,7 +43,7 @@ export function RoomFloatingEventsCarousel(props: EventsCarouselProps) {
   const { t } = useTranslation('rooms');
   const { s } = useScale();
   const games = useRoomTableGames(roomId);
-  // Only events need the time, and this carousel shows none.
+  // The times are only used for events, and this carousel shows no events.
   const items = buildCarouselItems({ games, serverSkewMs: 0, clientNowMs: 0 });
   const count = items.length;
   const [storedIndex, setIndex] = useState(0);
@@ -114,7 +114,7 @@ export function RoomFloatingEventsCarousel(props: EventsCarouselProps) {
             aimedAt.current = undefined;
             handleCarouselItemPress({ item: pressed, onSelectGame, onPressHunter, routerPush: () => {} });
           }}
-          // As high as a match, so that the buttons above don't move with every slide.
+          // The chest's slide is as high as that of a match, so that the buttons above don't move with every change.
           style={[styles.slide, { minHeight: s(49) + 28 }]}
         >
           {item.kind === 'game' ? <GameCarouselSlide game={item.game} /> : chest}

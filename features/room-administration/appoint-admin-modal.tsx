@@ -66,7 +66,7 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
         person={person}
         detail={`${person.username ? `@${person.username} • ` : ''}ID: ${idOf(person)}`}
         tags={[...(isAdmin ? [`🛡️ ${t('admin')}`] : []), ...TAGS[source]]}
-        hasLevels={source === 'in_room'}
+        showsLevels={source === 'in_room'}
       >
         {isBusy ? (
           <ActivityIndicator color={colors.accent.gold} />

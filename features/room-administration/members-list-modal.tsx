@@ -66,7 +66,7 @@ export function MembersListModal(props: MembersListModalProps) {
       {children}
     </MemberRow>
   );
-  /** The rows below one heading. If it has no people, `nobody` is shown instead. */
+  /** A heading with a row for each person below it, or with the text `nobody` if there are none. */
   const group = (
     head: ReactNode,
     userIds: string[],

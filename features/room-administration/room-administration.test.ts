@@ -81,7 +81,7 @@ test('shows a new look unless the room, or its look, has changed meanwhile', asy
   expect(held()).toMatchObject({ _id: 'r2', theme: 'holi' });
 });
 
-test('lists friends who can come at once first, and finds friends by either name', () => {
+test('puts friends who can come at once on top, and finds friends by username or display name', () => {
   const friends = [
     { userId: 'a', username: 'anil', status: 'offline' },
     { userId: 'b', username: 'bina', displayName: 'Nila', status: 'online' },
@@ -122,7 +122,7 @@ test.each([
   expect(compactAmount(value)).toBe(text);
 });
 
-test('undoes only the refused change of an admin, and keeps others made meanwhile', async () => {
+test('undoes a refused appointment, and keeps admins who were appointed meanwhile', async () => {
   const room = {
     _id: 'r1',
     ownerId: 'o',

@@ -100,7 +100,7 @@ test('asks before it discards changes', async () => {
   expect(useDialogStore.getState().currentDialog?.buttons).toHaveLength(2);
 });
 
-test('shows changes again whose saving has failed, unless the field has changed since', async () => {
+test('restores a change that could not be saved, unless the field has changed since', async () => {
   useRoomStore.getState().setActiveRoom({ activeRoomId: 'r1', roomName: 'Lounge' });
   useRoomStore.getState().setRoom(room);
   const first = await openSettings();

@@ -100,7 +100,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
   const save = async () => {
     tapFirmly();
     onClose();
-    // Stored before sending: after an error, the sheet may be reopened before the room has been reloaded.
+    // Stored before sending: `saveRoom` reports an error before it resolves, and the user may reopen the sheet at once.
     const sent = { changes: form.changes, original: record };
     unsaved.set(unsavedKey, sent);
     const allSettings = {

@@ -44,7 +44,7 @@ export const createHunterChestStyles = perScale((px, font) =>
   }),
 );
 
-const faces = StyleSheet.create({
+const stateStyles = StyleSheet.create({
   waiting: { backgroundColor: 'rgba(39, 39, 42, 0.9)', borderColor: '#A1A1AA' },
   waitingText: { fontFamily: fonts.displaySemiBold, color: '#E4E4E7' },
   counting: { backgroundColor: 'rgba(20, 83, 45, 0.9)', borderColor: hues.green[400] },
@@ -66,8 +66,8 @@ export const HunterCountdownBadge = memo(function HunterCountdownBadge() {
   if (state === 'off' || state === 'done') return null;
   const text = { waiting: seatProgress, ready: t('hunter.badgeReady'), counting: formatted }[state];
   return (
-    <View style={[styles.badge, faces[state]]}>
-      <Text numberOfLines={1} style={[styles.badgeText, faces[`${state}Text`]]}>
+    <View style={[styles.badge, stateStyles[state]]}>
+      <Text numberOfLines={1} style={[styles.badgeText, stateStyles[`${state}Text`]]}>
         {text}
       </Text>
     </View>

@@ -14,7 +14,7 @@ import { refreshEventLists, toggleSubscription } from './toggle-subscription';
 
 const leave = () => goBackOrParent('/(tabs)');
 
-/** The screen that links to an event open. */
+/** Links to an event open this screen. */
 export function RoomEventScreen({ eventId = '' }: { eventId: string | undefined }) {
   const { data: event, error } = useQuery({
     queryKey: ROOM_EVENT_KEYS.one(eventId),

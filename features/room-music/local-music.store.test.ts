@@ -43,7 +43,7 @@ test.each<[when: string, currentIndex: number, act: () => void, currentId: strin
   ['a song is moved beyond the end of the list', 1, () => library().moveTrack(1, 3), 'b', 5000],
   ['the user skips the last song', 2, () => library().playNext(), 'a', 0],
   ['the user goes back from the first song', 0, () => library().playPrevious(), 'c', 0],
-])('keeps the right song and position when %s', (_, currentIndex, act, currentId, positionMs) => {
+])('selects the right song and position when %s', (_, currentIndex, act, currentId, positionMs) => {
   useLocalMusicStore.setState({ currentIndex });
   act();
   expect(library().tracks[library().currentIndex]?.id).toBe(currentId);

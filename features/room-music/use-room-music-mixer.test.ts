@@ -73,7 +73,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('plays at the chosen volume, and silences the music while the speaker is muted', async () => {
+test('plays at the chosen volume, and silences the music while the loudspeaker is muted', async () => {
   const { unmount } = await play();
   expect(mockMixer).toMatchObject({ song: 'one', isOn: true, gain: 0.4 });
   audioSourceRegistry.setMasterVolume(1);

@@ -21,7 +21,7 @@ const POLL_MS = 250;
 const POSITION_STEP_MS = 250;
 /** The mixer is moved to the stored position if its own differs by more. */
 const MAX_DRIFT_MS = 1000;
-/** After so many attempts to attach the mixer, the pauses between them become long. */
+/** After this many attempts to attach the mixer, the pauses between them become long. */
 const SHORT_RETRIES = 20;
 const SHORT_RETRY_MS = 500;
 const LONG_RETRY_MS = 3000;

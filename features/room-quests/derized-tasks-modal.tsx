@@ -28,7 +28,10 @@ interface DerizedTasksModalProps {
   onClose: () => void;
 }
 
-/** One-time tasks that help the owner of a new room to set it up. "Derized's lamp" belongs to the daily tasks. */
+/**
+ * One-time tasks that help the owner of a new room to set it up. They don't lead to "Derized's lamp", which is the
+ * reward for the daily tasks.
+ */
 export const DerizedTasksModal = memo(({ visible, ...props }: DerizedTasksModalProps) =>
   visible ? (
     <QuestScreen onClose={props.onClose}>

@@ -272,7 +272,7 @@ test.each<[string, (phone: Phone) => Promise<void | (() => Promise<void>)>]>([
     },
   ],
   [
-    'while the socket is down and a line waits',
+    'while the socket is down and a chat message waits',
     async ({ lounge, cut }) => {
       hasSockets = false;
       await cut(lounge);
@@ -303,19 +303,19 @@ test.each<[string, (phone: Phone) => Promise<void | (() => Promise<void>)>]>([
   await end();
 });
 
-test('shows the current state after a lost connection, and each sent line exactly once', async () => {
+test('shows the current state after a lost connection, and each sent chat message exactly once', async () => {
   const { asha, lounge, server, say, cut, end } = await start('lost');
   await enter(lounge);
   const listener = await asha.socket(`/ws/rooms/${lounge}`);
 
-  // Only the socket is down, so the line is sent by REST.
+  // Only the socket is down, so the message is sent by REST.
   hasSockets = false;
   await cut(lounge);
   await sendRoomLine(lounge, { text: 'By request' });
   hasSockets = true;
   await until(isSettled);
 
-  // The whole network is down, so sending fails, and the line must not be sent later.
+  // The whole network is down, so sending fails, and the message must not be sent later.
   isOnline = false;
   await cut(lounge);
   await expect(sendRoomLine(lounge, { text: 'By nobody' })).rejects.toThrow('Network');

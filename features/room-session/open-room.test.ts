@@ -180,7 +180,7 @@ test.each(['..', '.'])('rejects "%s" as a room id', async (id) => {
   expect(mockGetRoom).not.toHaveBeenCalled();
   expect(mockRouter.push).not.toHaveBeenCalled();
 });
-test('escapes an id from a link in the route', async () => {
+test('escapes the special characters of a room id in the route', async () => {
   await openRoom('a/../b?c');
   expect(mockRouter.push).toHaveBeenCalledWith('/room/a%2F..%2Fb%3Fc');
 });

@@ -39,7 +39,7 @@ export { typedPinFor } from './ways/typed-pin';
 /** How long the user waits for the new room's response. After that, its screen opens anyway. */
 const PRECHECK_MS = 1500;
 
-/** Each request to open a room has a ticket. A higher one has overtaken all before. */
+/** Each request to open a room gets the next ticket. Requests with an older one are overtaken, and give up. */
 let latestTicket = 0;
 /** The latest change of rooms. The next one waits until it is complete. */
 let switches: Promise<unknown> = Promise.resolve();
@@ -99,7 +99,7 @@ export async function switchToRoom(
     return true;
   }
 
-  const endSign = noteOpening();
+  const endOpening = noteOpening();
   try {
     const checked = await precheck(roomId, pin);
     if (isOvertaken()) return false;
@@ -120,7 +120,7 @@ export async function switchToRoom(
     showRoomScreen(route);
     return true;
   } finally {
-    endSign();
+    endOpening();
   }
 }
 

@@ -1,4 +1,5 @@
-// Whether noise cancellation beyond that of the voice connection is on. Applies to all rooms.
+// Whether "super" noise cancellation is on: it removes more noise than the voice connection does by itself. The setting
+// applies to all rooms.
 import { create } from 'zustand';
 import { remember, storage } from '@/lib/mmkv';
 

@@ -1,4 +1,4 @@
-// The voice changer in rooms. It is on for one visit to a room only, but its settings are stored.
+// The voice changer in rooms. Its settings are stored, but it switches off when the user leaves the room.
 import { create } from 'zustand';
 import { remember, storage } from '@/lib/mmkv';
 import { isPresetId, VOICE_PRESETS, type VoicePresetId } from './voice-changer/presets';
@@ -30,7 +30,7 @@ const STORAGE_KEY = 'room.voiceChanger.v1';
 const RANGE = 12;
 
 const inRange = (semitones: number) => Math.min(RANGE, Math.max(-RANGE, semitones));
-const toHalfSemitones = (semitones: number) => inRange(Math.round(semitones * 2) / 2);
+const toNearestHalf = (semitones: number) => inRange(Math.round(semitones * 2) / 2);
 
 function readSettings(): Settings {
   let stored: Partial<Record<keyof Settings, unknown>> | null = null;
@@ -60,8 +60,8 @@ export const useVoiceChangerStore = create<VoiceChangerState>()((set, get) => {
     isActiveInRoom: false,
     activeRoomId: null,
     setPreset: (selectedPreset) => change({ selectedPreset }),
-    setCustomPitch: (semitones) => change({ customPitchSemitones: toHalfSemitones(semitones) }),
-    setCustomFormant: (semitones) => change({ customFormantSemitones: toHalfSemitones(semitones) }),
+    setCustomPitch: (semitones) => change({ customPitchSemitones: toNearestHalf(semitones) }),
+    setCustomFormant: (semitones) => change({ customFormantSemitones: toNearestHalf(semitones) }),
     resetCustomValues: () => change({ customPitchSemitones: 0, customFormantSemitones: 0 }),
     activateInRoom: (activeRoomId) => set({ isActiveInRoom: true, activeRoomId }),
     deactivateInRoom: switchOff,

@@ -66,7 +66,7 @@ test.each<[string, Partial<WatchState>, number[]]>([
   ['seeks to the position of the room in a running video', {}, [16]],
   ['shows a paused video at its position', { isPlaying: false, positionSec: 42.5 }, [42.5]],
   [
-    'does not seek further if the time of the update is in the future',
+    'seeks to the reported position if the time of the report is in the future',
     { updatedAtServerMs: NOW + 9_000 },
     [10],
   ],

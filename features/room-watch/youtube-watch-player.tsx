@@ -29,7 +29,7 @@ interface YouTubeWatchPlayerProps {
   serverClockOffsetMs: number;
   /** Owners and admins control the session: they report the position, resume the video, and end it. */
   isOwnerOrAdmin: boolean;
-  /** Lets a user who does not control the session end it. */
+  /** Whether this user may end the session without controlling it. */
   canStop?: boolean;
   onSendHeartbeat: (positionSec: number) => void;
   onSendPlay: (positionSec: number) => void;

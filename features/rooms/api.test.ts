@@ -46,7 +46,7 @@ it('does not load the room after a failed resync if the server is busy', async (
 
 it.each([
   ['nothing', null, 'INVALID_JSON'],
-  ['a page without a room', { data: {} }, 'INVALID_JSON'],
+  ['an object that is not a room', { data: {} }, 'INVALID_JSON'],
   [
     'full records instead of user ids',
     { _id: 'r1', admins: ['a', { _id: 'b' }], subscribers: [{ userId: 'c' }, 7] },
@@ -160,7 +160,7 @@ it.each([
   [true, 'done'],
   [false, 'unknown'],
 ])(
-  'after a lost response to a ban, checks whether the new warning is that ban or only a mute (banned: %s)',
+  'after a lost response to a ban, checks that the user is banned, as a new warning may be a mute (banned: %s)',
   async (isBanned, outcome) => {
     jest.useFakeTimers();
     fakeBackend({

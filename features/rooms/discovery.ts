@@ -1,2 +1,2 @@
-/** Finding rooms. Has an entry point of its own, because the start of the application needs nothing else. */
+/** Finding rooms. Has an entry point of its own, so that the application can start without loading the other requests. */
 export { getExploreRegions, searchRooms } from './requests/discovery';

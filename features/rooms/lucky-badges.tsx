@@ -24,7 +24,7 @@ export function LuckyNumberBadge({ value, size }: { value: string; size: number 
   );
 }
 
-/** Shows the coin's side, in the corner of its parent, which is the coin's box. */
+/** The letter for heads or tails, in a corner of the view that shows the coin. */
 export function CoinSideMark({ label, size }: { label: string; size: number }) {
   const diameter = Math.round(size * 0.4);
   return (

@@ -22,8 +22,8 @@ import { RoomBanned, RoomFailure, RoomLoading } from './screen/entry/closed-door
 import { PinCard } from './screen/entry/pin-card';
 import { useRoomEntry } from './screen/entry/use-room-entry';
 import { handleRoomBackPress } from './screen/leaving/leave-room';
+import { LeavingState } from './screen/leaving/leaving-state';
 import { useLeaving } from './screen/leaving/use-leaving';
-import { WayOut } from './screen/leaving/way-out';
 import { useActivityLoads } from './screen/loads/use-room-loads';
 import { useSheetPrefetch } from './screen/loads/use-sheet-prefetch';
 import { RoomScreenErrorBoundary } from './screen/room-screen-error-boundary';
@@ -91,13 +91,13 @@ function Visit({ roomId }: { roomId: string }) {
     const { activeRoomId, roomPassword } = useRoomStore.getState();
     return password || (activeRoomId === roomId ? roomPassword : typedPinFor(roomId));
   });
-  const [wayOut] = useState(() => new WayOut());
+  const [leavingState] = useState(() => new LeavingState());
   const frame = useFramesDrawn(FRAME_WITH_ALL);
   const [isChatExpanded, setIsChatExpanded] = useState(false);
   const keyboardHeight = useKeyboardHeight();
-  const leaving = useLeaving(roomId, wayOut, useNavigation());
+  const leaving = useLeaving(roomId, leavingState, useNavigation());
   const goBack = () => turnBack(insteadOf);
-  const isFocused = useRoomScreenLifecycle(roomId, wayOut, () => {
+  const isFocused = useRoomScreenLifecycle(roomId, leavingState, () => {
     if (useRoomStore.getState().activeRoomId === roomId)
       return handleRoomBackPress({ isChatExpanded, keyboardHeight, setIsChatExpanded });
     goBack();
@@ -111,12 +111,12 @@ function Visit({ roomId }: { roomId: string }) {
     pin,
     isFocused,
     hasDrawn: frame >= FRAME_WITH_SEATS,
-    wayOut,
+    leavingState,
   });
   // Leaves this screen if the user has left the room through its bubble, on a screen above this one.
   const goBackIfRoomLeft = useEvent(() => {
     const { activeRoomId, exitedRoomId } = useRoomStore.getState();
-    if (!activeRoomId && exitedRoomId === roomId && !wayOut.isLeaving) goBack();
+    if (!activeRoomId && exitedRoomId === roomId && !leavingState.isLeaving) goBack();
   });
   useEffect(() => {
     if (isFocused) goBackIfRoomLeft();
@@ -161,6 +161,7 @@ interface RoomProps {
   /** The current state of the room, which events keep up to date. */
   room: RoomSnapshot;
   roomId: string;
+  /** Only the data of a room card is available so far. */
   isOutline: boolean;
   /** The last response of the server. */
   snapshot?: RoomSnapshot;

@@ -63,7 +63,7 @@ onAppStateChange((state) => {
 
 const isSpeakerOff = () => !isRoomAudioAllowed() || audioSourceRegistry.isSpeakerMuted();
 
-/** Plays a pad that somebody has pressed. Drops a clip that isn't ready in time: late, it would confuse. */
+/** Plays a pad that somebody has pressed. Drops a clip that isn't ready in time, because late sounds are confusing. */
 export async function playRemoteSoundboardPad(padId: string): Promise<PadResult> {
   const pad = getSoundboardPad(padId);
   if (!pad) return silent('UNKNOWN_PAD');

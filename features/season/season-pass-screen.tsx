@@ -45,7 +45,7 @@ export function SeasonPassScreen() {
   const current = useQuery({ queryKey: APP_QUERY_KEYS.catalog.season, queryFn: getCurrentSeason });
   const mine = useQuery({ queryKey: APP_QUERY_KEYS.user.season, queryFn: getMySeasonProgress });
   useNewDays(APP_QUERY_KEYS.catalog.season, APP_QUERY_KEYS.user.season);
-  // Only the first load of the progress may show the loading screen. During a retry the season stays.
+  // Only the first load of the progress may show the loading screen. Later attempts run in the background.
   const isFirstTry = mine.errorUpdateCount === 0;
   const view = chooseView(current, { ...mine, isPending: mine.isPending && isFirstTry });
   const retry = () => {
@@ -130,15 +130,15 @@ function Pass({ season, mine }: { season: Season; mine: Load<SeasonProgress> }) 
         // Unknown until the progress has loaded. Until then the pass isn't offered: the user may own it.
         premium={progress && !!progress.premium}
         bottom={bottom}
-        onUnlock={() => pass.setOffered(true)}
+        onUnlock={() => pass.setPurchaseSheetOpen(true)}
       />
-      {pass.isOffered && !progress?.premium && (
+      {pass.isPurchaseSheetOpen && !progress?.premium && (
         <PurchaseSheet
           season={season}
           price={price}
           isBusy={pass.isBuying}
           onBuy={pass.buy}
-          onClose={() => pass.setOffered(false)}
+          onClose={() => pass.setPurchaseSheetOpen(false)}
         />
       )}
       <InfoHelpModal

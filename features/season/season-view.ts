@@ -21,7 +21,8 @@ export type SeasonView =
 const statusOf = (error: unknown) => (error instanceof ApiError ? error.status : undefined);
 
 export function chooseView(current: Loaded<SeasonAnswer>, mine: Loaded<SeasonProgress>): SeasonView {
-  // The season doesn't wait for the user's progress. If there is none, the progress may still report the next one.
+  // A season is shown without waiting for the user's progress. If there is no season, the progress may still say
+  // when the next one starts.
   if (current.isPending || (mine.isPending && !current.data?.season)) return { kind: 'loading' };
   const { error } = current;
   const message = error ? failureText(error) : undefined;

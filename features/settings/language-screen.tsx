@@ -13,7 +13,7 @@ export function LanguageSettingsScreen() {
   const language = useLanguageStore((s) => s.language);
   const [isDownloading, setIsDownloading] = useState(false);
 
-  /** The latest change. If the layout's direction changes, the restart waits for it. */
+  /** The latest save. If the new language changes the direction of the layout, the restart waits for this save. */
   const saving = useRef<Promise<void> | null>(null);
 
   const save = async (code: string) => {

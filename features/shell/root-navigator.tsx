@@ -11,7 +11,7 @@ import { loadWithRetry, onDemand } from '@/ui/on-demand';
 import { colors } from '@/ui/theme';
 import { RestartAfterCrash, screenLayout } from './screen-boundary';
 import { TabsLayout } from './tabs-layout';
-import { loadOtherFaces, useFontsReady } from './use-fonts-ready';
+import { loadRemainingFonts, useFontsReady } from './use-fonts-ready';
 
 const AppVersionModal = onDemand(() =>
   import('@/features/version-gate/app-version-modal').then((code) => code.AppVersionModal),
@@ -44,7 +44,7 @@ export function RootNavigator() {
   const userId = useAuthStore((s) => s.userId);
   const isHydrated = useAuthStore((s) => s.isHydrated);
   const signedInCode = useSignedInCode(isHydrated, userId !== null);
-  // After a sign-in, the form stays until the code has loaded.
+  // After a sign-in, the sign-in form stays until the code of the signed-in screens has loaded.
   const isSignedIn = userId !== null && signedInCode !== undefined;
   const areFontsReady = useFontsReady();
   const [ready, setReady] = useState(false);
@@ -54,7 +54,7 @@ export function RootNavigator() {
   useEffect(() => {
     if (!ready) return;
     SplashScreen.hideAsync().catch(() => {});
-    return loadOtherFaces();
+    return loadRemainingFonts();
   }, [ready]);
 
   useStartUpTasks(ready, userId);

@@ -10,7 +10,8 @@ const FONT_WATCHDOG_MS = 1_500;
 let loading: Promise<unknown> | undefined;
 
 /**
- * Fonts of titles and buttons. Bengali fonts load first only for users of that language, as each takes time.
+ * The first screen waits for the fonts of titles and buttons. Only users of Bengali also wait for its fonts, because
+ * each one takes time.
  */
 const isWantedFirst = (face: string) =>
   face.endsWith('Bold') && (i18n.language === 'bn' || !face.startsWith('BalooDa2'));
@@ -19,7 +20,7 @@ const load = (isWanted: (face: string) => boolean) =>
   loadAsync(Object.fromEntries(Object.entries(fontAssets).filter(([face]) => isWanted(face))));
 
 /** Loads the remaining fonts one by one when the application is idle, after the first screen. */
-export const loadOtherFaces = () =>
+export const loadRemainingFonts = () =>
   whenIdle(async () => {
     for (const next of Object.keys(fontAssets)) await load((face) => face === next).catch(() => {});
   });

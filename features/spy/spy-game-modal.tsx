@@ -77,8 +77,8 @@ function Spy({
   const { match, error, resolving, reset } = table;
   // Before the game starts, the server has no state of it.
   const hasStarted = !!match && match.status !== 'waiting' && match.status !== 'cancelled';
-  const round = useSpyMatchSession(hasStarted ? match._id : null, userId);
-  const { state, refresh } = round;
+  const game = useSpyMatchSession(hasStarted ? match._id : null, userId);
+  const { state, refresh } = game;
   useSpySounds(state);
   const phase = state?.status ?? 'waiting';
   const { infoVisible, openInfo, closeInfo } = useAutoGameInfo(GAME);
@@ -139,7 +139,7 @@ function Spy({
           onLeave={onClose}
         />
       ) : match?.status === 'active' ? (
-        <Play match={match} round={round} players={players} userId={userId} />
+        <Play match={match} round={game} players={players} userId={userId} />
       ) : match?.status === 'waiting' ? (
         <TableGameLobby
           compact

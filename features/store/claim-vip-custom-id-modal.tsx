@@ -35,7 +35,7 @@ function hintFor(length: number, least: number): string {
 }
 
 function tellFailure(error: unknown): void {
-  // With `wasDoneBefore`, only the response was lost, and the ID is taken because this user already has it.
+  // If `wasDoneBefore`, an earlier try succeeded without a response: the ID is taken, but by this user.
   const isRefusal = error instanceof ApiError && !wasDoneBefore(error);
   const isTaken = isRefusal && (error.status === 409 || /taken|already/i.test(error.message));
   const { title, message } = outcomeOf(error, 'Activation Failed', 'Could not activate Custom ID.');

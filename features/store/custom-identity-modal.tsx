@@ -47,8 +47,8 @@ function IdentityEditor({ currentUser, onSuccess, ...props }: CustomIdentityProp
     enabled: userId !== '',
     staleTime: 0,
   });
-  // Callers may not know the tiers, which decide whether the saved frame is allowed. So the fields wait once
-  // for both requests.
+  // The editors appear when both requests have finished, since callers may not know the tiers that decide whether the
+  // saved frame is allowed. Later refreshes don't hide them again.
   const [isReady, setReady] = useState(false);
   if (!isReady && !perks.isLoading && !record.isFetching) setReady(true);
   const user = { ...currentUser, ...record.data };

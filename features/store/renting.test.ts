@@ -69,10 +69,22 @@ test('does not pay twice when the response is lost', async () => {
 const WITHOUT_WAVES = { frames: [], bubbles: [], rides: [] };
 
 test.each([
-  ['confirms a room theme', 'room_theme', inventory(), 'trial', 1],
-  ['confirms a wave if the inventory lists none', 'mic_theme', WITHOUT_WAVES, 'locked', 1],
+  ['proves the purchase of a room theme', 'room_theme', inventory(), 'trial', 1],
+  [
+    'proves the purchase of a wave if the inventory has no list of waves',
+    'mic_theme',
+    WITHOUT_WAVES,
+    'locked',
+    1,
+  ],
   // The payment was for another theme of the same price.
-  ['does not confirm a room theme that is still locked', 'room_theme', inventory(), 'locked', 0],
+  [
+    'does not prove the purchase of a room theme that is still locked',
+    'room_theme',
+    inventory(),
+    'locked',
+    0,
+  ],
 ])('after a lost response, a payment in the wallet %s', async (_, category, listed, state, found) => {
   jest.useFakeTimers();
   const server = fakeBackend({
@@ -100,7 +112,7 @@ test('shows a refusal, and sends a new request at the next press', async () => {
   expect(server.callsOf(BUY)).toHaveLength(2);
 });
 
-test("does not report a longer rental of the user's ID when the request never arrived", async () => {
+test("does not take the user's current ID as proof of a longer rental when the response is lost", async () => {
   jest.useFakeTimers();
   const customIdExpiresAt = new Date(Date.now() + 30 * 86_400_000).toISOString();
   const own = [{ customId: '90817', customIdExpiresAt }];

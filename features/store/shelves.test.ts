@@ -43,7 +43,7 @@ test('lists SVIP rides first, then VIP rides', () => {
   ]);
 });
 
-test('a month costs three weekly prices, and an item without a price in super coins half its gold price', () => {
+test('a month costs three weekly prices, and the price in super coins defaults to half the price in gold', () => {
   expect([priceOf(item('a', { coinCost: 999 })), priceOf(item('a', { coinCost: 999 }), 30)]).toEqual([
     { gold: 999, superCoins: 500 },
     { gold: 2_997, superCoins: 1_500 },

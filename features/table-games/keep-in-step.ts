@@ -21,7 +21,7 @@ export function keepInStep(reload: () => Promise<unknown>) {
   const unsubscribers = [onAppForeground, onReconnected].map((onReturn) => onReturn(() => void reload()));
   return {
     /** Sets the end of the current phase, in server time. Undefined if no phase is running. */
-    expect(next?: number): void {
+    setDeadline(next?: number): void {
       deadline = next;
       schedule();
     },

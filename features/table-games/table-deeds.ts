@@ -81,8 +81,8 @@ export const leaveTable = (matchId: string, ask: Ask<unknown>, isWaiting = false
   });
 
 /**
- * Leaves a table from another game. Returns the table if its match has started meanwhile, because the user
- * has not agreed to lose the stake.
+ * Leaves the user's table of another game, or gives up its match. If a waiting table has started meanwhile, the
+ * user stays there and the table is returned, because they have not agreed to lose the stake.
  */
 export async function giveUp(table: OwnTable): Promise<OwnTable | null> {
   const { _id, gameType } = table;

@@ -45,7 +45,7 @@ export interface TableGameLobbyProps {
   isJoining?: boolean;
   isStarting?: boolean;
   isLeaving?: boolean;
-  /** May contain players, who are not listed. */
+  /** Players among them are not shown as spectators. */
   spectators?: readonly Spectator[];
   onJoin: () => void;
   onStart: () => void;
@@ -106,7 +106,7 @@ export function TableGameLobby({
     ({ userId }) => !seated.has(String(userId)),
   );
   const openInvites = onInvite && (() => setInviting(true));
-  // Users who may not join see the same seats as users who have one: without buttons to join.
+  // Users who may not join see no buttons for joining at the seats, like users who are already seated.
   const seats = { isHost, isSeated: isSeated || isShut, entry, onJoin, onKick, onInvite: openInvites };
 
   return (

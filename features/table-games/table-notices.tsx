@@ -54,7 +54,7 @@ export function OtherTable({ table, isBusy, onGiveUp, onClose }: OtherTableProps
 
 type Session = Pick<ReturnType<typeof useTableMatchSession>, 'match' | 'busy' | 'reset'>;
 
-/** Shows a dialog if the match was cancelled, and resets the session. For games without a page for this. */
+/** Shows a dialog if the match was cancelled, and resets the session. For games that have no page for it. */
 export function useCancelledNotice({ match, busy, reset }: Session): void {
   const { t } = useTranslation('games');
   const isCancelled = match?.status === 'cancelled';

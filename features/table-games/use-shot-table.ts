@@ -33,7 +33,7 @@ interface Options<State extends ShotState, S extends Stroke, D extends Drop> {
   isDrawable: boolean;
 }
 
-/** A match of Carrom or Pool: its session, and the table on the board while shots run. */
+/** A match of Carrom or Pool: its session, and what the board shows. */
 export function useShotTable<State extends ShotState, S extends Stroke, D extends Drop>({
   game,
   visible,
@@ -99,7 +99,7 @@ export function useShotTable<State extends ShotState, S extends Stroke, D extend
     ...session,
     players,
     userId,
-    /** The table on the board. During a shot, it is the state before the shot. */
+    /** The game state on the board. During a shot, it is the one before the shot. */
     shown,
     isPlaying,
     isInGame,

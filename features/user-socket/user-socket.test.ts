@@ -29,6 +29,7 @@ let ravi: Account;
 let mountedHook: Awaited<ReturnType<typeof renderHook>> | undefined;
 const withoutOrigin = (address: string) => address.replace(/^[a-z]+:\/\/[^/]+/, '');
 
+let runningRequests = 0;
 const toasts: object[] = [];
 /** What the listeners of the event buses have got. */
 const heard: string[] = [];
@@ -48,8 +49,12 @@ beforeAll(async () => {
   // Socket events reach the hook outside of `act`.
   (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
   sandbox = await createSandbox();
-  globalThis.fetch = ((address: string, init: object) =>
-    httpFetch(sandbox.url + withoutOrigin(address), init)) as unknown as typeof fetch;
+  globalThis.fetch = ((address: string, init: object) => {
+    runningRequests += 1;
+    return httpFetch(sandbox.url + withoutOrigin(address), init).finally(() => {
+      runningRequests -= 1;
+    });
+  }) as unknown as typeof fetch;
   globalThis.WebSocket = class extends WebSocket {
     constructor(address: string) {
       super(sandbox.url.replace('http', 'ws') + withoutOrigin(address));
@@ -79,7 +84,10 @@ afterAll(async () => {
   await mountedHook?.unmount();
   await sandbox.close();
 });
-beforeEach(() => {
+beforeEach(async () => {
+  // Otherwise an event that the previous test has caused could arrive in this one.
+  await until(() => runningRequests === 0);
+  await push();
   setActiveView(null);
   toasts.length = 0;
   heard.length = 0;
@@ -351,7 +359,7 @@ describe('chats', () => {
     expect(queryClient.getQueryState(profile)?.isInvalidated).toBe(true);
   });
 
-  test('an unread message reloads the counts', async () => {
+  test('an unread direct message reloads the inbox, and a message of an unlisted group reloads the groups', async () => {
     const counts = [['inbox-conversations'], ['groups']];
     for (const key of counts) queryClient.setQueryData(key, []);
     const isStale = () => counts.map((key) => queryClient.getQueryState(key)?.isInvalidated);

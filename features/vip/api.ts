@@ -36,7 +36,7 @@ export const purchaseVip = (tier: number, key: string) => postOnce(key, '/vip/bu
 /** Buys an SVIP Pass of this tier for a month. */
 export const purchaseSvip = (tier: number, key: string) => postOnce(key, '/vip/svip/buy', { tier });
 
-/** Claims today's free gold, on either track. */
+/** Claims today's free gold, for either membership. */
 export const claimDailySvipCoins = () => claimOnce<{ coinsGranted: number }>('/vip/svip/claim-daily');
 
 /** Claims a custom ID that is free with the user's rank. */

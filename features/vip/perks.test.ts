@@ -53,11 +53,11 @@ test.each([
   ['svip', 5, ['customFrame', 'customTitle', 'colorNickname']],
   ['svip', 10, ['customTitle', 'goldName', 'colorNickname', 'customFrame', 'animatedAvatar']],
   ['vip', 4, ['customTitle', 'animatedAvatar', 'colorNickname', 'customFrame']],
-])('%s %i shows the effects that it changes first', (track, tier, effects) =>
+])('at %s %i, the effects that start or improve there come first', (track, tier, effects) =>
   expect(effectsAt(track, tier)).toEqual(effects),
 );
 
-test('tiers beyond the end of a track use the cosmetics of its last one', () => {
+test('a tier beyond either end of a track has the cosmetics of the nearest one', () => {
   expect(getTierCosmetics('svip', 0)).toMatchObject({ ride: 'svip1_ride', bubble: 'svip_1' });
   expect(getTierCosmetics('svip', 12).tier).toBe(10);
   expect(getTierCosmetics('vip', 9)).toMatchObject({ track: 'vip', frameTitle: 'Royal President Frame' });

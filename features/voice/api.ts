@@ -14,7 +14,7 @@ const RETRY_GAP_MS = 600;
 const TOKEN_TIMEOUT_MS = 10_000;
 const SYNC_TIMEOUT_MS = 5000;
 
-/** Not used yet: failed requests are only marked, see below. */
+/** Not used yet: `mark` flags the original error instead. */
 export class TokenFetchError extends Error {
   readonly isTokenFetchError = true;
 

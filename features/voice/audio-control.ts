@@ -27,7 +27,7 @@ let areControlsIndependent = true;
 
 export const getAudioIndependentControls = (): boolean => areControlsIndependent;
 
-/** When off, the microphone can't be on while the speaker is off. Not called yet. */
+/** If the controls aren't independent, the microphone can't be on while the speaker is off. Not called yet. */
 export const setAudioIndependentControls = (isOn: boolean): void => {
   areControlsIndependent = isOn;
 };

@@ -31,8 +31,8 @@ const MINUTE_MS = 60_000;
 const MAX_REASSERTS_A_MINUTE = 6;
 const MAX_FAILURES = 3;
 /**
- * The watchdog of a connected room checks the output every five seconds. Even if it seems right, every second check
- * selects it again. For Bluetooth, every third check does.
+ * The watchdog of a connected room checks the output every five seconds. Even if the output seems right, every other
+ * check selects the loudspeaker again, and every third check a Bluetooth device.
  */
 const SPEAKER_REASSERT_TICKS = 2;
 const BLUETOOTH_REASSERT_TICKS = 3;

@@ -84,7 +84,7 @@ export interface CashfreeVerdict {
   success: boolean;
   coinsCredited?: number;
   baseCoins?: number;
-  /** What remains of the price, in rupees, like `netInr` of a pack. */
+  /** Not the full price, but the `netInr` of the pack: what remains after deductions. In rupees. */
   inrAmount?: number;
   isFirstRecharge?: boolean;
 }

@@ -112,7 +112,7 @@ export function followOrder(orderId: string, onOpen?: () => void): Promise<Order
   void end.then(async (ended) => {
     if (ended?.kind !== 'credited') followed.delete(name);
     if (ended?.kind !== 'refused' || ended.error.code !== 'ECONOMY_MAINTENANCE') return;
-    // No payments are credited during maintenance, which the user has been told. So check the order again later.
+    // The user has been told that no payments are credited during maintenance. Check the order again later.
     await onlineOrAfter(LONGEST_PAUSE_MS);
     if (session.userId() === user) void followOrder(orderId);
   });

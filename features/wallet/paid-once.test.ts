@@ -18,7 +18,7 @@ import { createSandbox, type Sandbox } from '@/sandbox/server';
 import { signedIn } from '@/sandbox/test-client';
 import { httpFetch } from '@/sandbox/test-fetch';
 import { formCouple } from '@/sandbox/world/bonds';
-import { otherKeys } from '@/sandbox/world/once';
+import { unprovenKeys } from '@/sandbox/world/once';
 import { walletOf } from '@/sandbox/world/wallets';
 import { fakeBackend } from '@/scripts/jest/backend';
 import type { StoreCategory } from '@/shared/wire/store';
@@ -76,7 +76,7 @@ test.each(['our', 'other'].flatMap((names) => PAYMENTS.map(([path, pay]) => [pat
   async (path, names, pay) => {
     worldName = names;
     const world = sandbox.world(names);
-    otherKeys(world).areHonoured = false;
+    unprovenKeys(world).areHonoured = false;
     dialect(world).isOther = names === 'other';
     const { session } = await signedIn(sandbox, 'dhruv_p', names);
     await useAuthStore.getState().setSession(session);
@@ -85,12 +85,12 @@ test.each(['our', 'other'].flatMap((names) => PAYMENTS.map(([path, pay]) => [pat
         Object.values(movement).some((value) => typeof value === 'number' && value < 0),
       );
     const before = new Set(payments());
-    const asked = world.requests.length;
+    const requestsBefore = world.requests.length;
     world.planned.push({ method: 'POST', path, delayMs: 0, isLost: true, times: 1 });
     const end = await pay().catch((error) => error);
     expect(payments().filter((payment) => !before.has(payment))).toHaveLength(1);
     expect(end).not.toBeInstanceOf(TypeError);
-    expect(world.requests.length).toBeGreaterThan(asked + 1);
+    expect(world.requests.length).toBeGreaterThan(requestsBefore + 1);
     expect(world.planned).toEqual([]);
   },
 );

@@ -293,7 +293,7 @@ export function setupPlayBillingListeners(
   onStorePurchase(
     (purchase) => void follow(purchase),
     ({ code = '', message = '' }) => {
-      // Whoever has requested the purchase gets this error, too, and restores the earlier one.
+      // `requestStorePurchase` fails with this error, too. Its callers then restore the earlier purchase.
       if (code === 'already-owned') return;
       const isUserCancel = ['E_USER_CANCELLED', 'user-cancelled'].includes(code) || /cancel/i.test(message);
       onError({

@@ -76,12 +76,12 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
   const { packs, isKnown, user, claimed, tierValues } = useOffers();
   const [chosenId, setChosenId] = useState<string | null>(null);
   const chosen = packs.find(({ id }) => id === chosenId) ?? packToBeginWith(packs, targetShortfall, currency);
-  // Show the first-recharge offer, even if it loads a moment later, until the user selects a pack. Don't show
-  // it to users who came because of a shortfall.
-  // `shownOffer` is undefined until an offer was opened or closed.
-  const [shownOffer, setOffer] = useState<RechargeTier | null>();
-  const firstOffer = isKnown && chosenId === null && !targetShortfall ? tierToOffer(claimed) : null;
-  const offer = shownOffer === undefined ? firstOffer : shownOffer;
+  // The shop opens with a first-recharge offer, even if the offers load a moment later. It doesn't if the user has
+  // selected a pack by then, or came because of a shortfall.
+  // `laterOffer` is undefined until an offer was opened or closed.
+  const [laterOffer, setOffer] = useState<RechargeTier | null>();
+  const initialOffer = isKnown && chosenId === null && !targetShortfall ? tierToOffer(claimed) : null;
+  const offer = laterOffer === undefined ? initialOffer : laterOffer;
   const { buy, busy, notice, summary, checkout, ...purchase } = usePurchase(packs);
   const priceOf = useStorePrices();
   const priceText = ({ id, storePrice }: TopUpPack) => priceOf(id) ?? `₹${formatNumber(storePrice)}`;

@@ -128,7 +128,7 @@ test('does not share a request that started before a change', async () => {
 });
 
 describe('two users of one phone', () => {
-  test('share no running request, and even one user shares only GETs', async () => {
+  test('never share a running request; requests of the same user are shared only if they are GETs', async () => {
     const answers = [later<Reply>(), later<Reply>()];
     let asked = 0;
     const backend = fakeBackend({
@@ -152,7 +152,7 @@ describe('two users of one phone', () => {
   test.each([
     ['an expired token', { status: 401 }],
     ['a ban', { status: 403, body: { code: 'ACCOUNT_BANNED' } }],
-  ])('%s of the last user does not affect the next one', async (_, reply) => {
+  ])('%s of the previous user does not affect the next one', async (_, reply) => {
     const answer = later<Reply>();
     const backend = fakeBackend({ 'POST /gifts': () => answer.promise });
     await signIn('asha');
@@ -167,7 +167,7 @@ describe('two users of one phone', () => {
     expect(signOut).not.toHaveBeenCalled();
   });
 
-  test('a refresh refused to the last user does not end the session of the next one', async () => {
+  test('a refused refresh of the previous user does not end the session of the next one', async () => {
     const answer = later<Reply>();
     fakeBackend({ 'POST /auth/refresh': () => answer.promise });
     await signIn('asha');

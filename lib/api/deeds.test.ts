@@ -55,7 +55,7 @@ test('repeats a request with the same key after a lost response, but not after a
   expect(strict.keys).toHaveLength(1);
 });
 
-test('keeps the key of a reward until it is answered, and sends a new one after that', async () => {
+test('claims a reward with the same key until the server has answered, and with a new one after that', async () => {
   const claim = (send: (key: string) => Promise<string>) =>
     endOf(doOnce({ name: 'reward', send, mayRepeat: 'idempotent' }));
   const dead = server(LOST);

@@ -129,7 +129,7 @@ async function carryOut<Answer>(id: string, deed: Deed<Answer>): Promise<Answer>
   const { findResult, key, since } = remembered;
   // After a change of user, requests would go out in the next user's name.
   const isSameUser = () => session.userId() === user;
-  const findResultAtLast = async () =>
+  const tryFindResult = async () =>
     isSameUser() ? findResult?.(since, key).catch(() => undefined) : undefined;
   const startedAt = performance.now();
   for (let attempt = 0; ; attempt += 1) {
@@ -153,7 +153,7 @@ async function carryOut<Answer>(id: string, deed: Deed<Answer>): Promise<Answer>
       else if (!remembered.lostBy || !wasTurnedAway(error)) {
         if (!remembered.lostBy) throw error;
         // The refusal may be caused by our own first request: "already at a table", or too few coins after paying.
-        const result = await findResultAtLast();
+        const result = await tryFindResult();
         if (result !== undefined) return result;
         if (!findResult && mayRepeat !== 'keyed') noteDoneBefore(error);
         throw error;
@@ -164,7 +164,7 @@ async function carryOut<Answer>(id: string, deed: Deed<Answer>): Promise<Answer>
         if (isSameUser()) continue;
       }
       // A single slow attempt can use up the whole time. Then nobody has checked the outcome yet.
-      const result = mayRepeat === 'keyed' || attempt === 0 ? await findResultAtLast() : undefined;
+      const result = mayRepeat === 'keyed' || attempt === 0 ? await tryFindResult() : undefined;
       if (result !== undefined) return result;
       const willNotify = deed.noticeTitle !== undefined;
       remembered.until = willNotify ? Number.POSITIVE_INFINITY : performance.now() + RETRY_WINDOW_MS;

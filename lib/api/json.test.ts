@@ -17,7 +17,7 @@ test('removes null records from lists', () => {
   });
 });
 
-test('turns other values of text fields into text', () => {
+test('converts numbers and objects in text fields to text', () => {
   const sent = {
     displayName: { en: 'Asha' },
     photoUrl: 7,

@@ -18,7 +18,7 @@ function repair(name: string, value: unknown): unknown {
   return Array.isArray(value) ? value.filter((item) => item !== null) : value;
 }
 
-/** Parses what the server sends. Drops broken records from lists, and turns other values of text fields into text. */
+/** Parses what the server sends. Drops null records from lists. Converts numbers and objects in text fields to text. */
 export const parseMessage = (text: string): unknown =>
   JSON.parse(text, NULL_ITEM.test(text) || MISTYPED_TEXT.test(text) ? repair : undefined);
 

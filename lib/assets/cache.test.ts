@@ -88,7 +88,7 @@ test('uses an older version from the cache until the current one is downloaded',
   await lastDownload().end(700);
   await expect(renewal).resolves.toBe(uri('frames_a.2.svga'));
   expect(getCachedAssetUri(current)).toBe(uri('frames_a.2.svga'));
-  // The phone has stored a recording beside each version.
+  // The phone has stored a WebP recording of the animation beside each version.
   for (const recording of ['frames_a.1.svga.webp', 'frames_a.2.svga.webp']) {
     files.set(recording, bytes(600));
     registerCachedAsset(recording);
@@ -111,7 +111,7 @@ test('prunes files that the catalogue no longer lists, unless it is suspiciously
   expect(files.has('gone.1.svga')).toBe(false);
 });
 
-test('downloads an encrypted asset again if its file is no container', async () => {
+test('downloads an encrypted asset again if its file is no TORV container', async () => {
   const secret = asset('secret', '1', { encrypted: true });
   await fetched(secret, bytes(600, '<html>'));
   await expect(fetched(secret, bytes(600, 'TORV'))).resolves.toBe(uri('secret.1.svga'));

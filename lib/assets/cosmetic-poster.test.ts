@@ -41,9 +41,14 @@ beforeAll(() => {
 });
 
 test.each<[string, string | PosterItem, string | undefined, string | null]>([
-  ['a key of the table', 'zefa_frame_red_dragon', 'frame', `${cdn}/thumbs/frames/zefa_frame_red_dragon.webp`],
   [
-    'a key with the brand before a short name',
+    'a key that has a thumbnail',
+    'zefa_frame_red_dragon',
+    'frame',
+    `${cdn}/thumbs/frames/zefa_frame_red_dragon.webp`,
+  ],
+  [
+    'a key whose thumbnail is listed without the brand',
     'zefa_frame_red_gold_dragon',
     'frame',
     `${cdn}/thumbs/frames/zefa_frame_red_dragon.webp`,
@@ -62,7 +67,7 @@ test.each<[string, string | PosterItem, string | undefined, string | null]>([
     undefined,
     'https://cdn/lion.webp?v=2',
   ],
-  ['a ride without a thumbnail', 'starter_ride', 'ride', `${cdn}/thumbs/rides/starter_ride.webp`],
+  ['a ride that has only an icon', 'starter_ride', 'ride', `${cdn}/thumbs/rides/starter_ride.webp`],
   [
     'a ride whose icon is an animation',
     'heirloom_ride_royal_carriage',

@@ -61,7 +61,7 @@ async function fetchManifest(): Promise<void> {
   if (!isSuccess(answer)) return;
   const body: unknown = JSON.parse(answer.text);
   if (!isRecord(body) || !isRecord(body.assets)) return;
-  // Drops invalid records: every room shows dozens of assets, and one of these would break it.
+  // Drops invalid records: every room shows dozens of assets, and a single invalid one would break it.
   const assets = Object.entries(body.assets).filter(([, asset]) => isAsset(asset));
   const manifest = {
     ...body,
@@ -118,7 +118,7 @@ export function useAssetRef(reference: Reference): AssetRecord | null {
   return resolveAssetRef(reference, manifest);
 }
 
-/** Null for an asset that the catalogue doesn't list, once it is loaded: the download would fail. */
+/** Once the catalogue is loaded, null for an asset that it doesn't list: the download would fail. */
 export function useListedAsset(reference: Reference): AssetRecord | null {
   const manifest = useAssetStore((s) => s.manifest);
   const asset = resolveAssetRef(reference, manifest);

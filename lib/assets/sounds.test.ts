@@ -65,6 +65,7 @@ test('plays and downloads nothing in a muted room, even if it was muted during t
   await expect(playEncryptedSound('sounds/other')).resolves.toBeNull();
   expect([heard.length, downloads.length]).toEqual([0, 1]);
 
+  // Preloading works in a muted room, too.
   const ready = preloadSfx('sounds/other');
   await settle();
   await downloads[1]?.end(600);

@@ -14,12 +14,12 @@ const shipped: Record<string, () => Promise<{ tables: TextTables }>> = {
 
 const loadedCodes = new Set(['en']);
 
-/** Whether the texts of a language are on this phone. */
+/** Whether the texts of a language ship with the application or were loaded since its start. */
 export const isPackLoaded = (code: string): boolean => code in shipped || loadedCodes.has(code);
 
 /**
- * Loads the texts of a language and of its fallbacks. Never rejects: false means that the language has no
- * texts of its own.
+ * Loads the texts of a language and of its fallbacks. Never rejects. Returns false if the language's own texts can't be
+ * loaded.
  */
 export async function loadLanguagePack(code: string): Promise<boolean> {
   const [own] = await Promise.all([code, ...getLanguageMeta(code).fallback].map(load));

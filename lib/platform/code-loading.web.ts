@@ -81,7 +81,7 @@ const arrived = new Set<number>();
 async function loadInOrder(path: string): Promise<void> {
   const { files = [], needs = {} } = loader.__sharedCode ?? {};
   const name = path.slice(path.lastIndexOf('/') + 1);
-  /** The module itself is in one of the shared files. */
+  /** `path` stands for a module that is in one of the shared files and has no file of its own. */
   const isShared = name.startsWith('~');
   const shared = needs[name] ?? [];
   if (shared.length > 0 && !isShared) preload(path);

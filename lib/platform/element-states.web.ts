@@ -88,14 +88,14 @@ const SLIDER_KEYS: Record<string, string[]> = {
 
 function slideByKey(
   domProps: Record<string, unknown>,
-  { accessibilityActions: actions, ...said }: SpokenProps,
+  { accessibilityActions: actions, ...props }: SpokenProps,
 ): void {
   domProps.tabIndex ??= '0';
   domProps.onKeyDown = (event: KeyboardEvent) => {
     const actionName = SLIDER_KEYS[event.key]?.find((key) => actions?.some(({ name }) => name === key));
     if (!actionName) return;
     event.preventDefault();
-    said.onAccessibilityAction?.({ nativeEvent: { actionName } });
+    props.onAccessibilityAction?.({ nativeEvent: { actionName } });
   };
 }
 

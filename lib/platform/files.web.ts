@@ -48,18 +48,18 @@ async function persist(change: (store: IDBObjectStore) => IDBRequest): Promise<v
 async function fetchFile(address: string): Promise<Blob> {
   const controller = new AbortController();
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const listen = () => {
+  const restartTimer = () => {
     clearTimeout(timer);
     timer = setTimeout(() => controller.abort(), SILENCE_MS);
   };
   try {
-    listen();
+    restartTimer();
     const response = await fetch(address, { signal: controller.signal });
     if (!response.ok) throw new Error(`${address} answered ${response.status}`);
     const parts: BlobPart[] = [];
     const reader = response.body?.getReader();
     for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
-      listen();
+      restartTimer();
       parts.push(part.value);
     }
     return new Blob(parts, { type: response.headers.get('content-type') ?? '' });

@@ -2,7 +2,7 @@ import { allowScreenCaptureAsync, preventScreenCaptureAsync } from 'expo-screen-
 
 /**
  * Makes screenshots and recordings black until the returned function is called. Not all phones support it.
- * Use a key of its own for each caller: captures are allowed again when the last one has ended.
+ * Each caller needs a key of its own: captures stay blocked until the functions of all keys were called.
  */
 export function blockScreenCapture(key: string): () => void {
   preventScreenCaptureAsync(key).catch(() => {});

@@ -23,8 +23,7 @@ export function VideoSurface(props: VideoViewProps) {
     if (from) video.currentTime = from;
     return () => {
       lastPositions.set(player, video.currentTime);
-      // The library forgets an element only while it is in the page. Otherwise the next surface would copy
-      // its muted and paused state.
+      // If the player kept this element or its event handlers, the next surface would copy its muted and paused state.
       player.unmountVideoView?.(video);
       for (const event of [
         'onplay',

@@ -67,7 +67,7 @@ export class SocketReconnectorController {
   private isRefreshingToken = false;
   /** Refused tokens since the last message. Opening doesn't reset it: a refused socket may open first. */
   private refusals = 0;
-  private nextRefreshAt = 0;
+  private refusalsBeforeRefresh = 0;
   /** The server has sent a stop code. Only `reconnectNow` connects again. */
   private isHalted = false;
   private connectSeq = 0;
@@ -196,7 +196,7 @@ export class SocketReconnectorController {
     };
   }
 
-  /** Connects if there is neither a socket nor a timer for the next attempt, because the address was missing. */
+  /** Tries again after an attempt that found no address: it has left neither a socket nor a timer for the next one. */
   private revive(): void {
     if (this.isDisabled() || this.isHalted || this.reconnectTimer) return;
     if (!this.socket || this.socket.readyState === WebSocket.CLOSED) void this.connect();
@@ -304,7 +304,7 @@ export class SocketReconnectorController {
   private received(raw: string): void {
     this.lastTrafficAt = Date.now();
     this.refusals = 0;
-    this.nextRefreshAt = 0;
+    this.refusalsBeforeRefresh = 0;
     let message: unknown;
     try {
       message = parseMessage(raw);
@@ -336,7 +336,7 @@ export class SocketReconnectorController {
 
   private async refreshToken(): Promise<void> {
     const { onTokenExpired } = this.options;
-    const isWorthTrying = this.refusals >= this.nextRefreshAt;
+    const isWorthTrying = this.refusals >= this.refusalsBeforeRefresh;
     // `attempt` is reset each time the socket opens, but the pauses must grow all the same.
     this.attempt = Math.max(this.attempt, this.refusals);
     this.refusals += 1;
@@ -346,7 +346,7 @@ export class SocketReconnectorController {
       this.isRefreshingToken = true;
       isRefreshed = await onTokenExpired(this.address).catch(() => false);
       this.isRefreshingToken = false;
-      if (isRefreshed) this.nextRefreshAt = this.refusals + REFUSALS_PER_REFRESH;
+      if (isRefreshed) this.refusalsBeforeRefresh = this.refusals + REFUSALS_PER_REFRESH;
     }
     if (this.isDisposed || this.isDisabled()) this.updateStatus('closed');
     // A return to the foreground may have brought a new socket meanwhile.

@@ -46,7 +46,7 @@ export interface StageState {
 }
 
 /** Controls one play. */
-export interface Running {
+export interface PlayHandle {
   change: (changed: Partial<Pick<StagePlay, 'muted' | 'place'>>) => void;
   /** Its listeners are not called afterwards. */
   end: () => void;
@@ -90,7 +90,7 @@ export class EffectStage {
     if (this.state.isSilent) this.show({ call: this.state.call + 1 });
   }
 
-  start(wanted: Omit<StagePlay, 'id'>, listener: PlayListener): Running {
+  start(wanted: Omit<StagePlay, 'id'>, listener: PlayListener): PlayHandle {
     lastId += 1;
     const id = String(lastId);
     const running: PlayRecord = { play: { ...wanted, id }, listener, isAwaited: !wanted.isFilm };

@@ -69,7 +69,7 @@ test('shows the still picture in small places, and in large ones unless the anim
   expect(screen.getByText('ride')).toBeTruthy();
 });
 
-test('gives the only stage for sheets to the newest place, and back to the one before when that is gone', async () => {
+test('gives the only stage for sheets to the newest of the places that still exist', async () => {
   const sheet = (names: string[]) => (
     <>{names.map((name) => player(name, { loop: true, isInSheet: true }))}</>
   );

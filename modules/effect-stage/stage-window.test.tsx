@@ -7,8 +7,8 @@ interface View {
   onMessage: (event: { nativeEvent: { data: string } }) => void;
 }
 
-// On phones the page is inside a web view. Only this web view passes its first props in time. The other one
-// of this build does so after the page has loaded, which made the page fail.
+// On phones the page is inside a web view. It must be the one of `@expo/dom-webview`: `react-native-webview` passes the
+// first props only after the page has loaded, which made the page fail.
 const mockViews: View[] = [];
 jest.mock('@expo/dom-webview', () => ({ WebView: (props: View) => void mockViews.push(props) }));
 jest.mock('./stage-page', () => {

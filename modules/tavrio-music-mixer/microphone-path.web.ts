@@ -8,7 +8,7 @@ const RESUME_MS = 1000;
 let isWanted = false;
 let current: MicrophoneTrack | undefined;
 
-/** One for each track: the end of an old track must not touch the next one. */
+/** Each track has a processor of its own, so that destroying an old one leaves the next track connected. */
 class MixerProcessor {
   readonly name = NAME;
   processedTrack: MediaStreamTrack | undefined;
@@ -39,7 +39,7 @@ async function pass(track: MicrophoneTrack): Promise<void> {
     if (graph.context.state !== 'running') throw new Error('The sound graph does not run');
     await track.setProcessor(new MixerProcessor() as never);
   } catch (error) {
-    // The voice should be dropped, but without the graph everybody would hear it.
+    // The graph also keeps a muted voice from being sent. Without it, everybody would hear that voice.
     if (graph.isVoiceDropped()) throw error;
   }
 }

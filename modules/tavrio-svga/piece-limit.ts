@@ -1,4 +1,4 @@
-/** Frames and shapes: half as many again as the largest known movie has. A small file may describe millions. */
+/** Frames and shapes: 1.5 times as many as the largest known movie has. A small file may describe millions. */
 const MAX_PIECES = 300_000;
 
 /** Counts the frames and shapes of all sprites of a movie. */

@@ -60,7 +60,7 @@ test('reports a frame that cannot be drawn, so that the next effect can follow',
   expect(await play(draw)).toEqual(['start', fault]);
 });
 
-test('waits with the next frame of a looping movie until it is in sight', async () => {
+test('pauses a looping movie while it is out of sight', async () => {
   const requested = new Set<number>();
   Object.assign(globalThis, {
     requestAnimationFrame: () => requested.add(1) && 1,

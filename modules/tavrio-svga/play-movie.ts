@@ -152,11 +152,11 @@ export function playMovie(canvas: HTMLCanvasElement, options: Options): Playback
     onStart();
     const startedAt = await nextRefresh();
     let shown = 0;
-    for (let passed = 0; loop || passed < movie.frameCount; ) {
-      const index = passed % Math.max(1, movie.frameCount);
+    for (let passedFrames = 0; loop || passedFrames < movie.frameCount; ) {
+      const index = passedFrames % Math.max(1, movie.frameCount);
       if (index !== shown) draw(index);
       shown = index;
-      passed = Math.floor((((await nextRefresh()) - startedAt) / 1000) * movie.fps);
+      passedFrames = Math.floor((((await nextRefresh()) - startedAt) / 1000) * movie.fps);
     }
     if (clearsAfterStop) clear();
     onComplete();

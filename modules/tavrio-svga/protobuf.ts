@@ -4,7 +4,7 @@ export type Value = number | Uint8Array;
 export type Message = Map<number, Value[]>;
 
 const NOTHING = new Uint8Array();
-/** An hour of frames. Each may take a hundred times as much memory as in the file. */
+/** Values of one field, enough for an hour of frames. A frame may take a hundred times more memory than in the file. */
 const MAX_VALUES = 100_000;
 
 export function readMessage(bytes: Uint8Array): Message {

@@ -22,10 +22,10 @@ interface Texts {
 /** The latest texts while a room is open, else null. */
 let wanted: Texts | null = null;
 let isRunning = false;
-/** Functions that end the service's tasks. While one runs, timers wake the phone at every frame. */
+/** Functions that end the service's tasks. While a task runs, timers wake the phone at every frame. */
 let endings: (() => void)[] = [];
 let isRefused = false;
-let lastShow: Promise<void> = Promise.resolve();
+let lastChange: Promise<void> = Promise.resolve();
 const tapListeners = new Set<() => void>();
 
 function load() {
@@ -72,7 +72,7 @@ async function show(texts: Texts): Promise<void> {
 function showWanted(): void {
   const texts = wanted;
   if (!texts) return;
-  lastShow = lastShow
+  lastChange = lastChange
     .then(() => (texts === wanted ? show(texts) : undefined))
     .catch((error) => {
       // A running service continues even without permission for notifications.
@@ -126,7 +126,7 @@ const notice = {
   stop(): boolean {
     wanted = null;
     isRefused = false;
-    lastShow = lastShow.then(hide).catch(() => {});
+    lastChange = lastChange.then(hide).catch(() => {});
     return true;
   },
   onTap(listener: () => void): () => void {

@@ -28,7 +28,7 @@ const BY_FOLDER: [string, AssetFormat][] = [
 ];
 /**
  * The catalogue lists these files as encrypted if the CDN has an encrypted copy (`isSealed`). The poster of an encrypted
- * picture is its open copy.
+ * picture is its unencrypted copy.
  */
 const ENCRYPTED =
   /^(?:gifts|rides|rocket)\/(?:animations|icons)\/|^(?:entrance_bars|cp_couple\/rings|sounds)\//;

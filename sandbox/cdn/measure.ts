@@ -28,15 +28,15 @@ function ofWebp(file: Buffer): Measure {
   return still(file.readUInt16LE(26) & 0x3fff, file.readUInt16LE(28) & 0x3fff);
 }
 
-/** The size is in the header of the first track, the length in that of the film. */
+/** The size is in the first track's header, the duration in the movie's. */
 function ofMp4(file: Buffer): Measure {
-  const film = file.indexOf('mvhd') + 4;
+  const movie = file.indexOf('mvhd') + 4;
   const track = file.indexOf('tkhd') + 4;
   return {
     width: file.readUInt32BE(track + 76) >>> 16,
     height: file.readUInt32BE(track + 80) >>> 16,
     animated: true,
-    durationMs: Math.round((file.readUInt32BE(film + 16) / file.readUInt32BE(film + 12)) * 1000),
+    durationMs: Math.round((file.readUInt32BE(movie + 16) / file.readUInt32BE(movie + 12)) * 1000),
   };
 }
 

@@ -6,7 +6,7 @@ import { isPlainPath } from '@/shared/plain-assets';
  */
 export const hasFixedAddress = (path: string): boolean => /^(?:i18n|room-levels)\//.test(path);
 
-/** Lists and cards use the URLs of these directly. */
+/** Lists and cards load these pictures without decrypting them. */
 const ICONS = /^(?:gifts|rides)\/icons\//;
 
 /** True if the file below "v2/" is encrypted. */

@@ -1,5 +1,4 @@
-// The asset CDN. It serves files by path, and below "v2/" as they are published, many of them encrypted. It also
-// serves the default avatars.
+// The asset CDN. Below "v2/" many files are encrypted, elsewhere none. It also serves the default avatars.
 import { join } from 'node:path';
 import type { FastifyInstance } from 'fastify';
 import { createFiles, type LoadedFile } from '../http/files';

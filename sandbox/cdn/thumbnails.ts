@@ -3,7 +3,7 @@ import { COSMETIC_THUMBNAILS } from '@/shared/cosmetic-thumbnails';
 import { STORE_RIDE_ANIM_MAP, STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import { manifest } from './manifest';
 
-/** Keys of the cosmetics that use a thumbnail. */
+/** Keys of the cosmetics that use this thumbnail. */
 const keysOf = (thumbnail: string) =>
   Object.keys(COSMETIC_THUMBNAILS).filter((key) => COSMETIC_THUMBNAILS[key] === thumbnail);
 

@@ -34,7 +34,7 @@ it('lets guests act at a human pace while a real client is in the room, until th
   await sandbox.close();
 });
 
-it('lets only simulated guests give gifts by themselves in a battle, in both rooms', async () => {
+it('lets only simulated guests of the rival room give gifts by themselves in a battle', async () => {
   const sandbox = await createSandbox();
   const asha = await signedIn(sandbox, 'asha', 'battle');
   const world = sandbox.world('battle');

@@ -14,7 +14,7 @@ import { dropPocket, grabPocket, hasShare } from '../world/room-pockets';
 import { isSilenced, seatOf, sit, stand } from '../world/room-seats';
 import { tablesOf } from '../world/room-tables';
 import { enterRoom, exitRoom } from '../world/rooms';
-import { openGuestTable, seatGuest, TABLE_GAMES } from '../world/table-guests';
+import { openGuestTable, seatGuestAtTable, TABLE_GAMES } from '../world/table-guests';
 import { inviteToTable } from '../world/table-invitations';
 import { activeTableOf, openTablesIn } from '../world/table-matches';
 import { guessTrivia } from '../world/trivia';
@@ -234,10 +234,11 @@ export const HABITS: Habit[] = [
     run(scene) {
       const { world, room, random } = scene;
       const real = realPeople(world);
-      const own = tablesOf(world, room).find(({ players = [] }) =>
+      const guestTable = tablesOf(world, room).find(({ players = [] }) =>
         players.every(({ userId }) => !real.has(userId)),
       );
-      if (!own) openGuestTable(world, room.id, random.pick(TABLE_GAMES), random.shuffled(guestsOf(scene)));
+      if (!guestTable)
+        openGuestTable(world, room.id, random.pick(TABLE_GAMES), random.shuffled(guestsOf(scene)));
     },
   },
 
@@ -246,7 +247,7 @@ export const HABITS: Habit[] = [
     every: [2.5, 6],
     run(scene) {
       const { world, room, random } = scene;
-      seatGuest(world, room.id, random.shuffled(guestsOf(scene)));
+      seatGuestAtTable(world, room.id, random.shuffled(guestsOf(scene)));
     },
   },
 

@@ -119,10 +119,10 @@ onRoom('said', (world, room, user, text) => {
   const scene = sceneOf(world, room);
   if (!scene || !realPeople(world).has(user.id)) return;
   const index = REPLIES.findIndex(([kind]) => kind.test(text));
-  // The last pattern fits any message. Guests answer those less often.
-  const isAddressed = index < REPLIES.length - 1;
+  // The last pattern fits any message. Guests answer less often if no other one fits.
+  const isSpecific = index < REPLIES.length - 1;
   const lines = REPLIES[index]?.[1];
-  if (lines && scene.random.next() < (isAddressed ? 0.9 : 0.45))
+  if (lines && scene.random.next() < (isSpecific ? 0.9 : 0.45))
     answer(scene, user, lines, scene.random.int(1_600, 4_200));
 });
 

@@ -11,9 +11,9 @@ export const dialect = worldState(() => ({
 
 type Shape = (value: unknown) => unknown;
 /**
- * One difference: in which calls or events, our name of the field, the other name, and how its value looks
- * there. Without another name the field is left out. "seatsArray.userId" is a field of each seat, ".id" one
- * of the answer itself or of the items that it lists.
+ * A field that the other backend sends differently: in which calls or events, its name here, its name there, and how
+ * its value looks there. Without a name there, the field is left out. "seatsArray.userId" is the user id of each seat,
+ * ".id" the id of the answer itself or of each of its items.
  */
 type Word = [where: RegExp, here: string, there?: string, shape?: Shape];
 

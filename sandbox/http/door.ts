@@ -24,8 +24,8 @@ const BY_NAME = new RegExp(
 /** Calls of staff and moderators. They see real names, and may send either id. */
 const BY_STAFF = /^\w+ \/(?:admin|moderation|power-console|reports|sandbox|system-config)\b/;
 /**
- * Fields that hold real ids even where others are hidden: a room has the same owner,
- * whoever sits there anonymously.
+ * Fields that hold real ids even where others are hidden: everybody knows a room's owner, even while the owner sits
+ * there anonymously.
  */
 const HELD_BY_NAME = /^(?:owner|(?:admins|moderators|activeEvent|blockedIds|pinnedAvatar|tierHistory)$)/;
 
@@ -42,8 +42,7 @@ function standInsFor(world: World, viewer?: string): StandIns {
 const lowerFirst = (text: string) => text.charAt(0).toLowerCase() + text.slice(1);
 
 /**
- * Hides the name, picture and so on that belong to an id: "senderName" to "senderId",
- * "avatarUrl" to "userId".
+ * Hides the name, picture and so on of the user in `idField`: "senderName" for "senderId", "avatarUrl" for "userId".
  */
 function hideFace(record: Record<string, unknown>, idField: string): void {
   const role = idField.replace(/_?(?:user)?id$/i, '');

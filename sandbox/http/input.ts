@@ -40,8 +40,8 @@ export function displayNameIn(value: unknown): string {
 }
 
 /**
- * The path of an uploaded picture, or null for none. Pictures of other hosts are refused: those would learn
- * the IP address of everybody who sees them. The current one (`held`) is always accepted.
+ * The path of an uploaded picture, or null for none. Pictures on other hosts are refused, because those hosts would
+ * learn the IP address of everybody who sees them. The current picture (`held`) is always accepted.
  */
 export function ownPicture(value: unknown, held?: string | null): string | null {
   const found = text(value);

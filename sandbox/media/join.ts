@@ -35,7 +35,7 @@ function addressOf(request: FastifyRequest): MediaAddress {
   return { bind, announce: isIP(request.hostname) === 4 ? request.hostname : bind };
 }
 
-/** Tells a client that this server no longer knows to join again. */
+/** Tells a client to join again, because this server no longer knows it. */
 function askToJoinAfresh(socket: WebSocket): void {
   const reason = DisconnectReason.STATE_MISMATCH;
   const value = new LeaveRequest({ reason, action: LeaveRequest_Action.RECONNECT });

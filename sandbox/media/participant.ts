@@ -270,7 +270,7 @@ export class Participant {
       this.room.remove(this, DisconnectReason[removal]);
       return;
     }
-    // Somebody who has become anonymous, or is no longer, has to join again under the new id.
+    // After switching anonymity on or off, people have to join again under their new id.
     if (this.ticket.shownId() !== this.shownId) {
       this.room.remove(this);
       return;

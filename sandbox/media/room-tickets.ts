@@ -4,7 +4,7 @@ import { isUnseen } from '../world/ghosts';
 import type { Person, Room } from '../world/records';
 import { onRoom } from '../world/room-happenings';
 import { isSilenced, seatOf } from '../world/room-seats';
-import { admit } from '../world/rooms';
+import { requireAdmission } from '../world/rooms';
 import type { World } from '../world/world';
 import { voiceRooms } from './serve';
 import type { Ticket } from './tickets';
@@ -14,7 +14,7 @@ const nameOf = (room: Room) => `room:${room.id}`;
 function removal(world: World, room: Room, user: Person): ReturnType<Ticket['removal']> {
   if (world.rooms.get(room.id) !== room || room.isClosed) return 'ROOM_DELETED';
   try {
-    admit(world, room, user, room.pin ?? '');
+    requireAdmission(world, room, user, room.pin ?? '');
     return null;
   } catch {
     return 'PARTICIPANT_REMOVED';

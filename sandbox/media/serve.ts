@@ -6,7 +6,7 @@ import { readTicket, worldOfTicket } from './tickets';
 import type { VoiceRoom } from './voice-room';
 
 export const voiceRooms = worldState(() => new Map<string, VoiceRoom>());
-/** By user id: until when ../controls.ts has cut the voice connection. */
+/** By user id: until when /sandbox/voice refuses the user's voice connections. */
 export const cutOff = worldState(() => new Map<string, number>());
 
 export function registerVoice(app: FastifyInstance, worldNamed: (name: string) => World): void {

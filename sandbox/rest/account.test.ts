@@ -72,7 +72,7 @@ it('completes the first steps of a new account one by one, and refuses minors', 
   });
 });
 
-it('redirects to this machine only after a Google sign-in, with a code that works once', async () => {
+it('never redirects a Google sign-in to another website, and gives a code that works once', async () => {
   const { call } = caller(sandbox);
   const start = (address: string) =>
     call('GET', `/auth/google/start?as=meera@example.com&redirect_uri=${encodeURIComponent(address)}`);

@@ -163,7 +163,7 @@ function fileIn(value: unknown, name: string): string | undefined {
   return address || undefined;
 }
 
-/** Fields that are missing in the body keep their old value. */
+/** If the body has no user, icon, video or asset key, a changed gift keeps its old one. */
 function giftIn(world: World, body: Body, old?: MadeGift): Omit<MadeGift, 'id'> {
   const userId = text(body.userId) || old?.userId;
   const animationAssetUrl = fileIn(body.animationAssetUrl, 'The video') ?? old?.animationAssetUrl;

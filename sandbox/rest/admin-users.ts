@@ -12,7 +12,7 @@ import { notify } from '../world/notifications';
 import { setOfficial } from '../world/officials';
 import { isOnline } from '../world/people';
 import { daysOf } from '../world/presence';
-import { holdRank } from '../world/ranks';
+import { grantRank } from '../world/ranks';
 import { addRecharge, rechargedInr } from '../world/recharges';
 import type { Person } from '../world/records';
 import { personById } from '../world/room-roles';
@@ -111,7 +111,7 @@ function adjustWallet(world: World, person: Person, body: Record<string, unknown
   if (rupees > 0) {
     addRecharge(world, person.id, rupees);
     const tier = vipTierFor(rechargedInr(world, person.id));
-    if (tier > person.vipTier) holdRank(world, person, 'vip', tier, MONTH_MS);
+    if (tier > person.vipTier) grantRank(world, person, 'vip', tier, MONTH_MS);
   }
   return { monthlyRechargeInr: rechargedInr(world, person.id), vipTier: person.vipTier };
 }

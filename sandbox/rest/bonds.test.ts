@@ -80,21 +80,21 @@ it('keeps a new couple when an old request to part is accepted, and shows how ea
     string,
   ];
   const push = jest.spyOn(world, 'pushToUser');
-  const partingFrom = (status: string) => requestFrom(ravi, 'asha', status, 'cp_break_request');
+  const partingRequestId = (status: string) => requestFrom(ravi, 'asha', status, 'cp_break_request');
   formCouple(world, ashaId, raviId);
 
   await asha('POST', '/cp/unbind/request');
   // In the chat, the ids of requests to part begin with "break:".
-  const first = await partingFrom('pending');
+  const first = await partingRequestId('pending');
   await ravi('POST', '/cp/unbind/respond', { bondId: first?.replace('break:', ''), accept: false });
   expect(push).toHaveBeenCalledWith(ashaId, { type: 'CP_REQUEST_DECLINED', payload: { bondId: first } });
 
   await asha('POST', '/cp/unbind/request');
-  const bondId = (await partingFrom('pending'))?.replace('break:', '');
+  const bondId = (await partingRequestId('pending'))?.replace('break:', '');
   await asha('POST', '/cp/unbind/pay');
   expect(push).toHaveBeenCalledWith(ashaId, { type: 'CP_BOND_BROKEN', payload: { bondId } });
   // Paying has ended the couple without an answer, so the request counts as accepted.
-  expect(await partingFrom('accepted')).toBe(`break:${bondId}`);
+  expect(await partingRequestId('accepted')).toBe(`break:${bondId}`);
 
   formCouple(world, raviId, meeraId);
   expect((await ravi('POST', '/cp/unbind/respond', { bondId, accept: true })).status).toBe(404);

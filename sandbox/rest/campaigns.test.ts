@@ -52,7 +52,7 @@ it('pays for an invited friend once for each step, and refuses people who invite
   const claim = () => asha.call('POST', '/economy/invites/claim-milestone', { milestoneCount: 5, count: 5 });
   expect((await Promise.all([claim(), claim()])).map(({ status }) => status).sort()).toEqual([200, 409]);
 
-  // In a circle, everybody would earn from their own inviter.
+  // Asha invited Kabir, and Kabir now invites Ravi. Ravi must not invite Asha in turn.
   const ravi = await signedIn(sandbox, 'ravi', 'friends');
   const codeOf = async (who: typeof asha) => (await who.call('GET', '/economy/invites')).body.inviteCode;
   expect((await bind(ravi, await codeOf(kabir))).status).toBe(200);

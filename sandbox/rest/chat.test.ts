@@ -114,7 +114,7 @@ test('stops messages in both directions until a block is lifted', async () => {
 
 test('hides two people from each other after a block: whether they are online, where, and earlier visits', async () => {
   const { body } = await asha.call<{ rooms: { _id: string; ownerId: string }[] }>('GET', '/discovery/rooms');
-  // Whoever owns a room, it must not show the two to each other.
+  // Asha may stay in a room that belongs to neither of them, but Ravi must not see that she is there.
   const room = body.rooms.find(({ ownerId }) => ![asha.userId, ravi.userId].includes(ownerId))!;
   await asha.call('POST', `/rooms/${room._id}/join`);
   const presenceOf = async (viewer: User, { userId }: User) => {
@@ -197,7 +197,7 @@ test('makes another member the owner of a group when its owner leaves', async ()
   });
 });
 
-test('lets nobody add a person who has blocked them to a group, and counts no unread messages across a block', async () => {
+test('refuses to create a group with somebody who has blocked the user, and counts no unread messages across a block', async () => {
   await ravi.call('POST', `/me/blocked/${asha.userId}`);
   const createGroup = (user: User, ...members: User[]) =>
     user.call('POST', '/groups', { name: 'Come back', memberIds: members.map(({ userId }) => userId) });

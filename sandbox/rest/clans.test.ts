@@ -76,7 +76,7 @@ test('lets an accepted member write in the chat and take over the family, until 
   expect((await kabir.call('POST', `/clans/members/${asha.userId}/kick`)).status).toBe(403);
   await asha.call('POST', '/clans/transfer', { targetUserId: kabir.userId, leave: true });
   expect([(await asha.my()).clan, (await kabir.my()).clanRole]).toEqual([null, 'leader']);
-  // Null and not missing, because clients would go on showing the old tag.
+  // The field must be null: if it were missing, clients would go on showing the old tag.
   expect(await asha.tagSeenBy(kabir)).toBeNull();
 
   await kabir.call('POST', '/clans/disband');
@@ -84,7 +84,7 @@ test('lets an accepted member write in the chat and take over the family, until 
   expect((await write()).status).toBe(404);
 });
 
-test('accepts applications for leaders who are signed out', async () => {
+test('accepts applications automatically while the leader is signed out', async () => {
   const { world, as, moveTo } = await begin('answers');
   const kabir = await as('kabir');
   const { _id } = (await kabir.call<FamilyRecord[]>('GET', '/clans/leaderboard')).body.at(-2)!;
@@ -98,7 +98,7 @@ test('accepts applications for leaders who are signed out', async () => {
   expect((await kabir.my()).clan).toMatchObject({ _id });
 });
 
-test("pays for watering the family's tree what was shown, and the reward of a stage after three days", async () => {
+test("pays the gold shown for watering the family's tree, and a stage's reward only after three days of watering", async () => {
   const { world, as, moveTo } = await begin('watering');
   const monday = weekStart(world.now()) + 7 * DAY_MS + DAY_MS / 2;
   await moveTo(monday);

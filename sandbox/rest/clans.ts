@@ -65,8 +65,7 @@ const detailsOf = (world: World, family: Family): FamilyDetails => ({
 });
 
 /**
- * Rooms with members in them, as far as the viewer may know where these are, and the rooms of members in which
- * there is anybody.
+ * Lists a room if the viewer may know that a member is in it, or if it belongs to a member and is not empty.
  */
 function roomsOf(world: World, family: Family, viewer: Person): FamilyRoom[] {
   return [...world.rooms.values()].flatMap((room) => {

@@ -39,7 +39,7 @@ function toRow({ partner, lastMessage, unreadCount, updatedAt, blocked }: InboxI
   ];
 }
 
-/** Tells the user's other phones to load the person again: an open chat shows whether it can be answered. */
+/** Makes the user's phones load the person again, because an open chat shows whether there is a block. */
 const showRelation = (world: World, user: Person, userId: string) =>
   world.pushToUser(user.id, { type: 'USER_PROFILE_UPDATED', payload: { userId } });
 

@@ -73,7 +73,7 @@ function matches(world: World, room: Room, user: Person, query: Record<string, s
 const includes = (wanted: string, ...texts: string[]) =>
   texts.some((candidate) => candidate.toLowerCase().includes(wanted));
 
-/** Matches the whole id, its end as cards show it, the room's number, or words of its name and tags. */
+/** Matches the id, its last six characters (as cards show them), the room's number, or a part of its name or tags. */
 const isWantedRoom = (room: Room, wanted: string) =>
   room.id === wanted ||
   (wanted.length === 6 && room.id.endsWith(wanted)) ||

@@ -127,7 +127,7 @@ test('lets nobody end a turn early to keep others from guessing', async () => {
   await send(ravi, 'choose-word', { wordIndex: 0 });
   await send(ravi, 'stroke', { id: 'two:0', ...STROKE });
   expect(await send(ravi, 'skip')).toBe(409);
-  // The host has guessed the word, and must not end the turn before others can.
+  // The host has guessed the word, and must not end the turn while Meera is still guessing.
   await send(asha, 'guess', { guess: table.state!.word! });
   expect(await send(asha, 'skip')).toBe(409);
   await send(meera, 'guess', { guess: table.state!.word! });

@@ -23,7 +23,7 @@ const MAX_POINTS = 2_000;
 const TOOLS: DrawTool[] = ['brush', 'eraser'];
 
 const tableOf = (world: World, id: string): DrawTable => tableById<DrawGame>(world, id, GAME);
-const played = (world: World, id: string, userId: string): DrawTable =>
+const runningTable = (world: World, id: string, userId: string): DrawTable =>
   playedTable<DrawGame>(world, id, GAME, userId);
 
 const fraction = (value: unknown) => inRange(requiredNumber(value, 'A place'), 0, 1);
@@ -83,30 +83,30 @@ export const routes = [
     else startTable(world, table, user);
   }),
   post('/api/minigames/draw/:matchId/choose-word', ({ world, user, params, body }) => {
-    moveInDrawing(world, played(world, params.matchId, user.id), user.id, {
+    moveInDrawing(world, runningTable(world, params.matchId, user.id), user.id, {
       type: 'choose',
       index: requiredNumber(body.wordIndex, 'wordIndex'),
     });
   }),
   post('/api/minigames/draw/:matchId/skip', ({ world, user, params }) => {
-    skipTurn(world, played(world, params.matchId, user.id), user.id);
+    skipTurn(world, runningTable(world, params.matchId, user.id), user.id);
   }),
   post('/api/minigames/draw/:matchId/stroke', ({ world, user, params, body }) => {
     const piece = pieceOf(body);
-    moveInDrawing(world, played(world, params.matchId, user.id), user.id, { type: 'stroke', piece });
+    moveInDrawing(world, runningTable(world, params.matchId, user.id), user.id, { type: 'stroke', piece });
   }),
   post('/api/minigames/draw/:matchId/fill', ({ world, user, params, body }) => {
     const tap = { ...markOf(body), x: fraction(body.x), y: fraction(body.y) };
-    moveInDrawing(world, played(world, params.matchId, user.id), user.id, { type: 'fill', tap });
+    moveInDrawing(world, runningTable(world, params.matchId, user.id), user.id, { type: 'fill', tap });
   }),
   post('/api/minigames/draw/:matchId/undo', ({ world, user, params }) => {
-    moveInDrawing(world, played(world, params.matchId, user.id), user.id, { type: 'undo' });
+    moveInDrawing(world, runningTable(world, params.matchId, user.id), user.id, { type: 'undo' });
   }),
   post('/api/minigames/draw/:matchId/clear', ({ world, user, params }) => {
-    moveInDrawing(world, played(world, params.matchId, user.id), user.id, { type: 'clear' });
+    moveInDrawing(world, runningTable(world, params.matchId, user.id), user.id, { type: 'clear' });
   }),
   post('/api/minigames/draw/:matchId/guess', ({ world, user, params, body }) => {
-    moveInDrawing(world, played(world, params.matchId, user.id), user.id, {
+    moveInDrawing(world, runningTable(world, params.matchId, user.id), user.id, {
       type: 'guess',
       text: requiredText(body.guess, 'A guess', LONGEST_GUESS),
     });

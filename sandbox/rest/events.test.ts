@@ -79,7 +79,7 @@ it('shows an event as planned, live and ended', async () => {
   expect(await ravi.post(`${path}/subscribe`)).toBe('EVENT_ENDED');
 });
 
-it('notifies followers when an event is moved, and once when it begins, if they may enter the room', async () => {
+it('notifies subscribers when an event is moved, and once when it begins, if they may enter the room', async () => {
   const { rooms, person, advance } = await world('calls');
   const [asha, ravi, kabir] = [await person('asha'), await person('ravi'), await person('kabir')];
   const roomId = rooms['Sunset Lounge'];
@@ -99,7 +99,7 @@ it('notifies followers when an event is moved, and once when it begins, if they 
   await asha.call('PATCH', path, { startsAt });
   const moved = 'This event begins at another time now.';
   expect(await newsOf(ravi)).toEqual([moved, moved]);
-  // Followers can't enter while the room has a PIN, so only the host hears of the beginning.
+  // Subscribers can't enter while the room has a PIN, so only the host is notified when the event begins.
   const room = sandbox.world('calls').rooms.get(roomId!)!;
   room.pin = '1234';
   await advance(15 * MINUTE);

@@ -47,7 +47,8 @@ export const routes = [
     if (areApart(person, user)) {
       throw refuse(403, 'BLOCKED', 'You cannot follow this user.');
     }
-    // Must run before the follow: a notification list that is created now begins with the present followers.
+    // Must run before the follow. It may create the list of notifications, which begins with the followers of that
+    // moment: the new one would be in it twice.
     notifySeldom(world, person.id, newFollower(user), user, DAY_MS);
     user.follows.add(person.id);
     countDeed(world, user, 'follow', 1, person.id);

@@ -22,7 +22,7 @@ const roundGame = (prizes: Prize[], rtp: number): GameOdds => ({
   rtp,
 });
 
-/** By the name of the game's rounds, and by the names that the client's rules screens use. */
+/** By every name that clients use for a game. */
 const odds = new Map<string, GameOdds>([
   ['greedy', roundGame(ROUND_PRIZES.greedy, 0.985)],
   ['hot-greedy', roundGame(ROUND_PRIZES['hot-greedy'], 0.985)],

@@ -72,7 +72,7 @@ test.each([
     'user_cancelled',
   ],
   ['stays silent', () => sandbox.world().clock.set(sandbox.world().now() + 16_000), 'expired', 'expired'],
-])('cancels an offer if the other player %s', async (_, act, reason, toldToThem) => {
+])('cancels an offer if the other player %s', async (_, act, reason, reasonForOther) => {
   const { asha, ravi, a, r } = await two();
   await asha.call('POST', '/games/match/join', WISH);
   await ravi.call('POST', '/games/match/join', WISH);
@@ -80,7 +80,7 @@ test.each([
   await asha.call('POST', `/games/match/${matchId}/accept`);
   await act(ravi, matchId);
   expect(await a.next('GAME_MATCH_CANCELLED')).toMatchObject({ matchId, reason });
-  expect(await r.next('GAME_MATCH_CANCELLED')).toMatchObject({ matchId, reason: toldToThem });
+  expect(await r.next('GAME_MATCH_CANCELLED')).toMatchObject({ matchId, reason: reasonForOther });
   expect((await ravi.call('POST', `/games/match/${matchId}/accept`)).body.status).toBe('cancelled');
   expect((await asha.call('GET', '/games/match/state')).body).toEqual({ status: 'idle' });
 });

@@ -7,12 +7,12 @@ import { cutOff, voiceRooms } from '../media/serve';
 import { issueTicket } from '../media/tickets';
 import { findAccount } from '../world/people';
 import type { Person } from '../world/records';
-import { admit, roomById } from '../world/rooms';
+import { requireAdmission, roomById } from '../world/rooms';
 import type { World } from '../world/world';
 
 function ticketFor(world: World, roomId: string, user: Person, origin: string) {
   const room = roomById(world, roomId);
-  admit(world, room, user);
+  requireAdmission(world, room, user);
   return issueTicket(world, roomTicket(world, room, user), origin);
 }
 

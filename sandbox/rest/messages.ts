@@ -98,7 +98,7 @@ export function mediaIn(call: Sending, chat: Chat): MessageContent {
   };
 }
 
-/** A page of the history, the latest first. Without limit and cursor: the latest messages as a plain list. */
+/** A page of the history, or the latest messages as a plain list if the request has neither limit nor cursor. */
 export function historyOf(
   world: World,
   chat: Chat,

@@ -158,7 +158,7 @@ it('limits the staff of a country to its people and to lower tiers', async () =>
   }
 });
 
-it('gives officials their frame, and takes it with their tier', async () => {
+it('gives officials their frame, and takes it back when they lose their tier', async () => {
   const [meera, ravi] = [await signedIn(sandbox, 'meera', 'frame'), await signedIn(sandbox, 'ravi', 'frame')];
   const appoint = (tier: string | null) =>
     meera.call('POST', `/admin/users/${ravi.userId}/official-tier`, { tier });
@@ -194,7 +194,7 @@ it('shows the total of all recharges, also of past months', async () => {
   });
 });
 
-it('shows to both sides that a requested ban includes the phone', async () => {
+it('shows the official who requests a ban, and the administrator who decides, that it includes the phone', async () => {
   const [meera, deepak, ravi] = [
     await signedIn(sandbox, 'meera', 'phone-ban'),
     await signedIn(sandbox, 'deepak.c', 'phone-ban'),
@@ -232,7 +232,7 @@ it('mutes a person on every seat, and nobody else who sits there', async () => {
   expect(await take(ravi, 8)).toBe(false);
 });
 
-it('founds an agency once when the staff of the country approves it', async () => {
+it('lets the staff of a country approve a new agency only once', async () => {
   const deepak = await signedIn(sandbox, 'deepak.c', 'agency');
   const list = async () => (await deepak.call('GET', '/power-console/agency-requests')).body.requests;
   const [request] = await list();

@@ -59,7 +59,7 @@ function tellOfMute(world: World, person: Person) {
   const until = mutedUntil(world, person.id);
   const payload = { seatIndex: seat.seatIndex, mutedUntil: until && new Date(until).toISOString() };
   world.broadcast(room.id, 'MODERATION_MUTE', payload, { numbered: false });
-  // Send the seat's state last, because the room may have muted the seat, too.
+  // The event above may unmute the seat on screens although the room has muted it, too. This corrects them.
   changeSeat(world, room, seat.seatIndex, {});
 }
 

@@ -62,7 +62,7 @@ test('keeps replies in their thread, and deletes them with it', async () => {
   expect((await harpreet!.call<Moment>('GET', `/moments/${_id}`)).body.comments).toEqual([]);
 });
 
-test('hides comments of people whom the author has blocked, and refuses their replies to her elsewhere', async () => {
+test("hides comments of people whom the author has blocked, and refuses their replies to the author's comments", async () => {
   const [asha, farhan, ravi] = await Promise.all(
     ['asha', 'farhan', 'ravi'].map((name) => signedIn(sandbox, name, 'insult')),
   );

@@ -5,7 +5,7 @@ import { DEFAULT_TOPUP_PACKS, type TopUpPack } from '@/shared/top-up-packs';
 import { requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { type Call, get, open, post } from '../http/route';
-import { holdCard } from '../world/privilege-cards';
+import { grantCard } from '../world/privilege-cards';
 import { creditPack, packOf } from '../world/recharges';
 import type { Person } from '../world/records';
 import { tellBalance } from '../world/wallets';
@@ -202,7 +202,7 @@ export const routes = [
     if (!card) throw refuse(404, 'PRODUCT_NOT_FOUND', 'There is no such card.');
     checkToken(call, token);
     creditedTokens(world).add(token);
-    holdCard(world, user, card);
+    grantCard(world, user, card);
     return { success: true };
   }),
 ];

@@ -21,7 +21,7 @@ import { cosmeticsForRent } from '../world/cosmetics';
 import { bindCode, claimRecruits } from '../world/invites';
 import { demoPasswordHash } from '../world/passwords';
 import { newPerson } from '../world/people';
-import { holdCard } from '../world/privilege-cards';
+import { grantCard } from '../world/privilege-cards';
 import { buyRank, pricesOf } from '../world/ranks';
 import { creditPack, packOf } from '../world/recharges';
 import type { Person } from '../world/records';
@@ -49,7 +49,7 @@ interface Promised {
 
 const cards: Promised[] = Object.values(PRIVILEGE_CARDS).map((card) => ({
   promise: `the ${card.cardType} card`,
-  earn: ({ world, person }) => holdCard(world, person, card),
+  earn: ({ world, person }) => grantCard(world, person, card),
   brings: card.perks.map(({ key }) => key),
 }));
 

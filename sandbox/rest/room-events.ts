@@ -1,4 +1,4 @@
-// Events in rooms: hosting and following them.
+// Events in rooms: hosting them and subscribing to them.
 import { randomBytes } from 'node:crypto';
 import { EVENT_DURATIONS, EVENT_TYPES } from '@/shared/room-event-types';
 import { type Body, flag, number, page, requiredText, text } from '../http/input';

@@ -177,7 +177,7 @@ it('removes a user whom the owner blocks, and refuses to let them in again', asy
   expect((await people.ravi.call('GET', `/rooms/${id}`)).body.code).toBe('BLOCKED_BY_THEM');
 });
 
-it('refuses chat lines of a banned user until the ban ends', async () => {
+it('refuses chat lines of a user who is banned from the chat, until the ban ends', async () => {
   const { people, advance } = await inSunsetLounge('silence', 'asha', 'ravi');
   const { asha, ravi } = people;
   await asha.post('/chat-bans', { targetUserId: ravi.userId, durationMinutes: 10 });
@@ -225,7 +225,7 @@ it("ignores a late request to leave from the user's previous phone", async () =>
   expect(seatOf(await ravi.snapshot(), ravi.userId)).toBeUndefined();
 });
 
-it('announces a user who owns a ride with its animation, but an anonymous user without', async () => {
+it('shows the ride of a user who enters, unless they are anonymous', async () => {
   const { people } = await inSunsetLounge('rides', 'asha', 'ravi');
   const { asha, ravi } = people;
   const rider = sandbox.world('rides').people.get(ravi.userId)!;
@@ -263,7 +263,7 @@ it('does not reveal an anonymous guest in any event or answer', async () => {
     [guest.displayName, guest.username].map((name) => JSON.stringify(answers).includes(`"${name}"`));
   expect(isNamedIn([events, asked])).toEqual([false, false]);
   expect(isNamedIn((await ravi.call('POST', '/users/batch', { ids })).body)).toEqual([true, true]);
-  // Somebody who knows the id must not find him as the room's only anonymous guest.
+  // Asha knows Ravi's id. If she could look up his room, she would recognise him as its only anonymous guest.
   expect((await asha.call('POST', '/users/room-presence', { ids })).body).toEqual({});
 });
 
@@ -280,7 +280,7 @@ it('ranks an anonymous giver under an id that leads to nobody', async () => {
   }
 });
 
-it('removes an anonymous writer by the id from the chat, and never reveals who it was', async () => {
+it('bans an anonymous writer by the id that the chat shows, and never reveals who it was', async () => {
   const { id, people } = await inSunsetLounge('unseen', 'asha', 'ravi', 'kavya');
   const { asha, ravi, kavya } = people;
   const guest = sandbox.world('unseen').people.get(ravi.userId)!;
@@ -366,4 +366,17 @@ it('ends the turn of a bottle player who loses their seat, without a reward', as
     spinnerUserId: asha.userId,
     lastSettled: { rewardGold: 0 },
   });
+});
+
+it('passes the bottle on when the spinner leaves during a spin', async () => {
+  const { id, people, advance } = await inSunsetLounge('bottle-left', 'asha', 'ravi');
+  const { asha, ravi } = people;
+  const room = sandbox.world('bottle-left').rooms.get(id)!;
+  for (const { userId, seatIndex } of room.seats) if (userId) await asha.post(`/seats/${seatIndex}/kick`);
+  await ravi.post('/seats/3/take');
+  startBottle(sandbox.world('bottle-left'), room, asha.userId);
+  await asha.post('/bottle/spin');
+  await asha.post('/leave');
+  await advance(60_000);
+  expect(room.bottle).toMatchObject({ phase: 'idle', spinnerUserId: ravi.userId });
 });

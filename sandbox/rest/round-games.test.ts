@@ -12,7 +12,7 @@ afterEach(() => sandbox.close());
 
 const ROUND = '/games/greedy/round';
 
-test('takes each stake once, draws the winner set through "/sandbox/rounds", and pays the exact win', async () => {
+test('takes each stake once, lets "/sandbox/rounds" choose the winning tile, and pays the exact win', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const socket = await asha.socket('/ws/me');
   const { clock } = sandbox.world();

@@ -73,7 +73,7 @@ export const routes = [
 
   get('/games/77-spin/ranking', ({ world }) => luckiestToday(world, 'spin77')),
   get('/games/77-spin/status', () => ({
-    // The sum of the prizes for the day's first three players.
+    // The sum of the prizes for the first three places on the day's board.
     dailyRankingJackpot: LUCKY_DAY_PRIZES.reduce((sum, prize) => sum + prize, 0),
   })),
 ];

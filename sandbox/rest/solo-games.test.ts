@@ -52,7 +52,7 @@ test('pays the win of a chest, and lists it in the history and on the board', as
   expect((await board()).myScore).toBe(myScore + 100_000);
 });
 
-test('hides people on boards who do not want to be seen there', async () => {
+test('keeps users off the boards if they do not want to be seen there', async () => {
   const asha = await signedIn(sandbox, 'asha');
   const hidden = [...sandbox.world().people.values()].find(({ username }) => username === 'faisal')!;
   const week = (await asha.call<LuckyBoard>('GET', '/games/lucky-leaderboard?window=7d')).body.entries ?? [];

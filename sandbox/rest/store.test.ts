@@ -6,7 +6,7 @@ import type { UserInventory } from '@/shared/wire/store';
 import type { VipStatus, VoucherPage } from '@/shared/wire/vip';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
-import { holdRank } from '../world/ranks';
+import { grantRank } from '../world/ranks';
 import { pay, walletOf } from '../world/wallets';
 
 let sandbox: Sandbox;
@@ -151,7 +151,7 @@ describe('cosmetics', () => {
 it('lends the free custom id of a rank for a month, however often it is claimed', async () => {
   const world = sandbox.world('free-number');
   const { call, userId } = await signedIn(sandbox, 'asha', 'free-number');
-  holdRank(world, world.people.get(userId)!, 'vip', 6, 90 * DAY_MS);
+  grantRank(world, world.people.get(userId)!, 'vip', 6, 90 * DAY_MS);
   const claim = async () => {
     const { status } = await call('POST', '/store/custom-id/vip-claim', { customId: '730' });
     const { body } = await call<UserIdentity[]>('POST', '/users/batch', { ids: [userId] });
@@ -163,7 +163,7 @@ it('lends the free custom id of a rank for a month, however often it is claimed'
   ]);
 });
 
-it('charges a ring once, and sells it only for friends', async () => {
+it('sells a ring only as a gift for a friend, and charges for it once', async () => {
   const world = sandbox.world('rings');
   const asha = await signedIn(sandbox, 'asha', 'rings');
   const friends = (await asha.call<IntimacyEntry[]>('GET', '/social/intimacy/list')).body;

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import type { TriviaAnswer, TriviaEnd, TriviaQuestion, TriviaReveal } from '@/shared/wire/party-games';
+import type { TriviaEnd, TriviaQuestion, TriviaResponse, TriviaReveal } from '@/shared/wire/party-games';
 import type { RoomGame } from '@/shared/wire/table-games';
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
@@ -29,7 +29,7 @@ it('asks a room ten questions, accepts one answer for each, and pays by rank', a
 
   expect((await ravi.call('POST', '/games/trivia/room/start', { roomId })).status).toBe(403);
   const before = await gold();
-  const started = await asha.call<TriviaAnswer>('POST', '/games/trivia/room/start', {
+  const started = await asha.call<TriviaResponse>('POST', '/games/trivia/room/start', {
     roomId,
     category: 'geo',
   });
@@ -66,7 +66,7 @@ it('asks a room ten questions, accepts one answer for each, and pays by rank', a
   for (const socket of sockets) socket.close();
 });
 
-it('ends the quiz that a user plays alone when the room starts one, and pays for it', async () => {
+it('ends and pays out the solo quizzes of people whose room starts a quiz', async () => {
   const world = 'alone';
   const anybody = caller(sandbox, world);
   const { body } = await anybody.call('POST', '/sandbox/worlds', { name: world, scenario: 'quiet' });
@@ -79,7 +79,7 @@ it('ends the quiz that a user plays alone when the room starts one, and pays for
   }
   const gold = async () => (await ravi.call('GET', '/me/wallet')).body.goldCoins as number;
   const before = await gold();
-  const { round, question } = (await ravi.call<TriviaAnswer>('POST', '/games/trivia/solo/start', {})).body;
+  const { round, question } = (await ravi.call<TriviaResponse>('POST', '/games/trivia/solo/start', {})).body;
   const right = QUESTIONS.find(({ text }) => text === question!.text)!.options[0];
   const chosenDisplayIndex = question!.options.indexOf(right);
   await ravi.call('POST', `/games/trivia/${round!.id}/answer`, { questionIndex: 0, chosenDisplayIndex });

@@ -29,8 +29,7 @@ import { type World, worldState } from '../world/world';
 const DAY_MS = 86_400_000;
 const COUNTRY_PAUSE_DAYS = 30;
 const REPORTS_TO_HIDE = 3;
-/** For a cartoon avatar, in characters of JSON. */
-const MAX_PARTS_LENGTH = 2_000;
+const MAX_AVATAR_JSON_LENGTH = 2_000;
 const VISITS_SHOWN_MS = 7 * DAY_MS;
 /** The approximate size of one second of a recording. */
 const VOICE_BYTES_PER_SECOND = 4_000;
@@ -52,7 +51,7 @@ export function voiceBioOf(world: World, person: Person, viewer: Person) {
 const SKINS = ['#F1C27D', '#E0AC69', '#C68642', '#8D5524'];
 const HAIR = ['#1A1A1A', '#1A1A1A', '#4A3728', '#6F4E37'];
 
-/** The cartoon avatars that people have designed. Those of the demo world begin with one. */
+/** The cartoon avatars that people have designed. People of the demo world begin with one. */
 const cartoonAvatars = worldState(
   (world) =>
     new Map(
@@ -217,7 +216,7 @@ export const routes = [
 
   put('/users/me/avatar-stage', ({ world, user, body }) => {
     const { parts } = body;
-    if (!parts || typeof parts !== 'object' || JSON.stringify(parts).length > MAX_PARTS_LENGTH)
+    if (!parts || typeof parts !== 'object' || JSON.stringify(parts).length > MAX_AVATAR_JSON_LENGTH)
       throw refuse(400, 'INVALID_INPUT', 'Choose the parts first.');
     cartoonAvatars(world).set(user.id, parts as Record<string, unknown>);
     return {};

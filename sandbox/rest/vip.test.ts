@@ -5,7 +5,7 @@ import type { VipStatus } from '@/shared/wire/vip';
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
 import { holdingsOf } from '../world/inventory';
-import { buyRank, holdRank, membershipOf } from '../world/ranks';
+import { buyRank, grantRank, membershipOf } from '../world/ranks';
 import { addExp, creditPack, packOf } from '../world/recharges';
 import type { Person } from '../world/records';
 import { pay, walletOf } from '../world/wallets';
@@ -75,12 +75,16 @@ it('takes back the tier that a refunded payment had reached', async () => {
 });
 
 it.each([
-  ['won for three days', 3, (world: World, person: Person) => holdRank(world, person, 'svip', 5, 3 * DAY_MS)],
+  [
+    'won for three days',
+    3,
+    (world: World, person: Person) => grantRank(world, person, 'svip', 5, 3 * DAY_MS),
+  ],
   ['bought for a month', 30, (world: World, person: Person) => buyRank(world, person, 'svip', 5)],
 ])('continues the months of a lower tier after a higher one %s', async (how, days, climb) => {
   const { world, person } = await enter(how.replaceAll(' ', '-'), 'ravi');
   pay(world, person.id, 'superCoins', 10_000_000, 'gift');
-  holdRank(world, person, 'svip', 2, 60 * DAY_MS);
+  grantRank(world, person, 'svip', 2, 60 * DAY_MS);
   climb(world, person);
   expect(person.svipTier).toBe(5);
   world.clock.set(world.now() + (days + 1) * DAY_MS);
@@ -92,20 +96,20 @@ it.each([
 it('shows the new end after an ended rank was bought again', async () => {
   const { world, person } = await enter('again', 'kabir');
   pay(world, person.id, 'superCoins', 10_000_000, 'gift');
-  holdRank(world, person, 'vip', 1, 1_000);
+  grantRank(world, person, 'vip', 1, 1_000);
   world.clock.set(world.now() + 2_000);
   buyRank(world, person, 'vip', 1);
   expect(membershipOf(world, person, 'vip').until).toBeGreaterThan(world.now());
 });
 
 it.each<[string, Partial<Person>, string, number]>([
-  ['VIP 3 is banned from the room', { vipTier: 3 }, 'ban', 200],
-  ['VIP 3 may always write', { vipTier: 3 }, 'chat-bans', 403],
-  ['SVIP 3 may be kept from writing', { svipTier: 3 }, 'chat-bans', 200],
-  ['VIP 3 is muted', { vipTier: 3 }, 'seats/7/mute', 200],
-  ['SVIP 8 is muted by nobody', { svipTier: 8 }, 'seats/7/mute', 403],
-  ['VIP 5 is unseated', { vipTier: 5 }, 'seats/7/kick', 200],
-  ['SVIP 10 is not kicked', { svipTier: 10 }, 'kick', 403],
+  ['VIP 3 can be banned from the room', { vipTier: 3 }, 'ban', 200],
+  ['VIP 3 cannot be banned from the chat', { vipTier: 3 }, 'chat-bans', 403],
+  ['SVIP 3 can be banned from the chat', { svipTier: 3 }, 'chat-bans', 200],
+  ['VIP 3 can be muted', { vipTier: 3 }, 'seats/7/mute', 200],
+  ['SVIP 8 cannot be muted', { svipTier: 8 }, 'seats/7/mute', 403],
+  ['VIP 5 can be removed from a seat', { vipTier: 5 }, 'seats/7/kick', 200],
+  ['SVIP 10 cannot be kicked', { svipTier: 10 }, 'kick', 403],
 ])('protects ranks exactly as announced: %s', async (_, ranks, deed, status) => {
   const { world, phone, person } = await enter('shields', 'asha');
   const room = [...world.rooms.values()].find(({ ownerId }) => ownerId === person.id)!;

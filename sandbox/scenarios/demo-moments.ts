@@ -21,7 +21,7 @@ interface Post {
   film?: string;
   seconds?: number;
   friendsOnly?: boolean;
-  /** The share of the crowd that likes it at most, from 0 to 1. */
+  /** At most this share of the crowd likes the post, from 0 to 1. */
   liked: number;
   talk?: Talk[];
 }

@@ -1,5 +1,5 @@
-// The monthly targets of hosts, and the bonus for reaching them: gifts in super coins, "valid" days on which they open
-// the application, and hours on a seat. In names, "sc" stands for super coins and "sd" for super diamonds.
+// Hosts get a bonus for reaching monthly targets: gifts worth enough super coins, enough "valid" days on which they
+// open the application, and enough hours on a seat. In names, "sc" stands for super coins and "sd" for super diamonds.
 import type {
   HostTargetStatus,
   TargetProgress,
@@ -121,7 +121,7 @@ function addSimulatedWork(world: World, userId: string, month: HostMonth, at: nu
   month.workedTo = today;
 }
 
-/** A host's month at some time. */
+/** The record of a host for the month that contains `at`. */
 function monthAt(world: World, userId: string, at: number): HostMonth {
   const key = `${monthKey(at)}:${userId}`;
   const today = dateKey(at);
@@ -246,7 +246,7 @@ const cycleOf = (world: World) => {
   };
 };
 
-/** Lends the frame for a reached target until the end of the month after it. */
+/** Lends the frame for a reached target until the end of the following month. */
 function lendTopHostFrame(world: World, userId: string, reachedAt: number): void {
   const heldUntil = holds(world, userId, TOP_HOST_FRAME)?.until ?? world.now();
   const days = Math.ceil((monthEnd(monthEnd(reachedAt)) - heldUntil) / DAY_MS);

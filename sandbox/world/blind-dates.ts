@@ -215,7 +215,7 @@ export function endDate(world: World, date: BlindDate): void {
 }
 
 whenParting('a blind date', {
-  // A block only ends the date after both were revealed. Before that, its end would reveal who the other is.
+  // Ends the date only if both were revealed. Otherwise its sudden end would tell the user who the stranger is.
   blocked(world, by, other) {
     const date = dateOf(world, by.id);
     if (date?.isRevealed && date.people.includes(other)) endDate(world, date);

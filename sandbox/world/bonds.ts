@@ -152,7 +152,7 @@ export function formCouple(world: World, userIdA: string, userIdB: string): Coup
   return couple;
 }
 
-const intimacyAt = (level: number) =>
+const intimacyFactorAt = (level: number) =>
   COUPLE_REWARDS.findLast((one) => one.intimacy && one.level <= level)?.intimacy ?? 1;
 
 /** By couple: the experience gained since the world began. */
@@ -168,7 +168,7 @@ export function growCloser(world: World, giver: Person, receiver: Person, coins:
   given(world).set(key, coinsGiven(world, giver.id, receiver.id) + coins);
   const couple = coupleOf(world, giver.id);
   if (!couple || partnerOf(world, giver.id) !== receiver.id) return;
-  const xp = (coins * intimacyAt(couple.level)) / COINS_PER_XP;
+  const xp = (coins * intimacyFactorAt(couple.level)) / COINS_PER_XP;
   couple.bonusXp += xp - coins / COINS_PER_XP;
   gains(world).set(couple.id, [...(gains(world).get(couple.id) ?? []), { xp, at: world.now() }]);
   const { level: before } = couple;

@@ -28,7 +28,7 @@ export function monthStart(time: number): number {
   return day.setUTCDate(1) - IST_OFFSET_MS;
 }
 
-/** The start of the next month: 32 days after the first lie in it, however long this month is. */
+/** The start of the next month. No month has 32 days, so that many days after its start the next one has begun. */
 export const monthEnd = (time: number) => monthStart(monthStart(time) + 32 * DAY_MS);
 
 export const dayEnd = (time: number) => dayStart(time) + DAY_MS;

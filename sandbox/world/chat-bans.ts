@@ -1,4 +1,4 @@
-// Bans from writing in all rooms. Banned users can still sit and send gifts.
+// Bans from the chats of all rooms. Banned users can still sit and send gifts.
 import { refuse } from '../http/refusal';
 import type { ChatBanRecord } from './records';
 import { type World, worldState } from './world';

@@ -57,7 +57,7 @@ export interface Chat {
    * Like `read`, for messages that were read in secret: behind a block, or in a request not yet answered. The
    * sender gets no receipt.
    */
-  readApart: Map<string, number>;
+  readInSecret: Map<string, number>;
   /** By user id: how many of the oldest messages the user has removed from their own phones. */
   cleared: Map<string, number>;
   /** Members who have accepted a chat with a stranger. */
@@ -88,7 +88,7 @@ function newChat(key: string, members: Set<string>): Chat {
     messages: [],
     delivered: new Map(),
     read: new Map(),
-    readApart: new Map(),
+    readInSecret: new Map(),
     cleared: new Map(),
     accepted: new Set(),
     pinnedFor: new Set(),
@@ -113,9 +113,9 @@ export function addGroup(world: World, group: Group): GroupChat {
   return chat;
 }
 
-/** How many messages somebody has read, for their own phones: those read in secret count. */
-export const readBy = ({ read, readApart }: Chat, userId: string): number =>
-  Math.max(read.get(userId) ?? 0, readApart.get(userId) ?? 0);
+/** How many messages a user has read, in secret or not. Only the user's own phones may learn it. */
+export const readBy = ({ read, readInSecret }: Chat, userId: string): number =>
+  Math.max(read.get(userId) ?? 0, readInSecret.get(userId) ?? 0);
 
 export const peerIn = (chat: Chat, userId: string) => [...chat.members].find((id) => id !== userId) ?? userId;
 

@@ -10,7 +10,7 @@ import { pay, walletOf } from './wallets';
 import { type World, worldState } from './world';
 
 const DAY_MS = 86_400_000;
-/** Each close friend takes a place. Its price in super coins has to be paid again after the bond has ended. */
+/** What each place for a close friend costs, in super coins. It is paid for every new bond in that place. */
 export const PLACE_COSTS = [0, 0, 0, 2_000, 8_000, 16_000];
 const FIRST_KIN_PLACES = 3;
 const MAX_KIN_PLACES = 12;

@@ -78,7 +78,7 @@ export const shownRingOf = (world: World, userId: string) => {
   return given && ring ? { given, ring } : null;
 };
 
-/** Shows a ring on the user's profile, and on their couple if one has given it to the other. Null removes it. */
+/** Shows a ring on the user's profile, or none if `givenId` is null. Updates their couple's ring, too. */
 export function showRing(world: World, userId: string, givenId: string | null): void {
   const isOwn = givenRings(world).some(
     ({ id, senderId, receiverId }) => id === givenId && [senderId, receiverId].includes(userId),
@@ -91,7 +91,7 @@ export function showRing(world: World, userId: string, givenId: string | null): 
   showAnew(world, couple ? [couple.userIdA, couple.userIdB] : [userId]);
 }
 
-/** Sets the couple's ring: one that either of them shows, and that one has given the other. */
+/** Gives the couple the ring that one of them shows on the profile, if it was a gift between the two. */
 export function wearRing(world: World, couple: Couple): void {
   const both = [couple.userIdA, couple.userIdB];
   const shown = both

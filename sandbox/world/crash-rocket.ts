@@ -1,4 +1,4 @@
-// The rocket game that all players share. Rounds only run while somebody watches or has a stake in one.
+// The rocket game that all players share. The next round only begins if somebody still watches.
 import {
   burstPointOf,
   CRASH_MAX_MULTIPLIER,

@@ -34,12 +34,12 @@ export function banDevice(world: World, order: Partial<Phone> & Pick<DeviceBan, 
   if (until !== null)
     world.clock.after(until - world.now(), () => liftDeviceBans(world, (ban) => ban.id === id));
   if (!deviceId) return;
-  shutOut(world, deviceId);
+  updateSignInMessage(world, deviceId);
   world.connections.refuse((connection) => connection.deviceId === deviceId, 'Banned');
 }
 
 /** Updates the message that people get when they sign in on this phone. */
-function shutOut(world: World, deviceId: string): void {
+function updateSignInMessage(world: World, deviceId: string): void {
   const ban = deviceBans(world).find((one) => one.deviceId === deviceId);
   // The reason for an account's ban is private. Others who share the phone must not read it.
   const reason = ban?.userId ? '' : ban?.reason;
@@ -51,6 +51,6 @@ export function liftDeviceBans(world: World, isLifted: (ban: DeviceBan) => boole
   const all = deviceBans(world);
   for (const ban of all.filter(isLifted)) {
     all.splice(all.indexOf(ban), 1);
-    if (ban.deviceId) shutOut(world, ban.deviceId);
+    if (ban.deviceId) updateSignInMessage(world, ban.deviceId);
   }
 }

@@ -18,12 +18,12 @@ const POINTS = [100, 80, 65, 50, 40, 30, 20];
 const ARTIST_POINTS = 25;
 
 export interface DrawGame {
-  /** The words are drawn from this seed. */
+  /** Determines everything random: the words to choose from, and the letters that hints reveal. */
   seed: string;
   /** How many phases have begun. Each change of `status` begins one. */
   phase: number;
   status: 'word_choice' | 'drawing' | 'turn_end' | 'finished';
-  /** The players who are left, in the order of their seats. */
+  /** The players still in the game, in the order of their seats. */
   order: string[];
   totalRounds: number;
   round: number;
@@ -56,11 +56,11 @@ export type DrawMove =
   | { type: 'skip' }
   | { type: 'quit' };
 
-const drawnWords = Object.keys(SKETCHES);
+const wordsWithSketch = Object.keys(SKETCHES);
 
 function beginTurn(game: DrawGame, artist: string, now: number): DrawGame {
   const turnNumber = game.turnNumber + 1;
-  const bank = game.sketchers.includes(artist) ? drawnWords : DRAW_WORDS;
+  const bank = game.sketchers.includes(artist) ? wordsWithSketch : DRAW_WORDS;
   const fresh = bank.filter((word) => !game.usedWords.includes(word));
   const choices = seededRandom(`${game.seed}:${turnNumber}`)
     .shuffled(fresh.length < CHOICES ? bank : fresh)
@@ -138,7 +138,7 @@ const finish = (game: DrawGame): DrawGame => ({
   deadlineAt: 0,
 });
 
-/** The next artist is the player after the last one's seat, even if the last one has left. */
+/** The turn goes to the player in the next seat, even if the previous artist has left the game. */
 function nextTurn(game: DrawGame, now: number, seats: string[]): DrawGame {
   const place = seats.indexOf(game.artist);
   const next = seats.slice(place + 1).find((userId) => game.order.includes(userId));
@@ -152,8 +152,7 @@ const add = (points: Record<string, number>, userId: string, more: number) => ({
   [userId]: (points[userId] ?? 0) + more,
 });
 
-/** True if everybody but the artist has guessed the word. */
-const isFound = ({ order, artist, guessed }: DrawGame): boolean =>
+const haveAllGuessed = ({ order, artist, guessed }: DrawGame): boolean =>
   order.every((userId) => userId === artist || guessed.includes(userId));
 
 function guess(game: DrawGame, userId: string, text: string, now: number): DrawGame {
@@ -170,7 +169,7 @@ function guess(game: DrawGame, userId: string, text: string, now: number): DrawG
     scores: add(add(game.scores, userId, earned), game.artist, ARTIST_POINTS),
     turnScores: add(add(game.turnScores, userId, earned), game.artist, ARTIST_POINTS),
   };
-  return isFound(next) ? endTurn(next, now) : next;
+  return haveAllGuessed(next) ? endTurn(next, now) : next;
 }
 
 /** The id of a whole stroke. Its pieces have ids such as "stroke:0" and "stroke:1", and are undone together. */
@@ -201,7 +200,7 @@ function quit(game: DrawGame, userId: string, now: number): DrawGame {
   const order = game.order.filter((id) => id !== userId);
   const next = { ...game, order };
   if (order.length < 2) return finish(next);
-  const isOver = game.artist === userId || (game.status === 'drawing' && isFound(next));
+  const isOver = game.artist === userId || (game.status === 'drawing' && haveAllGuessed(next));
   return isOver && game.status !== 'turn_end' ? endTurn(next, now) : next;
 }
 

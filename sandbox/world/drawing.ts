@@ -143,7 +143,7 @@ export function moveInDrawing(world: World, table: DrawTable, userId: string, mo
   change(world, table, game);
 }
 
-/** Ends the turn for the artist or the host. With only two players left, both may end it. */
+/** Ends the turn early. Only the artist and the host may ask for it, or either player once only two are left. */
 export function skipTurn(world: World, table: DrawTable, userId: string): void {
   const { artist, order, canvas, guessed, startedAt, deadlineAt } = table.state!;
   const isArtist = userId === artist;
@@ -155,6 +155,7 @@ export function skipTurn(world: World, table: DrawTable, userId: string): void {
   moveInDrawing(world, table, userId, { type: 'skip' });
 }
 
+/** `isWaiting` is true if the match had not begun on the user's screen. */
 export function leaveDrawing(world: World, table: DrawTable, userId: string, isWaiting: boolean): void {
   if (table.status === 'waiting' || table.status === 'active') leaveOrQuit(world, table, userId, isWaiting);
   else {

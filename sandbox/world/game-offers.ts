@@ -5,7 +5,7 @@ import { refuse } from '../http/refusal';
 import { shownTo } from './anonymity';
 import { STAYS, whenParting } from './partings';
 import type { Person, Room } from './records';
-import { admit } from './rooms';
+import { requireAdmission } from './rooms';
 import { beginSearch, endSearch, partnerFor, type Search, searchOf } from './searches';
 import { activeTableOf, createTable, isTableGame } from './table-matches';
 import { activeTrivia, startTrivia } from './trivia';
@@ -155,7 +155,7 @@ export function declineOffer(world: World, id: string, user: Person): void {
 
 function isOpenTo(world: World, room: Room, person: Person): boolean {
   try {
-    admit(world, room, person);
+    requireAdmission(world, room, person);
     return room.pin === null;
   } catch {
     return false;

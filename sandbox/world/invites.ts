@@ -58,7 +58,7 @@ const EARLIER: [inviter: string, invitee: string, daysAgo: number, steps: Invite
 
 interface Book {
   invites: Invite[];
-  /** By user: the numbers of friends for which the reward was claimed. */
+  /** By user: the claimed milestones, each as its number of friends. */
   claimed: Map<string, Set<number>>;
 }
 

@@ -45,7 +45,10 @@ export const LEVEL_BUBBLES = rowsOf((track) =>
 );
 
 /** The permanent cosmetics of a milestone. */
-export function wornFrom(track: LevelTrack, level: number): { type: string; key: string; name: string }[] {
+export function milestoneCosmetics(
+  track: LevelTrack,
+  level: number,
+): { type: string; key: string; name: string }[] {
   const rows = [...LEVEL_FRAMES, ...LEVEL_RIDES, ...LEVEL_BUBBLES];
   const kinds = {
     frame: frameKey(track, level),
@@ -96,7 +99,7 @@ const goldOf = (level: number) =>
 
 export function rewardOf(track: LevelTrack, level: number): LevelReward {
   const trial = trialOf(track, level);
-  const cosmetics = wornFrom(track, level).map(
+  const cosmetics = milestoneCosmetics(track, level).map(
     ({ type, key, name }): LevelCosmetic => ({
       slot: type,
       name,

@@ -13,7 +13,7 @@ import type {
 import { refuse } from '../http/refusal';
 import { assetOf, giveCosmetic } from './cosmetics';
 import { give } from './inventory';
-import { rewardOf, wornFrom } from './level-rewards';
+import { milestoneCosmetics, rewardOf } from './level-rewards';
 import type { Person } from './records';
 import { onRoom } from './room-happenings';
 import { giveSvipVoucher } from './svip-vouchers';
@@ -137,7 +137,7 @@ export function claimMilestone(
 
   const { bonusCoins = 0, trials = [] } = rewardOf(track, level);
   pay(world, person.id, 'goldCoins', bonusCoins, 'level_up_reward', `Level ${level}`);
-  const worn = wornFrom(track, level);
+  const worn = milestoneCosmetics(track, level);
   for (const { key: cosmetic } of worn)
     giveCosmetic(world, person.id, cosmetic, track === 'pink' ? 'performer' : 'gifter');
   for (const trial of trials) lend(world, person.id, trial);

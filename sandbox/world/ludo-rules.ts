@@ -262,17 +262,17 @@ export function quitLudo(game: LudoGame, userId: string, now: number): LudoGame 
 }
 
 /** A token's progress: its squares from the start, 100 and more in the home column, 0 in the yard. */
-const wayOf = (color: LudoColor, position: number): number =>
+const progressOf = (color: LudoColor, position: number): number =>
   position >= 0 && position < TRACK
     ? 1 + ((position - LUDO_START_SQUARES[color] + TRACK) % TRACK)
     : Math.max(0, position);
 
 /** Players in their final order: those who finished, then the others by progress, then those who gave up. */
 export function ludoRanking({ sides, home }: LudoGame): string[] {
-  const way = ({ color, tokens }: LudoSide) =>
-    tokens.reduce((sum, position) => sum + wayOf(color, position), 0);
+  const totalProgress = ({ color, tokens }: LudoSide) =>
+    tokens.reduce((sum, position) => sum + progressOf(color, position), 0);
   const others = sides.filter(({ userId }) => !home.includes(userId));
-  others.sort((a, b) => Number(a.hasQuit) - Number(b.hasQuit) || way(b) - way(a));
+  others.sort((a, b) => Number(a.hasQuit) - Number(b.hasQuit) || totalProgress(b) - totalProgress(a));
   return [...home, ...others.map(({ userId }) => userId)];
 }
 

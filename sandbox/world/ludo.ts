@@ -209,7 +209,7 @@ registerTableGame<LudoGame>('ludo', {
     awaitNext(world, table, game);
     return game;
   },
-  hasPlace: ({ home, isOver, sides }, userId) =>
+  hasFinalResult: ({ home, isOver, sides }, userId) =>
     home.includes(userId) || (isOver && sides.some((side) => side.userId === userId && !side.hasQuit)),
   viewFor: (_game, _userId, table) => ({ matchId: table.id }),
   onQuit(table, userId, world) {

@@ -1,5 +1,5 @@
-// Measures how long people sit on seats. `onMicTime` listeners get the whole minutes when a user sits down or leaves
-// the seat, and when `countMicTime` is called, which code does before it reads a total.
+// Measures how long people have a seat. Listeners of `onMicTime` get the minutes when the user leaves the seat. Call
+// `countMicTime` before you read a total, so that it includes the minutes until now.
 import type { Person, Room } from './records';
 import { onRoom } from './room-happenings';
 import { type World, worldState } from './world';

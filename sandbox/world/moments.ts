@@ -91,7 +91,7 @@ export const maySee = (world: World, { authorId, privacy }: StoredMoment, viewer
   authorId === viewer.id ||
   (isShownPerson(world, authorId, viewer) && (privacy === 'public' || viewer.friends.has(authorId)));
 
-/** The moment with this id; throws as if there were none if the viewer may not see it. */
+/** The moment with this id. Throws the same error if there is none and if the viewer may not see it. */
 export function momentFor(world: World, id: string, viewer: Person): StoredMoment {
   const moment = moments(world).get(id);
   if (!moment || !maySee(world, moment, viewer))
@@ -108,8 +108,8 @@ export function commentFor(world: World, id: string, viewer: Person): StoredComm
 }
 
 /**
- * The comments of a moment, oldest first. Those of people who are blocked by, or have blocked, the viewer or
- * the author are left out: nobody should be talked about where they can't see it.
+ * The comments of a moment, oldest first. Leaves out people whom a block separates from the viewer or from the
+ * moment's author: nobody should be talked about where they can't see it.
  */
 export function commentsOf(world: World, momentId: string, viewer: Person): StoredComment[] {
   const author = world.people.get(moments(world).get(momentId)?.authorId ?? '');

@@ -11,11 +11,11 @@ const KNOWN =
   /^POST \/(?:gifts\/|messages\/gifts|groups\/[^/]+\/gifts|games\/[^/]+\/(?:bet|spin)|merchant\/transfer-package)/;
 
 /** Whether the sandbox honours the keys of all other calls. ../controls.ts can switch it off. */
-export const otherKeys = worldState(() => ({ areHonoured: true }));
+export const unprovenKeys = worldState(() => ({ areHonoured: true }));
 
 /** `call` is method and path, "POST /gifts/send". */
 export const honoursKeyOf = (world: World, call: string): boolean =>
-  otherKeys(world).areHonoured || KNOWN.test(call);
+  unprovenKeys(world).areHonoured || KNOWN.test(call);
 
 /** Runs each key once. A repeated request gets the first answer, but one that was refused runs again. */
 export function once<Result>(world: World, user: Person, key: string, run: () => Result): Result {

@@ -1,6 +1,6 @@
 // Ends what people share (a table, a date, a proposal) when a block, a kick or a ban parts them. Each feature
-// registers its handlers, and `part` runs them all. Nobody may win by removing the other one: what was earned
-// until then is paid, and the other one is notified once.
+// registers its handlers, and `part` runs them all. Handlers must not let anybody win by removing an
+// opponent: they pay what was earned until then, and notify the other user once.
 import type { Agency } from './agencies';
 import type { Family } from './families';
 import type { Person, Room } from './records';

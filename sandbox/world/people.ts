@@ -111,7 +111,7 @@ export const isOnline = (world: World, person: Person) =>
   world.connections.ofUser(person.id).length > 0 ||
   roomOf(world, person.id) !== undefined;
 
-/** Full years on a day; null without a date of birth. */
+/** The age in full years at the time `now`; null without a date of birth. */
 export function ageOf(dateOfBirth: string | null, now: number): number | null {
   if (!dateOfBirth) return null;
   const [year = 0, month = 1, day = 1] = dateOfBirth.split('-').map(Number);
@@ -171,7 +171,7 @@ whenParting('friends and followers', {
   ended: STAYS,
 });
 
-/** True if a block between host and viewer hides what the host offers: neither may enter the other's room. */
+/** True if a block between the two hides the host's room and events from the viewer, who may not enter anyway. */
 export function isBlockedOff(world: World, hostId: string, viewer: Person): boolean {
   const host = world.people.get(hostId);
   return !!host && areApart(host, viewer);

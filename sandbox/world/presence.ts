@@ -17,8 +17,8 @@ const days = worldState(() => new Map<string, Day>());
 /** By user in a room: when their time there was last counted. */
 const inside = worldState(() => new Map<string, number>());
 
-/** Minutes from before the world began, for the people of the demo. */
-function earlier(world: World, person: Person, date: string): Required<RoomMinutes> {
+/** Gives the people of the demo world plausible minutes for the days before it began. */
+function inventMinutes(world: World, person: Person, date: string): Required<RoomMinutes> {
   const random = world.random(`presence:${person.id}:${date}`);
   const isOut = Date.parse(date) < person.createdAt || random.next() < 0.3;
   const roomMinutes = isOut ? 0 : random.int(8, 260);
@@ -34,7 +34,7 @@ function dayOf(world: World, person: Person, at: number): Day {
     const isToday = date === dateKey(world.now());
     const minutes = isToday
       ? { roomMinutes: 0, micMinutes: 0, hostMinutes: 0 }
-      : earlier(world, person, date);
+      : inventMinutes(world, person, date);
     day = { date, ...minutes, chatMessages: 0, paidGifts: 0, tableGames: 0 };
     days(world).set(key, day);
   }

@@ -39,7 +39,7 @@ export function extendCard(world: World, { id }: Person, card: PrivilegeCard, da
 }
 
 /** Gives a card that the user has paid for, with its super coins. */
-export function holdCard(world: World, person: Person, card: PrivilegeCard): void {
+export function grantCard(world: World, person: Person, card: PrivilegeCard): void {
   extendCard(world, person, card);
   pay(world, person.id, 'superCoins', card.superCoins, 'privilege_card');
 }

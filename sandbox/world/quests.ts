@@ -23,7 +23,7 @@ interface Deeds {
   claimed: Set<string>;
 }
 
-const books = worldState(() => new Map<string, Deeds>());
+const deedsByPerson = worldState(() => new Map<string, Deeds>());
 
 type Measure = (world: World, person: Person, deeds: Deeds) => number;
 
@@ -136,7 +136,7 @@ const MILESTONES: Milestone[] = ROWS.map(([id, category, target, coins, progress
 
 /** People of the demo world begin with some progress, and have claimed half of the rewards for it. */
 function deedsOf(world: World, person: Person): Deeds {
-  const known = books(world).get(person.id);
+  const known = deedsByPerson(world).get(person.id);
   if (known) return known;
   const isNew = world.now() - person.createdAt < DAY_MS;
   const random = world.random(`quests:${person.id}`);
@@ -150,7 +150,7 @@ function deedsOf(world: World, person: Person): Deeds {
     biggestWin: isNew ? 0 : random.int(40, 900) * 1_000,
     claimed: new Set(),
   };
-  books(world).set(person.id, deeds);
+  deedsByPerson(world).set(person.id, deeds);
   if (!isNew) {
     const done = MILESTONES.filter(({ target, progress }) => progress(world, person, deeds) >= target);
     for (const { id } of done.slice(0, Math.floor(done.length / 2))) deeds.claimed.add(id);

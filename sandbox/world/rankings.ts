@@ -113,7 +113,7 @@ onRoom('gifted', (world, _room, { sender, receivers, coins }) => {
     add(standingOf(world, receiver).received, Math.round((coins * DIAMONDS_PER_COIN) / receivers.length));
 });
 
-/** For how many usual days the simulated guests of a room have given, by period. */
+/** By period: how many days' worth of usual gifts a room already has from its simulated guests. */
 const USUAL_DAYS: Scores = { daily: 1, weekly: 5, monthly: 18, lifetime: 60 };
 
 /** The value of the gifts sent in a room. */
@@ -124,8 +124,8 @@ export function roomScore(world: World, room: Room, period: Period): number {
 }
 
 /**
- * The experience that a couple gained in a period. Couples of the demo world also gain
- * some from before it began.
+ * The experience that a couple gained in a period. For couples of the demo world, it includes a plausible share of
+ * what they had when the world began.
  */
 export function coupleScore(world: World, couple: Couple, period: Period): number {
   const { id, userIdA, userIdB, since } = couple;

@@ -36,7 +36,7 @@ test('keeps an SVIP tier that is reached again each month, and ends it otherwise
   expect(person.svipTier).toBe(0);
 });
 
-test('keeps a tier that was bought when a later payment is refunded', () => {
+test('keeps a bought tier when a later payment is refunded', () => {
   const person = holder();
   buyRank(world, person, 'svip', 1);
   const { exp } = packOf('topup_119');

@@ -106,19 +106,19 @@ export function buyRank(world: World, person: Person, track: Track, rank: number
   // A Patent from the scenario is replaced for good by a higher one. Ranks that were bought or earned continue
   // afterwards.
   if (isHigher && track === 'vip' && own[0]?.until === null) own.shift();
-  const { until } = holdRank(world, person, track, rank, MONTH_MS);
+  const { until } = grantRank(world, person, track, rank, MONTH_MS);
   if (track === 'vip') addServiceMonth(world, person, until);
 }
 
 /**
  * Gives a rank for some time, as cards and vouchers do. A lower one that lasts longer continues afterwards.
  */
-export function holdRank(world: World, person: Person, track: Track, rank: number, lengthMs: number) {
+export function grantRank(world: World, person: Person, track: Track, rank: number, lengthMs: number) {
   const held = termsOf(world, person, track).find((term) => term.rank === rank && isRunning(world, term));
-  return holdUntil(world, person, track, rank, (held ? endOf(world, held) : world.now()) + lengthMs);
+  return grantRankUntil(world, person, track, rank, (held ? endOf(world, held) : world.now()) + lengthMs);
 }
 
-function holdUntil(world: World, person: Person, track: Track, rank: number, until: number) {
+function grantRankUntil(world: World, person: Person, track: Track, rank: number, until: number) {
   const own = termsOf(world, person, track);
   const held = own.findIndex((term) => term.rank === rank);
   if (held >= 0) own.splice(held, 1);
@@ -138,7 +138,7 @@ export function reachSvip(world: World, person: Person, monthlyExp: number): voi
   const held = termsOf(world, person, 'svip').find((term) => term.rank === tier);
   const isLonger = held && (held.until === null || held.until >= until);
   if (tier > 0 && !isLonger) {
-    holdUntil(world, person, 'svip', tier, until);
+    grantRankUntil(world, person, 'svip', tier, until);
     termsOf(world, person, 'svip').at(-1)!.before = held?.until;
   } else settle(world, person, 'svip');
 }

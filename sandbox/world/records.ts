@@ -118,7 +118,7 @@ export interface Room {
   /** Large rockets pin the room near the top of Explore, and give it a tag. */
   pagePinnedUntil: number | null;
   eliteTagUntil: number | null;
-  /** The user whose gifts launched the largest rocket. The room's header shows them until then. */
+  /** The user whose gifts launched the largest rocket, and how long the room's header shows them. */
   champion: { userId: string; until: number } | null;
   admins: Set<string>;
   moderators: Set<string>;

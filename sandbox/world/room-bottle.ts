@@ -44,7 +44,14 @@ function wait(world: World, room: Room, ms: number, then: () => void) {
   turns(world).set(room.id, { claps: turn?.claps ?? new Set(), cancelTimer });
 }
 
+function endTurn(world: World, room: Room) {
+  turns(world).get(room.id)?.cancelTimer();
+  turns(world).delete(room.id);
+}
+
 export function startBottle(world: World, room: Room, spinnerUserId: string) {
+  // The previous spinner may have left during a turn.
+  endTurn(world, room);
   room.bottle = {
     active: true,
     spinnerUserId,
@@ -64,8 +71,7 @@ export function startBottle(world: World, room: Room, spinnerUserId: string) {
 
 export function stopBottle(world: World, room: Room) {
   if (!room.bottle) return;
-  turns(world).get(room.id)?.cancelTimer();
-  turns(world).delete(room.id);
+  endTurn(world, room);
   room.bottle = null;
   world.broadcast(room.id, 'ROOM_BOTTLE_STOPPED', {});
 }

@@ -1,5 +1,5 @@
-// The owner's weekly quest. Gifts in the room raise its level, and the owner and chosen
-// partners get the reward.
+// The owner's weekly quest. Gifts in the room raise the level of the quest. At the end of the week, the owner and the
+// partners they have chosen are paid for it.
 import { GENIE_BOUNTY_TIERS as TIERS } from '@/shared/genie-bounty-tiers';
 import type { GeniesBounty } from '@/shared/wire/room-activity';
 import { refuse } from '../http/refusal';
@@ -23,7 +23,7 @@ const partnersOf = (world: World, room: Room) =>
 const levelFor = (turnover: number) =>
   TIERS.filter(({ targetTurnover }) => targetTurnover <= turnover).length;
 
-/** Pays the rewards of a week to the owner and the present partners. */
+/** Pays the rewards of a week to the owner and the current partners. */
 function settle(world: World, room: Room, from: number, to: number): void {
   const settledLevel = levelFor(giftedSince(world, room, from) - giftedSince(world, room, to));
   const tier = TIERS[settledLevel - 1];

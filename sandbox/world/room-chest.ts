@@ -67,8 +67,8 @@ function recordOf(world: World, room: Room, user: Person | null): HunterRecord {
 }
 
 /**
- * Starts or stops the timer; true if that changed. It runs while enough people sit and a real person is in
- * the room, even one whose connection breaks now and then.
+ * Starts or stops the timer; true if that changed. It runs while enough people sit and a real person is in the room.
+ * A short loss of that person's connection doesn't stop it.
  */
 function updateTimer(world: World, room: Room): boolean {
   const chest = chestOf(world, room);
@@ -89,7 +89,7 @@ function updateTimer(world: World, room: Room): boolean {
   return true;
 }
 
-/** Sends each user the state of the chest with their own win. */
+/** Sends each user in the room the state of the chest, with what they have won today. */
 function publish(world: World, room: Room) {
   for (const userId of new Set(world.connections.inRoom(room.id).map((connection) => connection.userId))) {
     const payload = { ...recordOf(world, room, world.people.get(userId) ?? null) };

@@ -18,7 +18,7 @@ interface Spending {
   userId: string;
   coins: number;
   at: number;
-  /** The sender's id for others to read, from `keptId`. */
+  /** The id under which others see the sender, from `keptId`. */
   shownId?: string;
 }
 
@@ -113,7 +113,7 @@ function sumsOf(world: World, room: Room, since: number, keyOf: (spending: Spend
 export const giversOf = (world: World, room: Room, since: number): { userId: string; coins: number }[] =>
   sumsOf(world, room, since, ({ userId }) => userId).map(([userId, coins]) => ({ userId, coins }));
 
-/** Like `giversOf`, but counts gifts that were sent anonymously apart, so that their givers stay anonymous. */
+/** Like `giversOf`, but with separate sums for gifts sent anonymously, so that nobody learns who sent them. */
 export const keptGivers = (world: World, room: Room, since: number): { userId: string; coins: number }[] =>
   sumsOf(world, room, since, ({ userId, shownId }) => shownId ?? userId).map(([userId, coins]) => ({
     userId,

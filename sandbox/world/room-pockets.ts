@@ -50,8 +50,8 @@ export function dropPocket(
   const { displayName: senderName } = shownTo(creator);
   const pocket: LuckyPocket = {
     pocketId: randomUUID(),
-    // House pockets follow weddings, which name the couple. For an anonymous partner, the stand-in id that they have in
-    // rooms would then belong to a known name.
+    // Pockets from the house follow a wedding, and everybody knows whose it was. They must not contain the stand-in id
+    // that an anonymous partner has in rooms, because it would reveal them there.
     creatorId: isFromHouse ? rankedAs(creator).id : keptId(creator),
     creatorName: senderName,
     greeting,

@@ -27,7 +27,7 @@ const SLOTS = ['frame', 'bubble', 'ride'] as const;
 interface Flight {
   /** Gifts count from this time on: midnight, or the last reset. */
   since: number;
-  /** Winners are stored by `keptId`: who gave both by name and anonymously is in the list twice, with two prizes. */
+  /** Winners are stored by `keptId`. A user who gave both by name and anonymously is listed twice, with two prizes. */
   history: { tier: number; winners: RocketWinner[] }[];
 }
 
@@ -47,7 +47,7 @@ export function resetRocket(world: World, room: Room): void {
   tellEach(world, room, 'ROCKET_PROGRESS_UPDATED', (viewer) => rocketOf(world, room, viewer));
 }
 
-/** Sends each user their own payload: viewers find themselves on boards where anonymous users are hidden. */
+/** Sends each user their own payload, because anonymous users see their own name on boards and others don't. */
 function tellEach(world: World, room: Room, type: string, payloadFor: (viewer?: Person) => object): void {
   for (const userId of new Set(world.connections.inRoom(room.id).map((one) => one.userId)))
     world.pushInRoom(room.id, userId, { type, payload: { ...payloadFor(world.people.get(userId)) } });

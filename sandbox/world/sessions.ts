@@ -11,8 +11,8 @@ export interface SignInSession {
   /** How many access tokens the session has had. */
   issued: number;
   /**
-   * The last refresh token, and how many access tokens were issued by then. It stays valid
-   * until the new pair is used.
+   * The refresh token before the current one, and how many access tokens had been issued when it was replaced. It stays
+   * valid until the new pair is used.
    */
   previous?: { refreshToken: string; issued: number };
 }

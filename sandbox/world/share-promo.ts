@@ -1,4 +1,4 @@
-// Posts about Tavrio on other platforms. Staff record their views, and the creators are ranked by them.
+// Posts about Tavrio on other platforms. Staff record how often each was viewed, which decides the creators' ranks.
 import type { ShareLeaderboard, SharePlatform, ShareSubmission } from '@/shared/wire/share-promo';
 import { refuse } from '../http/refusal';
 import { findAccount } from './people';

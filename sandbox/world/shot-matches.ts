@@ -193,7 +193,7 @@ export function registerShotGame<State extends ShotState, Stroke extends { angle
       world.clock.after(0, () => table.status === 'active' && awaitStroke(world, table));
       return { shown, ranking: null, isMissed: false, faults: {} };
     },
-    hasPlace: ({ ranking }, userId) => ranking?.includes(userId) ?? false,
+    hasFinalResult: ({ ranking }, userId) => ranking?.includes(userId) ?? false,
     viewFor: ({ shown }) => shown,
     onQuit(table, userId, world) {
       const match = table.state!;

@@ -109,7 +109,7 @@ function speakOn(game: SpyGame, now: number): SpyGame {
   return next ? speak(game, next, now) : enterPhase(game, { status: 'vote', deadlineAt: now + VOTE_MS });
 }
 
-/** The finished game if no spies are left, or at least as many as civilians; else null. */
+/** The finished game if no spies are left, or no more civilians than spies; else null. */
 function decided(game: SpyGame): SpyGame | null {
   const roles = game.seats.filter(({ isOut }) => !isOut).map(({ role }) => role);
   const spies = roles.filter((role) => role === 'spy').length;

@@ -26,7 +26,7 @@ type SpyTable = Table<SpyGame>;
 /** With fewer players the match is cancelled, and everybody gets their stake back. */
 const MIN_LEFT = 3;
 
-/** The state for a request. Only this one includes the user's own vote. */
+/** The state as requests return it. Unlike the state in events, it includes the user's own vote. */
 export function spyStateFor(world: World, table: SpyTable, userId: string): SpyState {
   if (!table.state) throw refuse(409, 'INVALID_STATE', 'This game has not begun.');
   const view = viewOf(table, userId) as SpyState;

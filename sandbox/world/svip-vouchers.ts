@@ -2,7 +2,7 @@
 import type { SvipVoucher } from '@/shared/wire/minigames';
 import { refuse } from '../http/refusal';
 import { give, type Holding, holdingsOf, isRunning, spend } from './inventory';
-import { holdRank } from './ranks';
+import { grantRank } from './ranks';
 import type { Person } from './records';
 import type { World } from './world';
 
@@ -34,6 +34,6 @@ export function activateSvipVoucher(world: World, person: Person, index: number)
   if (person.svipTier > tier)
     throw refuse(409, 'LOWER_TIER', `You are SVIP ${person.svipTier} already. Keep this voucher for later.`);
   spend(world, person.id, voucher.id);
-  holdRank(world, person, 'svip', tier, days * DAY_MS);
+  grantRank(world, person, 'svip', tier, days * DAY_MS);
   return { activatedTier: tier, daysGranted: days };
 }

@@ -44,7 +44,7 @@ export function fillTable(world: World, table: Table): void {
 }
 
 /** Lets one simulated person of the room join a table that waits for players. */
-export function seatGuest(world: World, roomId: string, guests: Person[]): void {
+export function seatGuestAtTable(world: World, roomId: string, guests: Person[]): void {
   for (const table of openTablesIn(world, roomId)) {
     const guest =
       table.status === 'waiting' &&
@@ -71,7 +71,7 @@ const SEATS: Record<string, number> = {
 
 export const TABLE_GAMES = Object.keys(SEATS);
 
-/** Simulated people open a table with one free seat for anybody. If nobody joins, they begin without it. */
+/** Simulated people open a table with one free seat for anybody. If nobody takes it, they begin anyway. */
 export function openGuestTable(world: World, roomId: string, gameType: string, guests: Person[]): void {
   const maxPlayers = SEATS[gameType] ?? 2;
   const free = guests.filter(({ id }) => !activeTableOf(world, id));

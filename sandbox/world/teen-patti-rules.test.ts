@@ -34,7 +34,7 @@ const ROUND: Move[] = [
   ['a', 'chaal', 1],
 ];
 
-test('makes players who have seen their cards bet twice as much as blind ones, and raises the stake by a doubled bet', () => {
+test('makes players who have seen their cards bet twice as much as blind ones, and doubles the stake after a doubled bet', () => {
   const game = play(start(), ['b', 'chaal', 2], ['c', 'see'], ['c', 'chaal', 2], ['a', 'chaal', 1]);
   expect(game).toMatchObject({ stake: 200, bets: { a: 300, b: 300, c: 500 }, round: 2, turn: 'b' });
   expect(potIn(play(game, ['b', 'chaal', 1], ['c', 'chaal', 4]))).toBe(2_100);

@@ -34,8 +34,8 @@ export interface TeenPattiGame {
   hasAsked: boolean;
   turnExpiresAt: number;
   /**
-   * By player: until when the match waits for somebody who was removed from the room. Only once, or a friend
-   * could delay the others again and again.
+   * By player: until when the match waits for somebody who was removed from the room. It waits for each player only
+   * once. Otherwise a friend could remove them again and again to delay the others.
    */
   awaited: Record<string, number>;
   winners: string[] | null;
@@ -272,8 +272,8 @@ export function robotTeenPattiMove(game: TeenPattiGame): TeenPattiAction {
   const userId = game.sideshow?.to ?? game.turn;
   const luck = seededRandom(`${game.seed}:${game.history.length}`).next();
   const { score } = teenPattiHand(game.hands[userId]!);
-  // Good hands begin with a king, and strong ones with a pair. In Muflis, good ones have no card above a ten, and strong
-  // ones none above a seven.
+  // A good hand has at least a king, and a strong one at least a pair. In Muflis, a good hand has no card above a ten,
+  // and a strong one none above a seven.
   const isGood = game.isMuflis ? score < 110_000 : score > 130_000;
   const isStrong = game.isMuflis ? score < 80_000 : score > 1_000_000;
   if (game.sideshow) return { type: 'resolve', accept: isGood || luck < 0.3 };

@@ -2,7 +2,7 @@
 // moment.
 import { randomUUID } from 'node:crypto';
 import { TRIVIA } from '@/shared/table-payouts';
-import type { TriviaAnswer, TriviaCategory, TriviaQuestion } from '@/shared/wire/party-games';
+import type { TriviaCategory, TriviaQuestion, TriviaResponse } from '@/shared/wire/party-games';
 import { refuse } from '../http/refusal';
 import { dateKey } from './calendar';
 import { seenIn } from './ghosts';
@@ -19,7 +19,7 @@ import { type World, worldState } from './world';
 
 const ANSWER_MS = TRIVIA.answerSeconds * 1_000;
 const REVEAL_MS = 4_000;
-/** For a right answer. A fast one gets up to as many again. */
+/** Points for a right answer. A fast one gets up to twice as many. */
 const POINTS = 100;
 const MAX_GOLD_A_DAY = 100_000;
 
@@ -59,7 +59,7 @@ function questionOf({ id, questions, index, deadline }: Round): TriviaQuestion {
   return { roundId: id, questionIndex: index, text, options, category, difficulty, deadline };
 }
 
-const responseOf = (round: Round): TriviaAnswer => ({
+const responseOf = (round: Round): TriviaResponse => ({
   round: { _id: round.id, id: round.id },
   question: questionOf(round),
 });
@@ -85,6 +85,7 @@ function noteInRoom(
   noteTable(world, room, {
     ...game,
     maxPlayers: seenIn(world, room.occupants).length,
+    // Clients show this number with a running game. Here it counts those who have answered.
     spectatorCount: scores.size,
   });
 }
@@ -195,7 +196,7 @@ export function startTrivia(world: World, starter: Person, room: Room | null, ca
   return responseOf(round);
 }
 
-export function activeTrivia(world: World, room: Room): TriviaAnswer {
+export function activeTrivia(world: World, room: Room): TriviaResponse {
   const round = triviaIn(world, room);
   return round ? responseOf(round) : {};
 }

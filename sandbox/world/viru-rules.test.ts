@@ -56,6 +56,7 @@ test.each<[string, Partial<ViruGame>, string, string, Partial<ViruGame>]>([
   );
   expect(after).toMatchObject({ ...expected, turn, seq: 6 });
   expect(after.hands.a).toEqual([card('blue 9')]);
+  // Only in stacking mode does "b" not draw the two cards at once.
   expect(after.hands.b).toHaveLength(face === 'red draw2' && !before.mode ? 3 : 1);
 });
 

@@ -27,7 +27,7 @@ export interface ViruGame {
   color: ViruColor;
   turn: string;
   direction: 1 | -1;
-  /** How many cards the player to move must draw because of +2 and +4 cards. */
+  /** How many cards the player whose turn it is must draw because of +2 and +4 cards. */
   penalty: number;
   turnExpiresAt: number;
   winner: string | null;

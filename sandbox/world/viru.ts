@@ -69,7 +69,7 @@ registerTableGame<ViruGame>('viru', {
     awaitMove(world, table, game);
     return game;
   },
-  hasPlace: ({ winner, order }, userId) => winner !== null && order.includes(userId),
+  hasFinalResult: ({ winner, order }, userId) => winner !== null && order.includes(userId),
   viewFor: viruViewFor,
   onQuit(table, userId, world) {
     if (!table.state!.winner) step(world, table, userId, { type: 'quit' });

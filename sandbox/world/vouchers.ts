@@ -3,7 +3,7 @@ import type { Voucher } from '@/shared/wire/vip';
 import { refuse } from '../http/refusal';
 import { requireFreeId, setCustomId } from './custom-ids';
 import { give, type Holding, holdingsOf, isRunning, spend } from './inventory';
-import { holdRank } from './ranks';
+import { grantRank } from './ranks';
 import type { Person } from './records';
 import type { World } from './world';
 
@@ -50,6 +50,6 @@ export function redeem(world: World, person: Person, voucherId: string, customId
     throw refuse(409, 'LOWER_TIER', 'You hold a higher rank already. Keep this voucher for later.');
   spend(world, person.id, voucherId);
   if (gives?.category === 'vip' || gives?.category === 'svip')
-    holdRank(world, person, gives.category, Number(gives.key), (gives.days ?? 1) * DAY_MS);
+    grantRank(world, person, gives.category, Number(gives.key), (gives.days ?? 1) * DAY_MS);
   else if (gives) give(world, person.id, gives);
 }

@@ -85,7 +85,7 @@ type Listener = (
 ) => void;
 const listeners: Listener[] = [];
 
-/** Calls `run` whenever money moves. Levels and missions follow what people earn and spend with it. */
+/** Calls `run` whenever money moves. Levels and missions use this to follow what people earn and spend. */
 export function onMoneyMoved(run: Listener): void {
   listeners.push(run);
 }

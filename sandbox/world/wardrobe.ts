@@ -107,8 +107,8 @@ export function wardrobeOf(world: World, person: Person, slot: EquipSlot): Inven
 const isLentByRank = (key: string) => /^s?vip_?\d/.test(key);
 
 /**
- * Takes off what has ended, and runs again when the next thing ends. What a scenario has put on people without giving it
- * to them stays on.
+ * Takes off what has ended, and runs again when the next thing ends. Scenarios also dress people in things that they
+ * don't own: those stay on.
  */
 export function takeOffEnded(world: World, person: Person): void {
   for (const slot of Object.keys(FIELDS).filter(isSlot)) {

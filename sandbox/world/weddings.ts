@@ -18,7 +18,7 @@ interface Wedding {
   endsAt: number;
 }
 
-/** Couples of whom one owns a room that everybody can enter. */
+/** Couples in which one partner owns a room that everybody can enter. */
 function couplesWithRoom(world: World): Pick<Wedding, 'couple' | 'room' | 'host'>[] {
   const rooms = [...world.rooms.values()].filter((room) => !room.isClosed && room.pin === null);
   return bonds(world).flatMap((couple) => {

@@ -99,7 +99,7 @@ const NEWS = {
   rejected: ['Withdrawal refused', 'Your super diamonds are back in your wallet.'],
 } as const;
 
-/** Decides a request, if it is still in the state in which this decision is possible. */
+/** Decides a request, or throws if its state no longer allows this decision. */
 export function decideWithdrawal(
   world: World,
   id: string,

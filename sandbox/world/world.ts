@@ -19,7 +19,7 @@ export interface Mail {
 }
 
 export interface BroadcastOptions {
-  /** If false, clients apply the event at once, whatever they have missed. For events of passing interest. */
+  /** If false, clients apply the event even if they have missed earlier ones. For events of passing interest. */
   numbered?: boolean;
   except?: string;
 }

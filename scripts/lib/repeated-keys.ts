@@ -9,7 +9,7 @@ const HOME = 'lib/query-keys.ts';
 const TEXTS = /(?:(?<![\w)\]])\[|keysOf\()('[\w-]+'(?:, '[\w-]+')*)(?=[\])]|, \w)/g;
 const IS_ABOUT_QUERIES = /queryKey|QueryData|keysOf|changes:|refresh|useNewDays|useCached/;
 
-/** The first text identifies a key. Ordinary words like 'friends' begin other arrays, too, so there all texts count. */
+/** A key is identified by its first text, or by all of them if the first is an ordinary word like 'friends'. */
 const nameOf = (texts: string[]) => (/[A-Z-]/.test(texts[0] ?? '') ? texts[0]! : texts.join(' '));
 
 const namesIn = (keys: object): string[] =>
@@ -21,20 +21,20 @@ const namesIn = (keys: object): string[] =>
 /** Returns a message for each query key that is written out again. */
 export function findRepeatedKeys(files: string[]): string[] {
   const shared = new Set(namesIn(APP_QUERY_KEYS));
-  const owned = new Set<string>();
+  const usedInQueries = new Set<string>();
   const places = new Map<string, string[]>();
   for (const file of files) {
     if (file === HOME || file.includes('.test.')) continue;
     for (const [index, line] of readFileSync(file, 'utf8').split('\n').entries())
       for (const [, texts = ''] of line.matchAll(TEXTS)) {
         const name = nameOf(texts.replaceAll("'", '').split(', '));
-        if (IS_ABOUT_QUERIES.test(line)) owned.add(name);
+        if (IS_ABOUT_QUERIES.test(line)) usedInQueries.add(name);
         places.set(name, [...(places.get(name) ?? []), `${file}:${index + 1}`]);
       }
   }
   return [...places].flatMap(([name, where]) => {
     if (shared.has(name)) return `${where.join(', ')}: take the query key '${name}' from ${HOME}`;
-    if (!owned.has(name) || where.length === 1) return [];
+    if (!usedInQueries.has(name) || where.length === 1) return [];
     return `${where.join(', ')}: type the query key '${name}' only once, in ${HOME} if several features use it`;
   });
 }

@@ -100,7 +100,7 @@ const visitorOf = (route: string) =>
     : /^\/(admin|moderation|power-console)/.test(route)
       ? 'meera'
       : 'asha';
-// These take longest, so they run first.
+// The journeys through all routes take longest, so they run first.
 for (const user of ['', 'meera', 'asha']) {
   const visited = routes.filter((route) => visitorOf(route) === user);
   for (let at = 0; at < visited.length; at += 10)

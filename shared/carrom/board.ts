@@ -1,6 +1,6 @@
 'worklet';
 
-// The carrom board in metres, as the player to shoot sees it: the baseline is near, y grows with distance.
+// The carrom board in metres, as the shooting player sees it: the baseline is near, y grows with distance.
 import type { Point } from '../shots/record';
 
 /** The length of a side. */
@@ -98,8 +98,8 @@ export const carromSide = (player: { side?: number } | undefined, seat: number):
   player?.side ?? SEAT_SIDES[seat % 4]!;
 
 /**
- * How many quarter turns clockwise the board must be turned, so that the viewer's own side is near. Without a turn it
- * is drawn as the player to shoot sees it.
+ * How many quarter turns clockwise the board must be rotated, so that the viewer's own side is near. At 0 it is drawn as
+ * the shooting player sees it.
  */
 export function carromViewQuarters(
   { players = [], currentTurnIndex = 0 }: Seated,

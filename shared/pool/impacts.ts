@@ -55,7 +55,7 @@ function neighbourOf(disc: LiveDisc, live: readonly LiveDisc[]): LiveDisc | unde
 
 export function createPoolImpactTracker(): ImpactTracker {
   const previous = new Map<string, number>();
-  /** Finds hits between balls that already touched, as in the break. It would be silent if only new contacts counted. */
+  /** Finds hits between balls that already touched. If only new contacts counted, the break would be silent. */
   function suddenStarts(
     keyframes: readonly Keyframe[],
     k: number,

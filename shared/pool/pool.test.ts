@@ -98,10 +98,10 @@ test('a shot without a cue ball ends at once', () => {
 
 test('reports the break, although the balls touched before', () => {
   const at = (two: number): Keyframe['positions'] => ({ '1': [1000, 1200], '2': [two, 1200] });
-  const list = [1114, 1114, 1150].map((two, frameIndex) => ({ frameIndex, positions: at(two) }));
-  expect(createPoolImpactTracker().push(list)).toEqual([]);
-  const touching = [1114, 1114, 1126].map((two, frameIndex) => ({ frameIndex, positions: at(two) }));
-  expect(createPoolImpactTracker().push(touching)).toEqual([]);
+  const separated = [1114, 1114, 1150].map((two, frameIndex) => ({ frameIndex, positions: at(two) }));
+  expect(createPoolImpactTracker().push(separated)).toEqual([]);
+  const slow = [1114, 1114, 1126].map((two, frameIndex) => ({ frameIndex, positions: at(two) }));
+  expect(createPoolImpactTracker().push(slow)).toEqual([]);
   const fast = [1100, 1100, 1128].map((two, frameIndex) => ({ frameIndex, positions: at(two) }));
   expect(createPoolImpactTracker().push(fast)).toEqual([
     expect.objectContaining({ t: 2, a: '2', b: '1', speed: expect.closeTo(0.42, 9) }),

@@ -14,8 +14,8 @@ const REST_SPEED = 0.005;
 const CALM_STEPS = 10;
 const STEP_SLICE = 240;
 
-// By default the engine ignores bounces below one metre per second. A soft, straight shot would push its ball
-// into the pocket and follow it.
+// By default the engine ignores bounces below one metre per second. After a soft, straight shot, the cue ball would then
+// push the other ball into the pocket and follow it.
 Settings.velocityThreshold = 0.01;
 
 export interface Surface {

@@ -38,7 +38,7 @@ export interface AssetRecord {
   animated: boolean;
   durationMs: number | null;
   loops: boolean;
-  /** Only the players can open the file. */
+  /** Only the media players can decrypt the file. */
   encrypted: boolean;
   vap?: VapLayout;
   /** Avatar frames: diameter and centre of the hole for the picture, in the frame's own pixels. */

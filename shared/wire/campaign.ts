@@ -41,7 +41,7 @@ export interface CampaignEvent {
   iconUrl?: string | null;
   cardImageUrl?: string | null;
   accent?: { from?: string; to?: string; glow?: string } | null;
-  /** `boards`, `rewards` and `assets` are only in the response for a single event, by board or by cosmetic. */
+  /** These three are only in the response for a single event. `assets` has cosmetics by key, the others are by board. */
   boards?: Record<string, CampaignBoard>;
   rewards?: Record<string, CampaignReward[]>;
   assets?: Record<string, { name: string; previewUrl?: string | null }>;

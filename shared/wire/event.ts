@@ -3,7 +3,7 @@ export interface EventEnvelope<Payload = Record<string, unknown>> {
   type: string;
   payload?: Payload;
   roomId?: string;
-  /** The room's event sequence. */
+  /** Number of the event in the order of its room. In some types `seq` has it, too: see `eventSequence`. */
   version?: number;
   seq?: number;
   id?: string;

@@ -79,7 +79,7 @@ export interface WishingTree {
   dailyGold?: number | null;
   meWateredToday?: boolean;
   todayCount?: number;
-  /** The days that count towards a reward. */
+  /** On how many days the user has watered this week's tree, under one of two names. */
   myWateringDays?: number;
   myDaysThisWeek?: number;
   claimableStages?: number[];

@@ -153,7 +153,7 @@ export interface TriviaEnd {
 }
 
 /** In rooms, the round may be the response itself instead of being in `round`. */
-export interface TriviaAnswer extends TriviaRound {
+export interface TriviaResponse extends TriviaRound {
   round?: TriviaRound;
   question?: TriviaQuestion;
 }

@@ -21,7 +21,7 @@ export interface Quest {
   /** Granted automatically, without a claim. */
   isMedal?: boolean;
   medalKey?: string;
-  /** Key in the texts of "events", for quests that the application doesn't know. */
+  /** Translation key in the namespace "events", for quests that the application doesn't know. */
   titleKey?: string;
   descriptionKey?: string;
 }

@@ -12,7 +12,7 @@ export interface DailyRoomTask {
   claimed: boolean;
 }
 
-/** The reward for the whole day. */
+/** The reward for completing all tasks of a day. */
 export interface DerizedLampState {
   completedCount?: number;
   totalTasks?: number;

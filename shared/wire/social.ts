@@ -17,7 +17,7 @@ export interface Moment {
   _id: string;
   id?: string;
   authorId: string;
-  /** "post", or a kind that the card names. */
+  /** "post". The moment's own screen shows any other type as a label. */
   type?: string;
   text?: string;
   imageUrls?: string[];

@@ -45,7 +45,7 @@ export interface TableMatch {
   /** The stake in gold, under one of two names. Missing for a free table. */
   coinBuyIn?: number;
   buyIn?: number;
-  /** How the pot is shared. Games without places have rules of their own. */
+  /** How the pot is shared. Has no effect in games that a single hand or side wins. */
   payoutMode?: PayoutMode;
   gameMode?: string;
   spectators?: Pick<TablePlayer, 'userId' | 'displayName' | 'avatarUrl' | 'avatarFrame'>[];
@@ -231,7 +231,7 @@ export interface ShotState {
   expectedSeq: number;
   players: { userId: string }[];
   currentTurnIndex: number;
-  /** Counts from the end of the last shot's motion. */
+  /** The turn's time only starts when the pieces of the last shot have come to rest. */
   turnExpiresAt?: ServerTime | null;
 }
 
@@ -244,7 +244,7 @@ export interface CarromPlayer {
   /** Quarter turns from the first seat's side of the board. */
   side: number;
   score: number;
-  /** Coins still to be given back for fouls. */
+  /** How many pocketed pieces the player still has to put back on the board for fouls. */
   due?: number;
 }
 

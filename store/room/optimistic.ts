@@ -19,7 +19,7 @@ export function takenSeat(state: RoomState, seatIndex: number, userId: string, {
   return {
     ...withSeats(room, seated(room.seatsArray, seatIndex, userId)),
     ...ownMic(state.mutedUsers, userId, isSeated ? state.isMicMuted : isSpeakerMuted),
-    isMicClosedBySpeaker: isSeated ? state.isMicClosedBySpeaker : isSpeakerMuted,
+    isMicMutedWithSound: isSeated ? state.isMicMutedWithSound : isSpeakerMuted,
     isSeated: true,
     seatIndex,
     activeSeatTransition: { targetSeatIndex: seatIndex, startedAt: now },

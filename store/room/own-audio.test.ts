@@ -109,7 +109,7 @@ test('never turns on the microphone because of a message from the server', () =>
   for (let seed = 1; seed <= RUNS; seed += 1) expect([seed, ...simulate(seed)]).toEqual([seed]);
 });
 
-test('mutes the microphone with the sound of the room, and restores it with the sound', () => {
+test('mutes the microphone when the sound of the room is turned off, and restores it when the sound is back on', () => {
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room', isSeated: true, seatIndex: 0 });
   for (const speaks of [true, false]) {
@@ -121,7 +121,7 @@ test('mutes the microphone with the sound of the room, and restores it with the 
   }
 });
 
-test('forgets after a lost connection which other users had turned the sound off', () => {
+test('after a lost connection, forgets which other users had turned the sound off', () => {
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
   store().setWsStatus('open');

@@ -13,7 +13,7 @@ export const standing = {
   isSeated: false,
   seatIndex: null,
   isMicMuted: true,
-  isMicClosedBySpeaker: false,
+  isMicMutedWithSound: false,
   activeSeatTransition: null,
 } satisfies Partial<RoomState>;
 
@@ -33,20 +33,20 @@ export const hasRaisedHand = ({ room }: RoomState, myUserId: string | null) =>
 /**
  * Whether the microphone is muted after the server has reported the user's seat. A new seat turns it on only
  * if the user has raised a hand for it and is looking at the room: other screens don't show that it is on.
- * `saidMuted` is the state that the server has reported, if any.
+ * `reportedMuted` is the state that the server has reported, if any.
  */
 export function ownMicAfter(
   state: RoomState,
   { now, myUserId, isOutOfSight }: Moment,
   isSeated: boolean,
-  saidMuted: boolean | undefined,
+  reportedMuted: boolean | undefined,
 ): boolean {
   if (!isSeated) return true;
   if (!state.isSeated) {
     const isExpected = hasRaisedHand(state, myUserId) && !state.isMinimized && !isOutOfSight;
-    return state.isSpeakerMuted || !isExpected || (saidMuted ?? true);
+    return state.isSpeakerMuted || !isExpected || (reportedMuted ?? true);
   }
-  return state.isMicMuted || (saidMuted === true && now - state.micPressedAt >= ECHO_MS);
+  return state.isMicMuted || (reportedMuted === true && now - state.micPressedAt >= ECHO_MS);
 }
 
 /**
@@ -67,9 +67,9 @@ export function ownMicInSnapshot(
 export const ownMicOnSeat = (
   state: RoomState,
   moment: Moment,
-  saidMuted: boolean | undefined,
+  reportedMuted: boolean | undefined,
   mutedUsers = state.mutedUsers,
-) => ownMic(mutedUsers, moment.myUserId, ownMicAfter(state, moment, true, saidMuted));
+) => ownMic(mutedUsers, moment.myUserId, ownMicAfter(state, moment, true, reportedMuted));
 
 /** Applies a press of the microphone button. */
 export function withMicMuted(
@@ -77,10 +77,10 @@ export function withMicMuted(
   isMicMuted: boolean,
   { now, myUserId }: Moment,
 ): Partial<RoomState> {
-  if (isMicMuted === state.isMicMuted) return { isMicClosedBySpeaker: false };
+  if (isMicMuted === state.isMicMuted) return { isMicMutedWithSound: false };
   return {
     ...ownMic(state.mutedUsers, myUserId, isMicMuted),
-    isMicClosedBySpeaker: false,
+    isMicMutedWithSound: false,
     micPressedAt: now,
   };
 }
@@ -96,14 +96,14 @@ export function withSpeakerMuted(
 ): Partial<RoomState> {
   if (isSpeakerMuted === state.isSpeakerMuted) return {};
   const { myUserId } = moment;
-  const opensMic = !isSpeakerMuted && state.isMicClosedBySpeaker;
+  const opensMic = !isSpeakerMuted && state.isMicMutedWithSound;
   const closesMic = isSpeakerMuted && !state.isMicMuted;
   return {
     isSpeakerMuted,
     speakerPressedAt: moment.now,
     ...(myUserId && { speakerMutedUsers: withEntry(state.speakerMutedUsers, myUserId, isSpeakerMuted) }),
     ...(opensMic && withMicMuted(state, false, moment)),
-    ...(closesMic && { ...ownMic(state.mutedUsers, myUserId, true), isMicClosedBySpeaker: true }),
+    ...(closesMic && { ...ownMic(state.mutedUsers, myUserId, true), isMicMutedWithSound: true }),
   };
 }
 
@@ -119,7 +119,7 @@ export function ownAudioAfter(
 ): Partial<RoomState> {
   const isOutdated = isDeaf !== state.isSpeakerMuted && now - state.speakerPressedAt < ECHO_MS;
   if (isOutdated) return {};
-  if (!isDeaf) return { isSpeakerMuted: false, isMicClosedBySpeaker: false };
+  if (!isDeaf) return { isSpeakerMuted: false, isMicMutedWithSound: false };
   if (state.isMicMuted || state.speakerMutedUsers[userId]) return { isSpeakerMuted: true };
-  return { ...ownMic(state.mutedUsers, userId, true), isSpeakerMuted: true, isMicClosedBySpeaker: true };
+  return { ...ownMic(state.mutedUsers, userId, true), isSpeakerMuted: true, isMicMutedWithSound: true };
 }

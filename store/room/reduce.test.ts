@@ -127,14 +127,21 @@ describe('seats', () => {
   test.each<[string, object]>([
     ['SEAT_MOVED', { userId: 'me', fromSeat: 2, toSeat: 3, micMuted: false }],
     ['SEAT_UPDATED', { userId: 'me', seatIndex: 3, micMuted: false }],
-  ])('until a version is known, %s seats the user without unmuting a muted microphone', (...move) => {
-    const unversioned = { ...held(), seatVersion: 0 };
-    const own = { isSeated: true, seatIndex: 3 };
-    const asked = applyEvents(unversioned, ['RAISE_HAND_REQUEST', { userId: 'me' }]);
-    expect(applyEvents(asked, move)).toMatchObject({ ...own, isMicMuted: false, mutedUsers: { me: false } });
-    const muted = { ...unversioned, isSeated: true, seatIndex: 2, isMicMuted: true };
-    expect(applyEvents(muted, move)).toMatchObject({ ...own, isMicMuted: true, mutedUsers: { me: true } });
-  });
+  ])(
+    'until a version is known, %s puts the user on a seat, but does not unmute a user who had one',
+    (...move) => {
+      const unversioned = { ...held(), seatVersion: 0 };
+      const own = { isSeated: true, seatIndex: 3 };
+      const asked = applyEvents(unversioned, ['RAISE_HAND_REQUEST', { userId: 'me' }]);
+      expect(applyEvents(asked, move)).toMatchObject({
+        ...own,
+        isMicMuted: false,
+        mutedUsers: { me: false },
+      });
+      const muted = { ...unversioned, isSeated: true, seatIndex: 2, isMicMuted: true };
+      expect(applyEvents(muted, move)).toMatchObject({ ...own, isMicMuted: true, mutedUsers: { me: true } });
+    },
+  );
 
   test('a seat just taken survives outdated messages for three seconds, in its own room only', () => {
     const state: RoomState = {
@@ -198,7 +205,7 @@ describe("the user's own microphone", () => {
     expect(applyEvents({ ...seated(false), micPressedAt: now - 100 }, event).isMicMuted).toBe(false);
   });
 
-  test('is unmuted with the sound of the room only by a press, and only if the sound had muted it', () => {
+  test('is unmuted when the user turns the sound on again, but not by the server, nor if it was muted before', () => {
     const off: [string, object] = ['SPEAKER_STATE', { userId: 'me', isMuted: true }];
     const on: [string, object] = ['SPEAKER_STATE', { userId: 'me', isMuted: false }];
     const withSoundTurnedOn = (state: RoomState) => ({
@@ -370,7 +377,7 @@ test('applies a theme event unless its version is older than the held one', () =
   ]);
 });
 
-test('never lowers the level of a room, shows no threshold after the last one, and ignores other rooms', () => {
+test('never lowers the level of a room, has no threshold after the last level, and ignores other rooms', () => {
   const stats = (payload: object) =>
     applyEvents(inRoom({ level: 7 }), ['ROOM_STATS', { roomId: ROOM, ...payload }]);
   expect(stats({ level: 5, nextThreshold: 1 }).roomLevelStats).toMatchObject({ level: 7, adminSlots: 9 });

@@ -1,4 +1,5 @@
-// Applies SEAT_DELTA events, which have a version. Once it is known, SEAT_MOVED and SEAT_UPDATED are ignored.
+// Applies SEAT_DELTA events. Each carries the version of the seats after it. Once the client knows the version, it
+// ignores SEAT_MOVED and SEAT_UPDATED.
 import type { Seat } from '@/shared/wire/room';
 import { ownMicOnSeat, standing } from './own-audio';
 import { withChanges, withEntry } from './same';
@@ -63,9 +64,9 @@ function ownSeatAfter(
   const transition = state.activeSeatTransition;
   const seat = seatOf(seats, myUserId);
   if (seat) {
-    const saidMuted = occupantOf(delta) === myUserId ? delta.micMuted : undefined;
+    const reportedMuted = occupantOf(delta) === myUserId ? delta.micMuted : undefined;
     return {
-      ...ownMicOnSeat(state, moment, saidMuted),
+      ...ownMicOnSeat(state, moment, reportedMuted),
       isSeated: true,
       seatIndex: seat.seatIndex,
       activeSeatTransition: transition?.targetSeatIndex === seat.seatIndex ? null : transition,

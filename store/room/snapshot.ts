@@ -135,7 +135,7 @@ export function takeSnapshot(state: RoomState, snapshot: RoomSnapshot, moment: M
     isSeated: seat !== undefined,
     seatIndex: seat?.seatIndex ?? null,
     isMicMuted,
-    isMicClosedBySpeaker: state.isMicClosedBySpeaker && seat !== undefined,
+    isMicMutedWithSound: state.isMicMutedWithSound && seat !== undefined,
     activeSeatTransition: transition,
     bottleState:
       snapshot.bottle === undefined

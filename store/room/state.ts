@@ -255,7 +255,7 @@ export interface RoomState {
   /** When the user last turned the room's sound on or off. */
   speakerPressedAt: number;
   /** Turning the room's sound off has muted the microphone. Turning it on again unmutes it. */
-  isMicClosedBySpeaker: boolean;
+  isMicMutedWithSound: boolean;
   /** The seats just after the last optimistic change. A refusal compares them with the current ones. */
   optimisticSeats: Seat[] | null;
 }
@@ -307,7 +307,7 @@ export const emptyVisit = () =>
     occupantsSeq: 0,
     micPressedAt: 0,
     speakerPressedAt: 0,
-    isMicClosedBySpeaker: false,
+    isMicMutedWithSound: false,
     optimisticSeats: null,
   }) satisfies Partial<RoomState>;
 

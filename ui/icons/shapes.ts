@@ -24,7 +24,7 @@ export function box(x: number, y: number, width: number, height: number, r: numb
 /** A detail inside a shape: a stroke in the outlined form, a hole in the filled one. */
 export type Detail = { line: string; hole: string };
 
-/** The stroke around a filled shape covers half its width inside the holes, so they are cut wider by that. */
+/** Half the width of a line that is cut out. The shape's own stroke covers all but 0.8 of it. */
 const HOLE_RADIUS = LINE_WIDTH / 2 + 0.8;
 
 /** A line through the given points (x, y, x, y ...). */

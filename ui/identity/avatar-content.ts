@@ -41,7 +41,7 @@ export function avatarContent(person: AvatarPerson): AvatarContent {
     const key = defaultAvatarKeyFromUrl(picture);
     return key ? { kind: 'shipped', key } : { kind: 'photo', uri: picture };
   }
-  // An animated picture counts as a picture, even if it has no still one: then initials stand in for it.
+  // Users with an animated picture get no cartoon face. Until the animation plays, their initials are shown.
   if (person.niceAvatar && !animatedPictureOf(person)) return { kind: 'cartoon', face: person.niceAvatar };
   return { kind: 'initials' };
 }

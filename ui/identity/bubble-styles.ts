@@ -75,7 +75,7 @@ export function resolveBubbleStyle(key?: string | null): BubbleStyle | null {
   return null;
 }
 
-/** The look whose colours a tier's badge uses. Tiers above the highest one use that one's. */
+/** Finds the look whose colours a tier's badge uses. Tiers without a look use that of the nearest tier. */
 export function badgeStyle(kind: string, tier: number): BubbleStyle | null {
   const highest = kind === 'svip' ? 10 : 6;
   return find(`${kind}_${Math.min(highest, Math.max(1, Math.round(tier)))}`);

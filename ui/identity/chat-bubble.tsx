@@ -9,7 +9,7 @@ import { type BubbleStyle, resolveBubbleStyle } from './bubble-styles';
 import { diagonal, gradient, white } from './gradient';
 import { OrnamentGlyph } from './ornament-glyph';
 
-/** The look for a cosmetic key. The asset manifest may assign a different one to the key. */
+/** The look that the asset manifest assigns to a cosmetic key, or else the key's usual look. */
 export function useBubbleStyle(key?: string | null): BubbleStyle | null {
   const cosmetic = useCosmetic(key);
   return key ? resolveBubbleStyle(cosmetic?.bubbleStyleId || key) : null;
@@ -23,7 +23,7 @@ export const bubbleTextStyle = (style: BubbleStyle): TextStyle => ({
   textShadowRadius: 2.5,
 });
 
-/** The side of the chat on which a line appears. The viewer's own lines are on the right. */
+/** The side of the chat on which a message appears. The viewer's own messages are on the right. */
 type Side = 'left' | 'right';
 
 const GLOWS = {

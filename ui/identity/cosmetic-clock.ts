@@ -12,25 +12,26 @@ import {
 import { registerActiveAnimation } from '@/lib/perf-counters';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 
-const ROUND = { duration: 3200, easing: Easing.linear };
+const CYCLE = { duration: 3200, easing: Easing.linear };
 
 let clock: SharedValue<number> | undefined;
 let holders = 0;
 let isAppActive = currentAppState() === 'active';
-let release: (() => void) | undefined;
+/** Set while the clock runs. */
+let unregister: (() => void) | undefined;
 
 function update(): void {
   if (!clock) return;
   const shouldRun = isAppActive && holders > 0;
-  if (shouldRun === !!release) return;
+  if (shouldRun === !!unregister) return;
   if (shouldRun) {
-    clock.set(withRepeat(withTiming(1, ROUND), -1));
-    release = registerActiveAnimation('CosmeticClock');
+    clock.set(withRepeat(withTiming(1, CYCLE), -1));
+    unregister = registerActiveAnimation('CosmeticClock');
   } else {
     cancelAnimation(clock);
     clock.set(0);
-    release?.();
-    release = undefined;
+    unregister?.();
+    unregister = undefined;
   }
 }
 

@@ -47,8 +47,8 @@ interface CustomTitleProps {
 }
 
 /**
- * A title that the user chose, in the user's colours. Reserved titles are not drawn for anybody: real officials and
- * merchants have their badge beside it.
+ * A title that the user chose, in the user's colours. Reserved titles are never drawn, not even for officials and
+ * merchants: they have real badges.
  */
 export const CustomTitle = memo(function CustomTitle({
   customTitle,

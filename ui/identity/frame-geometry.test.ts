@@ -4,7 +4,7 @@ import { type FrameMeasures, type FrameNames, frameBox } from './frame-geometry'
 const ring = { width: 240, height: 240, holeD: 160, holeCx: 120, holeCy: 120 };
 
 test.each<[string, FrameMeasures, FrameNames, number[]]>([
-  ['its own hole', ring, {}, [-10, -10, 64, 64]],
+  ['a plausible hole', ring, {}, [-10, -10, 64, 64]],
   ['a hole larger than the frame', { ...ring, holeD: 300 }, {}, [-8, -8, 59, 59]],
   ['a centre far off the middle', { ...ring, holeCx: 10 }, {}, [-10, -10, 64, 64]],
   ['no measures at all', {}, {}, [-8, -8, 59, 59]],

@@ -15,7 +15,7 @@ export const FRAME_PLACEMENT: Record<string, FramePlacement> = {
   'role_items/new_joinee/frame': { mirrorX: false },
 };
 
-/** Finds the special placement of a frame, if it has one. A longer key matches the entry that it contains. */
+/** Finds the special placement of a frame, if it has one. `frameKey` may also just contain the key of the entry. */
 export function getFramePlacement(frameKey: string): FramePlacement | null {
   if (!frameKey) return null;
   const known = Object.hasOwn(FRAME_PLACEMENT, frameKey)
@@ -81,7 +81,7 @@ function measuresOf(record: FrameMeasures, names: FrameNames): FrameMeasures {
 export const frameKeyOf = (record: FrameMeasures, { frame, avatarFrame, reference }: FrameNames): string =>
   record.id || frame || avatarFrame || reference || '';
 
-/** An additional scale for frames whose hole does not fit their ornament; 1 for all others. */
+/** An additional scale for frames that look too large or too small when their hole fits the picture; else 1. */
 function correction(record: FrameMeasures, names: FrameNames): number {
   const key = frameKeyOf(record, names);
   const coinSeller = /coin_?seller/i.test(`${key} ${record.url ?? ''}`) ? COIN_SELLER_FRAME_SCALE : 1;

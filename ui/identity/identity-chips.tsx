@@ -22,7 +22,7 @@ const GENDER_SIZES = {
 };
 
 interface GenderBadgeProps {
-  /** Without a gender, the badge is that of a man. Callers leave it out if the gender is unknown. */
+  /** Without it, the badge is that of a man. So callers don't render the badge if the gender is unknown. */
   gender?: string | null;
   age?: number | string | null;
   size?: 'md' | 'sm';

@@ -23,7 +23,7 @@ export interface BadgeFaceProps {
   scale?: number;
   showLabel?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Rendered above the body and below the label. */
+  /** Drawn over the badge, but under its text. */
   overlay?: ReactNode;
 }
 
@@ -34,19 +34,19 @@ const SHEEN = counterDiagonal([white(0), white(0.28), white(0), white(0.18)]);
 
 const tenth = (value: number) => Math.round(value * 10) / 10;
 
-/** The measures that depend on the badge's size alone. */
+/** The badge's measurements in points. */
 export function faceMeasures({ level, size, surface, scale }: BadgeFaceProps) {
   const place = normalizeLevelBadgeSurface(surface);
   const named = SIZE_CONFIG[sizeNameOf(size)];
   const factor = scale && scale > 0 ? scale : getScale();
   const height = Math.round((place ? SURFACE_SIZES[place].pillHeight : named.height) * factor);
-  const isLarge = level >= 100;
+  const hasThreeDigits = level >= 100;
   const fontSize = Math.max(5.5, tenth((place ? SURFACE_SIZES[place].fontSize : named.fontSize) * factor));
   return {
     height,
-    minWidth: Math.round(height * (isLarge ? 3.1 : 2.8)),
-    fontSize: isLarge ? tenth(fontSize * 0.88) : fontSize,
-    labelMargin: Math.round(height * (isLarge ? 0.28 : 0.42)),
+    minWidth: Math.round(height * (hasThreeDigits ? 3.1 : 2.8)),
+    fontSize: hasThreeDigits ? tenth(fontSize * 0.88) : fontSize,
+    labelMargin: Math.round(height * (hasThreeDigits ? 0.28 : 0.42)),
   };
 }
 

@@ -12,7 +12,7 @@ test.each([
   expect(getLevelTier(level)).toBe(tier);
 });
 
-test('names the picture of a level by its track and the whole level, which is 180 at most', () => {
+test('names the picture of a level by its track and the level, rounded down and at most 180', () => {
   expect(levelPlaqueAssetIds('blue', 12.7).png).toBe('badges/level_badges_png/gifter_lv_012');
   expect(levelPlaqueAssetIds('pink', 500).svga).toBe('badges/level_badges_svga/performer_lv_180');
 });

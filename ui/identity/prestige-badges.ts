@@ -32,7 +32,10 @@ export interface BadgeTheme {
   innerBevelColor: string;
   textShadowColor: string;
   hasShine: boolean;
-  /** The metal ends as dark as the plate. In the title, it runs downwards to keep all letters readable. */
+  /**
+   * The last of `borderStops` is as dark as the plate. So the title's gradient runs downwards: otherwise, it would make
+   * the last letters unreadable.
+   */
   isDarkMetal?: boolean;
 }
 

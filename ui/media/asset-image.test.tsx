@@ -54,7 +54,7 @@ test.each([
     'rides/icons/ride_bestie_red_car.webp',
   ],
   ['a ride by its key', 'store_ride_2', false, 'rides/icons/ride_bestie_red_car.webp'],
-  ['a ride that no table knows', 'rides/svga/ride_new', true, 'rides/icons/ride_new.webp'],
+  ['a ride that is missing from the icon map', 'rides/svga/ride_new', true, 'rides/icons/ride_new.webp'],
   ['the poster of a gift', 'gifts/animations/gift_lamp', true, 'lamp.poster.webp'],
   ['a picture that may move', 'gifts/icons/gift_rose', true, 'gifts/icons/gift_rose.webp'],
   ['a picture that may not', 'gifts/icons/gift_rose', false, 'rose.poster.png'],

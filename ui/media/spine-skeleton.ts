@@ -30,7 +30,7 @@ export const animationOf = ({ animations = {} }: SpineSkeleton, name?: string): 
 export const durationOf = (animation: SpineAnimation | undefined): number =>
   Math.max(SHORTEST_SECONDS, ...timelinesOf(animation).flatMap((keys) => keys.map(({ time }) => time ?? 0)));
 
-/** The names of the attachments shown at a time, from back to front. */
+/** The names of the attachments shown at that moment, from back to front. */
 export function attachmentsAt(
   skeleton: SpineSkeleton,
   animation: SpineAnimation | undefined,

@@ -25,7 +25,7 @@ function Figures() {
 
 test('shows an error that can be retried, and keeps loaded data when its refresh fails', async () => {
   getGold.mockResolvedValue(0);
-  getRooms.mockRejectedValueOnce(new Error('No line'));
+  getRooms.mockRejectedValueOnce(new Error('No connection'));
   await render(
     <QueryClientProvider client={queryClient}>
       <Figures />
@@ -42,7 +42,7 @@ test('shows an error that can be retried, and keeps loaded data when its refresh
   await screen.findByText('Adda for 0');
   expect([getRooms, getGold].map(({ mock }) => mock.calls.length)).toEqual([2, 1]);
 
-  getRooms.mockRejectedValueOnce(new Error('No line'));
+  getRooms.mockRejectedValueOnce(new Error('No connection'));
   await act(() => queryClient.refetchQueries({ queryKey: ['rooms'] }));
   expect(queryClient.getQueryState(['rooms'])?.status).toBe('error');
   expect(screen.getByText('Adda for 0')).toBeTruthy();

@@ -25,7 +25,7 @@ function flatten(style: unknown): Record<string, unknown> {
   return typeof style === 'object' && style !== null ? (style as Record<string, unknown>) : {};
 }
 
-/** Splits a style: padding and the layout of children go inside a frame, everything else around it. */
+/** Splits a style: padding and the layout of children apply inside a frame, everything else to the frame itself. */
 export function splitPadding(style: StyleProp<ViewStyle>): {
   outerStyle: ViewStyle;
   innerPadding: ViewStyle;

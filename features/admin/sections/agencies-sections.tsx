@@ -189,7 +189,7 @@ export function AgenciesSection() {
 }
 
 const styles = StyleSheet.create({
-  // Frames are larger than their pictures.
+  // Leaves room for the avatar frame, which is larger than the picture.
   picture: { marginHorizontal: 7 },
   note: { color: hues.lilac[800], fontSize: 11.5, lineHeight: 16 },
   empty: { paddingVertical: 14, color: hues.lilac[800], fontSize: 13, lineHeight: 18, textAlign: 'center' },

@@ -238,7 +238,7 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
 
 interface BannerProps {
   url: string | null;
-  /** Phones have a built-in picture for Halloween. */
+  /** Halloween has a built-in banner, which is shown until another one is uploaded. */
   isHalloween: boolean;
   onChange: (url: string | null) => void;
 }

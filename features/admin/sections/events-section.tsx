@@ -42,7 +42,7 @@ export function EventsSection() {
     staleTime: ASSETS_FRESH_MS,
   });
   const events = listOf(list.data?.events);
-  // Both queries are needed. The state of the assets is shown once the list has loaded.
+  // The section needs both queries: it waits for the list first, then for the assets.
   const load = list.data ? assets : list;
   return (
     <Section icon="calendar" color={colors.accent.gold} title="Events" load={load}>

@@ -23,7 +23,7 @@ import {
   switchMerchantTransfers,
 } from './api';
 
-/** The controls below change nothing that a query of the console contains. */
+/** For controls after which no query of the console has to be loaded again. */
 const changes: never[] = [];
 
 export function MerchantsSection() {

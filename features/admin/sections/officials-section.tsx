@@ -57,14 +57,14 @@ export function OfficialsSection() {
   });
   const officials = listOf(summary.data?.officials);
   const total = summary.data?.total ?? officials.length;
-  /** Updates the selected official, who may be on another page of the list, or no longer in it. */
-  const noteTier = (userId: string, officialTier: string | null) =>
+  /** Needed because the reloaded list may not contain the selected official, for example after a revocation. */
+  const updateSelectedTier = (userId: string, officialTier: string | null) =>
     setSelected((official) => (official?.userId === userId ? { ...official, officialTier } : official));
   const revoke = useAction((userId: string) => setAdminGlobalModerator(userId, false), {
     changes: OFFICIAL_LISTS,
     failure: ['Error', 'Failed to update official status.'],
     onDone(_, userId) {
-      noteTier(userId, null);
+      updateSelectedTier(userId, null);
       AppAlert.alert('Success', 'Official status revoked.');
     },
   });
@@ -128,7 +128,9 @@ export function OfficialsSection() {
         />
       </Section>
       <ActivityLog actorId={selected?.userId} />
-      {editing && <OfficialTierModal user={editing} onSaved={noteTier} onClose={() => setEditing(null)} />}
+      {editing && (
+        <OfficialTierModal user={editing} onSaved={updateSelectedTier} onClose={() => setEditing(null)} />
+      )}
     </>
   );
 }

@@ -190,7 +190,7 @@ test('shows the first page of the log when another official is selected', async 
   await waitFor(() => expect(screen.getByLabelText('Previous page')).toBeDisabled());
 });
 
-test('the tier dialog knows that the selected official was revoked, and which tier replaced that', async () => {
+test('the tier dialog shows that the selected official was revoked, and then the newly saved tier', async () => {
   const official = { userId: 'manoj', displayName: 'Manoj', officialTier: 'trial', totalActions: 0 };
   let officials = [official];
   fakeBackend({

@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
   arrow: { alignSelf: 'center' },
   side: { flex: 1, gap: 9 },
   heading: { color: colors.text.faint, fontSize: 11, lineHeight: 15, fontWeight: '700' },
-  // Frames are larger than their pictures.
+  // Leaves room for avatar frames, which extend beyond the pictures.
   person: { flexDirection: 'row', alignItems: 'center', gap: 15, paddingStart: 7 },
   words: { flex: 1 },
   name: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },

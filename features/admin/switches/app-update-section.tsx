@@ -38,7 +38,7 @@ export const policyWith = (current: AppUpdatePolicy, { latest, min, message }: T
   updateUrl: DOWNLOAD_PAGE,
 });
 
-const isBuild = (text: string) => readAmount(text) !== null;
+const isBlankOrBuild = (text: string) => readAmount(text) !== null;
 
 export function AppUpdateSection() {
   const { t } = useTranslation('admin');
@@ -104,7 +104,7 @@ export function AppUpdateSection() {
         label={t('appUpdateSave')}
         busy={save.busy}
         // If the policy was not loaded, empty fields would remove a mandatory update for everybody.
-        disabled={!policy.data || !isBuild(typed.latest) || !isBuild(typed.min)}
+        disabled={!policy.data || !isBlankOrBuild(typed.latest) || !isBlankOrBuild(typed.min)}
         onPress={submit}
         style={styles.save}
       />

@@ -59,7 +59,7 @@ test.each([
   expect(sent()).toEqual([]);
 });
 
-test('a recharge is confirmed with the tier that it reaches, never a lower one', async () => {
+test('the confirmation of a recharge names the new VIP tier, which is never below the current one', async () => {
   const { sent } = await open([{ body: { monthlyRechargeInr: 110, vipTier: 3 } }]);
   await type('Offline recharge (₹)', '50');
   await type('Audit Reason (Required):', 'Paid in cash');

@@ -113,7 +113,7 @@ export function WalletAdjustModal({ user, ...props }: WalletAdjustModalProps) {
     changes: [ADMIN_KEYS.users()],
     failure(error) {
       showOutcome(error, 'Adjustment Failed', 'Could not update wallet');
-      // The outcome is still unknown. A notice will tell it.
+      // A notice will report the outcome once it is known.
       if (isOutcomeUnknown(error)) close();
     },
     onDone(answer) {

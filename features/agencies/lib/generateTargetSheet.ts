@@ -70,7 +70,7 @@ export function composeTargetSheet({
       { kind: 'box', x: 0, y: 0, width, height, fill: '#120826' },
       { kind: 'glow', x: 660, y: 20, radius: 420, color: '#8b3dff', opacity: 0.32 },
       { kind: 'glow', x: 60, y: height, radius: 460, color: '#ff4da6', opacity: 0.14 },
-      ...(height - end > 180 ? seal(width / 2, (end + height) / 2) : []),
+      ...(height - end > 180 ? glowingTrophy(width / 2, (end + height) / 2) : []),
       textStyle(24, 'bold', GOLD)(40, 52, 'AGENCY MONTHLY TARGET SHEET'),
       textStyle(15, '600', hues.lilac[200])(40, 78, `${agencyName} · ${month}`),
       {
@@ -120,8 +120,8 @@ function rowOf(tier: TargetTier, color: string, y: number, isStriped: boolean): 
   ];
 }
 
-/** A glowing trophy, which fills the space below a short table. */
-function seal(x: number, y: number): PicturePiece[] {
+/** Fills the space below a short table. */
+function glowingTrophy(x: number, y: number): PicturePiece[] {
   const { line, body, fill } = glyph('trophy');
   const scale = 4.4;
   const shape = { kind: 'shape', x: x - 12 * scale, y: y - 16 * scale, scale, color: GOLD } as const;
@@ -135,7 +135,7 @@ function seal(x: number, y: number): PicturePiece[] {
   ];
 }
 
-/** Makes a file name from both "2026-12" and "Dec 2026". */
+/** The month as part of a file name. The server writes it as "2026-12" or "Dec 2026". */
 const fileKey = (monthKey = '') => (monthKey || 'target').replace(/[^a-z0-9_-]/gi, '');
 
 /** Resolves once the picture has been offered for sharing. Rejects with any error. */

@@ -31,7 +31,7 @@ export function useEmailReset(form: ResetForm) {
           form.change('code')('');
           countdown.start(RESEND_SECONDS);
         }
-        // If the user has gone back while another code was being sent, stay there.
+        // If the user has gone back while another code was being sent, stay on the first step.
         if (step === 'email') setStep('reset');
       }, form.describeSendFailure),
 

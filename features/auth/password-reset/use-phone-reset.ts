@@ -77,8 +77,8 @@ export function usePhoneReset(form: ResetForm) {
         if (!deviceToken) return void (await mailCode());
         const answer = await startPhoneReset(phone, deviceToken);
         if (answer.method !== 'trusted') {
-          // The token belongs to another account. Forget it, so that the user can return to the code after
-          // going back.
+          // The token belongs to another account. Forget it: with a token, every `start` sends another code,
+          // even if the user only went back.
           setDeviceToken(null);
           noteCodeSent(answer);
           setStep('email_reset');

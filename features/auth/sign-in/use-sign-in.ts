@@ -70,7 +70,7 @@ const withAppeal = (ban: string) => `${ban}\n${t('auth:appealByMail', { email: e
 
 function forcedLogoutNotice(): string | null {
   const reason = getForcedLogoutReason();
-  // Of "ACCOUNT_BANNED@/me: Your account is suspended for good: Insults", show only the text after the code.
+  // Show only what follows the first colon of "ACCOUNT_BANNED@/me: Your account is suspended for good: Insults".
   const ban = reason?.match(/^\w+_BANNED@\S+: (.+)$/s)?.[1];
   return ban ? withAppeal(ban) : reason && t('auth:signedOutAutomatically', { reason });
 }

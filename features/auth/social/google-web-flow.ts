@@ -10,8 +10,8 @@ let hasBegun = false;
 export const isWebSignInWaiting = (): boolean => waiting > 0;
 
 /**
- * Whether a sign-in in the browser has begun since the application started. False if Android has closed the
- * application meanwhile, so that the sign-in returns to a new start of it.
+ * Whether a sign-in in the browser has begun since the application started. False if Android closed the
+ * application during the sign-in, and started it again for the return from the browser.
  */
 export const hasWebSignInBegun = (): boolean => hasBegun;
 

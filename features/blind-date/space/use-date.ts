@@ -91,7 +91,7 @@ export function useDate(id: string) {
     const noteRefusal = (error: unknown) => {
       if (!isOutcomeUnknown(error) && !wasTurnedAway(error)) end({ tellServer: false });
     };
-    // The date may have been running for a while: take over its end, and the partner if they were revealed.
+    // The date may have been running for a while: show when it ends, and the partner if they were revealed.
     const catchUp = ({ endsAt, partner: seen }: DateVoice) => {
       if (seen) follow({ type: 'BLIND_DATE_REVEALED', partner: seen });
       if (endsAt) setDeadline(new Date(endsAt).getTime());
@@ -103,7 +103,7 @@ export function useDate(id: string) {
     // The date may have ended while the phone was offline.
     const stopReconnects = onReconnected(load);
     const stopEvents = onBlindDateEvent(follow);
-    // Opening a room ends the date, because both would hear the microphone.
+    // Opening a room ends the date, because the room and the partner would both hear the user.
     const stopRooms = useRoomStore.subscribe(({ activeRoomId }, before) => {
       if (activeRoomId && activeRoomId !== before.activeRoomId) end({ where: 'elsewhere' });
     });

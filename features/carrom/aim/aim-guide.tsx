@@ -16,7 +16,7 @@ import { type BoardLayout, placeOf } from '../board/place';
 import type { Aim } from './use-aim';
 
 const HIDDEN = { opacity: 0 };
-/** The player to shoot sees the board as it is stored, without quarter turns. */
+/** Only the current player sees the aim, and positions are from their view already. */
 const NO_TURNS = 0;
 /** Half the size of the shadow's image, in points. */
 const SHADOW_RADIUS = 100;

@@ -20,7 +20,7 @@ interface CarromBoardProps {
   stage: CarromStage;
   motion: ShotMotion<PocketDrop>;
   aim: Aim;
-  /** True on phones that are too slow for all effects. See `useLateFrames`. */
+  /** True on slow phones, which leave some effects out. See `useLateFrames`. */
   isLate: SharedValue<boolean>;
 }
 

@@ -35,14 +35,14 @@ interface CarromPlayViewProps {
   /** A shot is running, or the match is decided. */
   isPlaying: boolean;
   isMyTurn: boolean;
-  /** The invisible shot has run that makes the first real one run smoothly. */
+  /** True after the invisible rehearsal, which makes the first real shot run smoothly. */
   isRehearsed: boolean;
   pictures: ReturnType<typeof useCarromPictures>;
   layout: BoardLayout;
   onSlot: (height: number) => void;
   stage: CarromStage;
   motion: ShotMotion<PocketDrop>;
-  /** True on phones that are too slow for all effects. See `useLateFrames`. */
+  /** True on slow phones, which leave some effects out. See `useLateFrames`. */
   isLate: SharedValue<boolean>;
   pranks: Pick<ReturnType<typeof usePranks>, 'cardRefs' | 'aim'>;
   callouts: Ref<CalloutsHandle>;

@@ -14,6 +14,7 @@ interface PlayersStripProps {
   hostUserId?: string;
   turnUserId?: string;
   turnExpiresAt?: ServerTime | null;
+  /** A shot is running, or the match is decided. */
   isPlaying: boolean;
   isCompact: boolean;
   cardRefs: RefObject<Map<string, View>>;

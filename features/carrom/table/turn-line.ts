@@ -1,7 +1,7 @@
 import { othersTurn, type People } from '@/features/table-games/shot-match';
 import type { CarromState } from '@/shared/wire/table-games';
 
-/** Says whose turn it is, or what else the game is waiting for. */
+/** Says whose turn it is, and whether they must cover the queen. Only shows "…" while a shot is running. */
 export function turnLine(state: CarromState, userId: string, people: People, isPlaying: boolean): string {
   if (isPlaying) return '…';
   const isMine = userId === people.myUserId;

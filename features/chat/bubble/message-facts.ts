@@ -2,7 +2,7 @@
 import type { ChatMessage } from '@/shared/wire/chat';
 
 const ONLY_EMOJIS = /^[\p{Emoji_Presentation}\p{Extended_Pictographic}\u200d]+$/u;
-/** In units of UTF-16. Most emojis have two. */
+/** Enough for two emojis: most of them are two UTF-16 units long. */
 const MAX_BIG_EMOJI_UNITS = 4;
 
 function isEmojiOnly({ type, content, unsentAt }: ChatMessage): boolean {

@@ -21,8 +21,8 @@ interface ViewOncePhotoModalProps {
   /** Called when the server has released the photo, which it does only once. */
   onViewed: (viewedAt: string) => void;
   /**
-   * Called after each request. `isLost` means that the server may have released the photo, but it didn't arrive. Then
-   * it can be requested again.
+   * Called after each request. `isLost` means that no response arrived. Then the photo can be requested again, even if
+   * the server has already released it.
    */
   onAnswer?: (isLost: boolean) => void;
 }

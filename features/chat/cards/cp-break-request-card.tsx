@@ -28,7 +28,7 @@ export function CpBreakRequestCard({ message, isMine, footer }: RequestCardProps
       otherwise: "Couldn't answer this request. Please try again.",
     });
   };
-  const ask = () =>
+  const confirmEnd = () =>
     AppAlert.alert(
       'End your CP?',
       "Your CP partnership will end for both of you and your intimacy resets to zero. This can't be undone.",
@@ -57,7 +57,7 @@ export function CpBreakRequestCard({ message, isMine, footer }: RequestCardProps
           yesColor="#c2255c"
           isBusy={isAnswering}
           onNo={() => respond(false)}
-          onYes={ask}
+          onYes={confirmEnd}
         />
       )}
       <View style={cardStyles.footer}>{footer}</View>

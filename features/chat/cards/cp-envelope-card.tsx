@@ -80,7 +80,7 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
   const { isAnswering, answer, mark, noteFailure } = useRequestAnswer(message);
   const [isSheetOpen, setSheetOpen] = useState(false);
   const { content = '', bondId, ringName, kinRole, requestStatus = 'pending' } = message;
-  // Only the text tells closest friends from a couple.
+  // Invitations for couples and for closest friends differ only in their text.
   const bond: Bond = kinRole ? 'kin' : /Friends CP|🤝/.test(content) ? 'friends' : 'couple';
   const look = LOOKS[bond];
   const role = kinRole && t(`friends:role_${kinRole}`);

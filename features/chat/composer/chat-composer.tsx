@@ -43,7 +43,7 @@ export interface ChatComposerProps {
 export const ChatComposerV2 = memo(function ChatComposerV2(props: ChatComposerProps) {
   const { isBlocked, blockedNotice } = props;
   const inset = useBottomInset(MIN_BOTTOM);
-  // The open keyboard covers the phone's navigation bar.
+  // The open keyboard covers the phone's navigation bar, so the composer needs no space for it.
   const isKeyboardOpen = useKeyboardState((s) => s.isVisible);
   return (
     <View style={[styles.area, { paddingBottom: isKeyboardOpen ? MIN_BOTTOM : inset }]}>
@@ -166,7 +166,7 @@ function Bar(props: ChatComposerProps) {
                 fill={chatDarkTheme.ownBubbleGradient[0]}
                 disabled={sending}
                 isBusy={sending}
-                isForField
+                keepsKeyboardOpen
                 onPress={send}
               />
             ) : (

@@ -18,8 +18,7 @@ interface RoundButtonProps {
   fill?: string;
   disabled?: boolean;
   isBusy?: boolean;
-  /** Keeps the keyboard open when pressed. */
-  isForField?: boolean;
+  keepsKeyboardOpen?: boolean;
 }
 
 export const RoundButton = ({
@@ -30,10 +29,10 @@ export const RoundButton = ({
   fill,
   disabled,
   isBusy,
-  isForField,
+  keepsKeyboardOpen,
 }: RoundButtonProps) => (
   <Pressable
-    {...(isForField && keepFocusProps)}
+    {...(keepsKeyboardOpen && keepFocusProps)}
     isPlain={isBusy}
     accessibilityLabel={label}
     disabled={disabled}

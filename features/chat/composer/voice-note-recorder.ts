@@ -14,7 +14,7 @@ export interface VoiceNoteFile {
 }
 
 interface VoiceNoteListeners {
-  /** Gets the start time of the visible recording, or null if there is none. */
+  /** Gets the start time of the recording, or null when it has ended. */
   onChange: (since: number | null) => void;
   onNote: (note: VoiceNoteFile) => void;
 }

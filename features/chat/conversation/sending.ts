@@ -30,7 +30,7 @@ export interface Chat {
 
 const PICTURE_PREFIX = 'data:image/jpeg;base64,';
 
-/** Resolves to the error, or to undefined if the message was sent, like `sendPhoto` and `sendFile`. */
+/** Like `sendPhoto` and `sendFile`, resolves to the error, or to undefined if the message was sent. */
 export const sendText = (chat: Chat, content: string, replyTo?: ChatReply, mentions?: string[] | 'all') =>
   deliver(chat, newEcho({ type: 'text', content, replyTo, mentions }));
 

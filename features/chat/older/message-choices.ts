@@ -43,7 +43,9 @@ export function choicesFor(
       onDone: () => useChatStore.getState().unsendMessage(conversationKey, id),
     });
   };
-  const canUnsend = isMine && !message.unsentAt && isYoungEnoughToUnsend(message, serverNow());
+  // A message that only this phone has can always be removed.
+  const isYoungEnough = isLocal(message.id) || isYoungEnoughToUnsend(message, serverNow());
+  const canUnsend = isMine && !message.unsentAt && isYoungEnough;
   return [
     hasAllActions && chat.canWrite && { icon: '↩️', label: t('reply'), onPress: () => chat.reply(message) },
     hasAllActions && chat.canWrite && { icon: '😊', label: t('action_react'), onPress: () => react(message) },

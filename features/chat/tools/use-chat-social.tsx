@@ -71,6 +71,7 @@ export function useChatSocial({ chatKey, conversationKey, kind, canPin, onJumpTo
       onDone: () => useChatStore.getState().setMessageStarred(conversationKey, messageId, isStarred),
     });
 
+  /** The actions, for menus, the header and the list of messages. */
   const api = {
     react: useEvent(({ id }: ChatMessage, emoji: string) => void react(kind, conversationKey, id, emoji)),
     onDoubleTapHeart: useEvent(

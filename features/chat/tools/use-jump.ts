@@ -8,7 +8,7 @@ export type Found = 'here' | 'further back' | 'nowhere';
 /** Scrolls to a message. `find` loads older pages and says whether they contain it. */
 export function useJump(find: (messageId: string) => Promise<Found>) {
   const { t } = useTranslation('chat');
-  const [wanted, setWanted] = useState<{ id: string } | null>(null);
+  const [jumpTarget, setJumpTarget] = useState<{ id: string } | null>(null);
   const isOpen = useRef(true);
   useEffect(() => {
     isOpen.current = true;
@@ -18,9 +18,9 @@ export function useJump(find: (messageId: string) => Promise<Found>) {
   }, []);
   const jumpTo = useEvent(async (id: string) => {
     // An empty id stops the list from following its end while older pages load.
-    setWanted({ id: '' });
+    setJumpTarget({ id: '' });
     const found = await find(id);
-    setWanted(found === 'here' ? { id } : null);
+    setJumpTarget(found === 'here' ? { id } : null);
     if (!isOpen.current || found === 'here') return;
     if (found === 'nowhere') AppAlert.alert(t('messageGoneTitle'), t('messageGoneBody'));
     else
@@ -29,5 +29,9 @@ export function useJump(find: (messageId: string) => Promise<Found>) {
         { text: t('messageFurtherGoOn'), onPress: () => void jumpTo(id) },
       ]);
   });
-  return { wanted, jumpTo: (id: string) => void jumpTo(id), onArrived: useEvent(() => setWanted(null)) };
+  return {
+    jumpTarget,
+    jumpTo: (id: string) => void jumpTo(id),
+    onArrived: useEvent(() => setJumpTarget(null)),
+  };
 }

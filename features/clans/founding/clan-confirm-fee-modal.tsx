@@ -26,7 +26,7 @@ interface ClanConfirmFeeModalProps {
   superCoinsBalance?: number;
 }
 
-/** Asks which currency to pay with, and shows what is left of it. Opens with the last choice. */
+/** Asks which currency to pay with, and shows the balance after the payment. Remembers the choice while closed. */
 export function ClanConfirmFeeModal({
   visible,
   onClose,

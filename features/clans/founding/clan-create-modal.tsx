@@ -25,7 +25,7 @@ interface ClanCreateModalProps {
   superCoinsFee?: number;
 }
 
-/** Keeps what was typed while it is closed. */
+/** The form for a new family. When it opens again, it still contains what the user typed. */
 export function ClanCreateModal({
   visible,
   onClose,

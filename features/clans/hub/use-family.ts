@@ -22,16 +22,16 @@ export function useFamily() {
     enabled: userId !== null,
   });
   const id = ownFamilyId({ myFamily, userRecord });
-  // If the user has left, joined or disbanded a family on another phone, their own record is the newer one.
-  const isOutdated =
+  // After the user has left, joined or disbanded a family on another phone, `userRecord` may know it first.
+  const isFamilyOutdated =
     !!userRecord.data &&
     !!myFamily.data &&
     familyIdIn(userRecord.data) !== myFamily.data.clan?._id &&
     recordQuery.dataUpdatedAt > myFamily.dataUpdatedAt;
   const { refetch } = myFamily;
   useEffect(() => {
-    if (isOutdated) void refetch();
-  }, [isOutdated, refetch]);
+    if (isFamilyOutdated) void refetch();
+  }, [isFamilyOutdated, refetch]);
 
   const details = useQuery({
     queryKey: CLAN_KEYS.details(id ?? null),

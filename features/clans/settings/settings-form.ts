@@ -10,7 +10,7 @@ export interface SettingsForm {
   fights: boolean;
 }
 
-/** Unlike `plainName`, this leaves nothing of a name that consists of ornaments only. */
+/** The ornaments at the beginning of a name. The form leaves them out, even if the name has nothing else. */
 const ORNAMENT = /^[^\p{L}\p{N}_\s]+/u;
 
 export const formOf = ({ name, tag, description, clanWarEnabled }: FamilyRecord): SettingsForm => ({

@@ -82,7 +82,7 @@ export function readTree(tree: WishingTree) {
   };
 }
 
-/** The least gold for watering tomorrow: the tree may still reach another stage. A new tree starts every Monday. */
+/** Tomorrow's gold for watering, unless the tree reaches its next stage first. A new tree starts every Monday. */
 export function goldTomorrowAt(stage: number, now: number): number {
   const isSunday = msToIndiaWeekEnd(now) === msToIndiaMidnight(now);
   return TREE_STAGES[isSunday ? 0 : stage - 1]?.dailyGold ?? 0;
@@ -94,5 +94,5 @@ export const wateringDays = ({ myWateringDays, myDaysThisWeek }: WishingTree): n
 /** "+12.5k 🪙" */
 export const rewardLabel = (gold: number): string => (gold >= 1_000 ? `+${gold / 1_000}k 🪙` : `+${gold} 🪙`);
 
-/** The text `waterSuccess` names the usual amount, so it is only correct for this one. */
+/** The text `waterSuccess` says "+50 Gold", so it is only shown for that amount. */
 export const isUsualGold = (gold: number): boolean => gold === USUAL_GOLD;

@@ -35,6 +35,6 @@ export const GOLD_NAME_THEMES: Record<'sovereign' | 'heirloom', GoldNameTheme> =
 export const themeOf = (key: GoldNameKey): GoldNameTheme =>
   key === 'sovereign_gold_name' ? GOLD_NAME_THEMES.sovereign : GOLD_NAME_THEMES.heirloom;
 
-/** An estimate that is wide enough for any letters, because measuring them would take time. */
+/** An estimate that is wide enough for most names, because measuring them would take time. */
 export const estimateTextWidth = (text: string, fontSize = 28): number =>
   Math.ceil(text.length * fontSize * 0.62);

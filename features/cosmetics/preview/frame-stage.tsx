@@ -46,7 +46,7 @@ export function FrameStage({ item, viewer }: StageProps) {
 }
 
 const styles = StyleSheet.create({
-  // The ornaments extend beyond the picture.
+  // Larger than the picture, because the frame's ornaments extend beyond it.
   box: { width: 140, height: 140, marginVertical: 18, alignItems: 'center', justifyContent: 'center' },
   veil: {
     position: 'absolute',

@@ -99,7 +99,7 @@ test('keeps a cash-out when the game is closed and opened again, and shows its p
   third.close();
 });
 
-test('retries the cash-out of a busy server while the rocket is flying', async () => {
+test('retries a cash-out that the server refuses because it is busy', async () => {
   const busy = { status: 409, body: { code: 'BUSY' } };
   const answers: Reply[] = [busy, busy, { body: { success: true, ...PAID } }];
   fakeBackend({ [ROUND]: () => snapshot('r5', 'calculating', 10_000), [CASH_OUT]: () => answers.shift()! });
@@ -112,8 +112,8 @@ test('retries the cash-out of a busy server while the rocket is flying', async (
 test.each([
   ['before the game was opened', 'r3', true],
   ['while the game is open', 'r4', false],
-])('finds a cash-out that was made on another phone %s', async (_, roundId, isEarly) => {
-  let isInHistory = isEarly;
+])('finds a cash-out that was made on another phone %s', async (_, roundId, isBeforeOpening) => {
+  let isInHistory = isBeforeOpening;
   fakeBackend({
     [ROUND]: () => snapshot(roundId, 'calculating', 10_000),
     [CASH_OUT]: () => ({ status: 409, body: { code: 'ALREADY_CASHED_OUT' } }),
@@ -124,7 +124,7 @@ test.each([
   const { rounds, close } = await open();
   await settle();
   isInHistory = true;
-  if (!isEarly) await rounds.cashOut();
+  if (!isBeforeOpening) await rounds.cashOut();
   expect(rounds.getState().myCashout).toEqual(PAID);
   close();
 });

@@ -48,7 +48,7 @@ const OVERDUE_MS = 2_000;
 const TIMEOUT_MS = 3_500;
 const BUSY_RETRY_MS = 500;
 const MAX_CASH_OUT_TRIES = 12;
-/** Pause between snapshots that show whether a bet without a response was accepted. */
+/** Pause between attempts to load the snapshot that shows whether a bet without a response was accepted. */
 const READ_AGAIN_MS = 1_500;
 
 export interface RocketCallbacks {

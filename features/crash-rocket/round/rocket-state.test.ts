@@ -20,7 +20,7 @@ const launch = (roundId: string, sentAt = SERVER + 1): RocketEvent => ({
   type: 'phase',
   phaseEvent: { phase: 'calculating', roundId, endsAt: sentAt + 8_000, serverNow: sentAt },
 });
-const staked = (roundId: string): RocketEvent => ({ type: 'staked', roundId, total: 5_000 });
+const staked = (roundId: string, total = 5_000): RocketEvent => ({ type: 'staked', roundId, total });
 const snapshotOf = (phase: 'betting' | 'calculating' | 'result', serverNow: number): RocketEvent => ({
   type: 'snapshot',
   snapshot: {
@@ -65,6 +65,11 @@ test.each<[string, RocketEvent[], Partial<RocketState>]>([
     'ignores a snapshot that is older than the launch',
     [betting('r1'), launch('r1'), snapshotOf('betting', SERVER)],
     { phase: 'calculating', confirmedBet: 7_000 },
+  ],
+  [
+    'keeps a stake that was confirmed after the server made the snapshot',
+    [betting('r1'), staked('r1', 9_000), snapshotOf('betting', SERVER)],
+    { confirmedBet: 9_000 },
   ],
   [
     'shows a running flight to a user who opens the game',

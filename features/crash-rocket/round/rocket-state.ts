@@ -146,7 +146,8 @@ function takeSnapshot(state: RocketState, snapshot: RocketSnapshot, now: number)
   }
   if (isNumber(todayTotalWagered)) next = { ...next, todayTotalWagered };
   if (isNumber(myTotalBet) && myTotalBet > 0 && snapshot.roundId === next.roundId)
-    next = { ...next, confirmedBet: myTotalBet };
+    // The snapshot may be older than the confirmation of the last stake.
+    next = { ...next, confirmedBet: Math.max(next.confirmedBet, myTotalBet) };
   // The event of the burst was missed.
   if (next.phase === 'result' && !next.exploded)
     next = { ...next, ...noBurst, exploded: true, crashMultiplier: burstOf(lastResult) ?? 1 };

@@ -44,7 +44,7 @@ export function Explosion({ u, progress, hasSeenFlight }: ExplosionProps) {
       { rotate: `${24 * run.get()}deg` },
     ],
   }));
-  const round = (size: number) => ({
+  const centeredBox = (size: number) => ({
     position: 'absolute' as const,
     left: u(-size / 2),
     top: u(-size / 2),
@@ -55,11 +55,11 @@ export function Explosion({ u, progress, hasSeenFlight }: ExplosionProps) {
     <View style={StyleSheet.absoluteFill}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.light, light]} />
       <Animated.View style={[styles.place, place]}>
-        <Animated.View style={[round(120), styles.wave, { borderRadius: u(60) }, wave]} />
-        <View style={round(300)}>
+        <Animated.View style={[centeredBox(120), styles.wave, { borderRadius: u(60) }, wave]} />
+        <View style={centeredBox(300)}>
           <ParticleBurst active={hasSeenFlight} color={hues.gold[600]} count={36} size={u(300)} />
         </View>
-        <Animated.View style={[round(90), fire]}>
+        <Animated.View style={[centeredBox(90), fire]}>
           <Image
             source={require('@/assets/games/crash_rocket/rocket_explosion.webp')}
             contentFit="contain"

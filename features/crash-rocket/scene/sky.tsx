@@ -16,11 +16,11 @@ import type { Flight } from './use-flight';
 
 const PICTURE_HEIGHT = 2_100;
 /**
- * Which part of the picture is at the arena's upper edge after so many seconds of flight, in units from the picture's
- * top. The rocket passes a town, clouds and planets on its way to deep space.
+ * After so many seconds of flight, this much of the picture is hidden above the arena, in units. The rocket passes a
+ * town, clouds and planets on its way to deep space.
  */
 const SECONDS = [0, 1.5, 6, 12, 20, 34, 66];
-const EDGE = [1_750, 1_690, 1_400, 1_040, 720, 300, 0];
+const HIDDEN_HEIGHTS = [1_750, 1_690, 1_400, 1_040, 720, 300, 0];
 
 interface SkyProps {
   u: (units: number) => number;
@@ -32,7 +32,7 @@ interface SkyProps {
 export const Sky = memo(({ u, seconds, isFlying }: SkyProps) => {
   const unit = u(1);
   const climb = useAnimatedStyle(() => ({
-    transform: [{ translateY: -unit * interpolate(seconds.get(), SECONDS, EDGE) }],
+    transform: [{ translateY: -unit * interpolate(seconds.get(), SECONDS, HIDDEN_HEIGHTS) }],
   }));
   return (
     <View style={styles.sky}>

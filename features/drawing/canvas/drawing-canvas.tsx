@@ -148,7 +148,7 @@ interface MarkViewProps {
 
 const lengthOf = (mark: Mark) => ('stroke' in mark ? mark.stroke.points.length : mark.region.length);
 
-/** Lines only grow at their end, so comparing their lengths is enough. */
+/** Fills keep their area, and lines only grow at their end, so comparing lengths is enough. */
 const MarkView = memo(
   function MarkView({ mark, width, height }: MarkViewProps) {
     return 'stroke' in mark ? (

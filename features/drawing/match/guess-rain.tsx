@@ -32,7 +32,7 @@ export const GuessRain = memo(function GuessRain({ guesses }: { guesses: readonl
   );
 });
 
-/** Derived from the id, so that a guess stays in its column. */
+/** How far to the right a guess falls, from 0 to 1. Derived from its id, so that it stays the same. */
 const placeOf = (id: string) => ([...id].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) * 0.618) % 1;
 
 function Drop({ guess, height }: { guess: GuessFeedEntry; height: number }) {

@@ -63,7 +63,7 @@ test('picks the first word if the artist does not choose, and sends it once howe
   await render(<WordChoice state={state} isArtist />);
   await act(() => jest.advanceTimersByTimeAsync(7_000));
   expect(choose).not.toHaveBeenCalled();
-  // The picker stays open, because the server's next state hasn't arrived either.
+  // Until the server's next state arrives, the picker stays open and picks again every second.
   await act(() => jest.advanceTimersByTimeAsync(9_000));
   expect(choose).toHaveBeenCalledTimes(1);
   jest.useRealTimers();

@@ -9,7 +9,7 @@ import { DrawingWordPickerModal } from './word-picker';
 const CHOICES = 3;
 const PICK_MS = 8_000;
 
-/** Lets the artist choose a word. Needs a new key for each turn, because it sends only one choice. */
+/** Lets the artist choose a word. Give it another React key in each turn, because it sends only one choice. */
 export function WordChoice({ state, isArtist }: { state: DrawMatchState; isArtist: boolean }) {
   const { matchId, status, turn } = state;
   const choosing = useOneAtATime();

@@ -51,6 +51,7 @@ test('undo removes all pieces of a stroke, and later events continue after it', 
   // Events 6 and 7 are missing.
   expect(log.undo(undefined, 8)).toBe(false);
   expect(idsOf(log)).toEqual(['a:0']);
+  // After a clear, the numbers go on from the one that it brings, even if that is lower.
   log.clear(2);
   expect(log.apply(piece('d:0', 3))).toBe(true);
   expect(idsOf(log)).toEqual(['d:0']);

@@ -6,11 +6,11 @@ export class CanvasLog {
   actions: CanvasAction[] = [];
   /** Sequence number of the last applied action. */
   private lastSeq = 0;
-  /** Actions that arrived before an earlier one. */
+  /** Actions that arrived too early: one before them is still missing. */
   private early = new Map<number, CanvasAction>();
   /** Ids of this player's own strokes. They are already on the canvas in one piece. */
   private ownGroups = new Set<string>();
-  /** How often this player has cleared the canvas without the server's event having arrived yet. */
+  /** How many of this player's clears the server has not confirmed with an event yet. */
   private unconfirmedClears = 0;
 
   /** False if an earlier action is missing. */

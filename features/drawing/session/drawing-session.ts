@@ -164,7 +164,7 @@ export class DrawingSession {
     const isRunning = ['word_choice', 'drawing', 'turn_end'].includes(state.status);
     if (isRunning && isSeated) notePlayed(GAME, this.matchId);
     else if (lastPlayedId(GAME) === this.matchId) forgetPlayed(GAME);
-    this.steps?.expect(isRunning ? state.turn?.deadlineAtMs : undefined);
+    this.steps?.setDeadline(isRunning ? state.turn?.deadlineAtMs : undefined);
     if (state.status !== 'word_choice') return;
     this.canvas.reset();
     this.sender.drop();

@@ -7,7 +7,7 @@ import type { DrawPoint, DrawTool, FillTap, StrokeAction, StrokePiece } from '@/
 /** Points that are drawn within this time are sent together, as one piece. */
 const PIECE_MS = 90;
 const RETRY_PAUSE_MS = 500;
-/** No turn lasts longer. Retries stop after this time, as users who have left aren't told when a turn ends. */
+/** No turn lasts longer. This ends the retries of an artist who has left: nothing calls `drop` for them. */
 const LONGEST_TURN_MS = 60_000;
 
 /** Requests that change the canvas. The server applies those with the same key only once. */

@@ -6,14 +6,14 @@ import { Text } from '@/ui/text';
 import { colors, fonts, radii, shadows } from '@/ui/theme';
 import { useEffectsPrefs } from '../effects.store';
 import { DEFAULT_EFFECT_DURATION_MS, type EffectProps } from './effect-props';
-import { useLatestEnd } from './use-latest-end';
+import { useEndTimeout } from './use-end-timeout';
 
 /** Announces the room's new top gifter. */
 export function CrownEffect({ item, uri, onEnd }: EffectProps) {
   const { fs } = useScale();
   const hasSounds = useEffectsPrefs((prefs) => prefs.giftSounds);
   const isSpeakerMuted = useRoomStore((room) => room.isSpeakerMuted);
-  useLatestEnd(onEnd, (item.durationMs ?? DEFAULT_EFFECT_DURATION_MS) + 1000);
+  useEndTimeout(onEnd, (item.durationMs ?? DEFAULT_EFFECT_DURATION_MS) + 1000);
   const name = item.crown?.displayName || item.crown?.username || 'Gifter';
   return (
     <View style={StyleSheet.absoluteFill} pointerEvents="none">

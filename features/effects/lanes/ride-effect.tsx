@@ -7,7 +7,7 @@ import { Text } from '@/ui/text';
 import { radii, typography, ZefaTokens } from '@/ui/theme';
 import { type RideDetail, useEffectsPrefs } from '../effects.store';
 import { DEFAULT_EFFECT_DURATION_MS, type EffectProps } from './effect-props';
-import { useLatestEnd } from './use-latest-end';
+import { useEndTimeout } from './use-end-timeout';
 
 function Banner({ ride }: { ride: RideDetail }) {
   const { t } = useTranslation('rooms');
@@ -40,7 +40,7 @@ function Banner({ ride }: { ride: RideDetail }) {
 /** A user enters the room on a ride. */
 export function RideEffect({ item, uri, onEnd }: EffectProps) {
   const hasSounds = useEffectsPrefs((prefs) => prefs.giftSounds);
-  useLatestEnd(onEnd, (item.durationMs ?? DEFAULT_EFFECT_DURATION_MS) + 1500);
+  useEndTimeout(onEnd, (item.durationMs ?? DEFAULT_EFFECT_DURATION_MS) + 1500);
   if (!uri) return null;
   return (
     <View style={StyleSheet.absoluteFill} pointerEvents="none">

@@ -12,7 +12,7 @@ import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { type RocketDetail, useEffectsPrefs } from '../effects.store';
 import type { EffectProps } from './effect-props';
-import { useLatestEnd } from './use-latest-end';
+import { useEndTimeout } from './use-end-timeout';
 import { playSound, useSound } from './use-sound';
 
 const DEFAULT_LAUNCH_MS = 13_000;
@@ -62,7 +62,7 @@ export function RocketEffect({ item, uri, onEnd }: EffectProps) {
   const format = item.asset?.format ?? 'video';
   const hasNoStage = useStageHasFailed();
   const hasMedia = uri !== null && !hasNoStage && hasPlayer(format);
-  useLatestEnd(onEnd, hasMedia ? duration + 5000 : duration);
+  useEndTimeout(onEnd, hasMedia ? duration + 5000 : duration);
 
   const play = useEvent((sound: typeof launchSound) => {
     if (!muted) playSound(sound);

@@ -16,7 +16,7 @@ export type ColumnMode = 'rest' | 'run' | 'land';
 interface ColumnMotion {
   gemLayer?: CSSStyle<ViewStyle>;
   /** Hides the reel until the old gems are gone. */
-  cover?: CSSStyle<ViewStyle>;
+  reelOpacity?: CSSStyle<ViewStyle>;
   reel?: CSSStyle<ViewStyle>;
 }
 
@@ -38,7 +38,7 @@ function motionOf(mode: ColumnMode, column: number, pace: Pace, size: number): C
         animationTimingFunction: EASE_IN,
         animationFillMode: 'forwards',
       },
-      cover: {
+      reelOpacity: {
         animationName: { from: { opacity: 0 }, to: { opacity: 1 } },
         animationDuration: 40,
         animationDelay: exitDelay + pace.exitMs - 40,
@@ -95,12 +95,12 @@ const isSame = (a: readonly unknown[], b: readonly unknown[]) => a.every((value,
 export const Column = memo(
   ({ column, gems, falls, gone, fallMs, turn, mode, pace, size }: ColumnProps) => {
     const height = GRID_ROWS * size;
-    const { gemLayer, cover, reel } = motionOf(mode, column, pace, size);
+    const { gemLayer, reelOpacity, reel } = motionOf(mode, column, pace, size);
 
     return (
       <View style={[styles.column, { left: column * size, width: size, height }]}>
         {mode !== 'rest' && (
-          <Animated.View style={cover}>
+          <Animated.View style={reelOpacity}>
             <Animated.View style={reel}>
               {[0, height].map((top) => (
                 <Image

@@ -55,6 +55,7 @@ const landing = (shown: Shown, column: number, board: readonly number[]): Shown 
 /** Plays the animations. The promise of each one resolves, even if `settle` cuts it short. */
 class BoardMotion implements GemBoardHandle {
   private readonly waits = new Waits();
+  /** Resolve the promises of `land` and `drop`. */
   private waiting: (() => void)[] = [];
 
   constructor(private readonly show: (change: (shown: Shown) => Shown) => void) {}

@@ -113,6 +113,7 @@ export class GemGame {
 
   close(): void {
     this.current++;
+    // So that `playFound` ignores results that are found after closing.
     this.isIdle = false;
     this.waits.drop();
     // `play` never continues after its pause was dropped, so the balance must be reloaded here.

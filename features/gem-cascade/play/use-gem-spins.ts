@@ -82,7 +82,7 @@ export function useGemSpins(balance = Number.POSITIVE_INFINITY) {
     void game.spin(stake, isTurbo);
   });
 
-  // Auto spins stop in the background, where the player wouldn't see the coins go.
+  // Auto spins pause in the background, where the player wouldn't see the coins go.
   const isAutoSpinDue = autoSpinsLeft > 0 && !isSpinning && !win && isAppActive;
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change starts the full pause again
   useEffect(() => {

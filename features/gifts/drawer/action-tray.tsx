@@ -80,7 +80,7 @@ function SendButton({ bill, onSend, onRecharge, styles }: SendButtonProps) {
         {price ? (
           <>
             <Text numberOfLines={1} style={text}>{`${label} (`}</Text>
-            {/* A gold coin would be invisible on the gold button. */}
+            {/* The coin has a dark circle behind it, because gold is hard to see on the gold button. */}
             <View style={styles.sendCoin}>
               <CurrencyIcon type={isSuperCoin ? 'superCoins' : 'coins'} amount={total} size={18} />
             </View>

@@ -17,9 +17,9 @@ export function labelsOf(people: readonly GiftRecipient[]): string[] {
   const names = people.map(({ displayName }) => displayName || 'User');
   const looks = names.map(looksOf);
   return names.map((name, index) => {
-    const isAlone = looks.filter((one) => one === looks[index]).length === 1;
+    const isUnique = looks.filter((one) => one === looks[index]).length === 1;
     const id = people[index]?.displayId;
-    return isAlone || !id ? name : `${id} ${name}`;
+    return isUnique || !id ? name : `${id} ${name}`;
   });
 }
 

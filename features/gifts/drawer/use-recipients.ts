@@ -25,18 +25,18 @@ export function useRecipients({ people, isVisible, isGroup, limit }: RecipientRu
   const me = useAuthStore((s) => s.userId);
   const [search, setSearch] = useState('');
   /**
-   * The selection before all of its users left. Nobody else is selected for them, because a host could otherwise
-   * empty a seat to get the gift. Whoever returns is selected again.
+   * The selection before all of its users left. Those who return are selected again. Meanwhile nobody else is
+   * preselected, or a host could get the gift by removing its recipient from their seat.
    */
   const [lost, setLost] = useState<string[] | null>(null);
   /** The last tap would have exceeded the limit. */
   const [isFull, setIsFull] = useState(false);
 
   // Update the selection when the drawer opens or the list of users changes.
-  const known = isVisible ? JSON.stringify(people.map(({ userId }) => userId)) : null;
-  const [lastKnown, setLastKnown] = useState<string | null>(null);
-  if (known !== lastKnown) {
-    setLastKnown(known);
+  const peopleKey = isVisible ? JSON.stringify(people.map(({ userId }) => userId)) : null;
+  const [lastPeopleKey, setLastPeopleKey] = useState<string | null>(null);
+  if (peopleKey !== lastPeopleKey) {
+    setLastPeopleKey(peopleKey);
     if (!isVisible) {
       setSelected([]);
       setHasChosen(false);
@@ -64,7 +64,8 @@ export function useRecipients({ people, isVisible, isGroup, limit }: RecipientRu
     hasAll: areAllSelected(selected, pool),
     toggle(userId: string) {
       tick();
-      // If users themselves are preselected, choosing somebody else replaces them. Otherwise they would pay for both.
+      // The user may be preselected as recipient of their own gift. Choosing somebody else then replaces them, so that
+      // they don't pay for two gifts.
       const isMePreselected = !hasChosen && selected.length === 1 && selected[0] === me;
       const next = isMePreselected && userId !== me ? [userId] : toggleRecipient(selected, userId, limit);
       setHasChosen(true);

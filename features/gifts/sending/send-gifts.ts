@@ -154,8 +154,8 @@ const deedNameOf = ({ gift, quantity, roomId, chatTarget }: GiftOrder, ids: stri
   JSON.stringify(['gift', gift._id, quantity, ids, roomId, chatTarget]);
 
 /**
- * Returns a function that finds out whether a gift was paid after its response was lost. If so, the server has it, even
- * if it is still being processed. A free gift leaves no trace in the wallet. `resend` repeats the request.
+ * Returns a function for a gift whose response was lost. It looks for the payment in the wallet's history, and if there
+ * is one, gets the response with `resend`. Free gifts don't appear in the history.
  */
 export function lookForGift(
   isSuperCoin: boolean,

@@ -30,8 +30,8 @@ export function ChipRow({ chips, selected, onPress, bleed }: ChipRowProps) {
   const row = useRef<ScrollView>(null);
   const isPlaced = useRef(false);
   /**
-   * Scrolls to the selected chip if it would be out of view. The row is mounted again after each visit to a
-   * room.
+   * Scrolls to the selected chip if it would be out of view. After each visit to a room, the row is mounted again and
+   * would otherwise show its first chips.
    */
   const showSelected = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     if (isPlaced.current) return;

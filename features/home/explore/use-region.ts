@@ -33,7 +33,7 @@ export function useRegion(country?: string | null) {
     regions: listOf(data?.regions),
     region: picked ?? last ?? suggested ?? EXPLORE_DEFAULT_TAB_CONFIG,
     pick: setPicked,
-    /** True while the suggested region is unknown. Rooms of another region would only flash up. */
+    /** True while the suggested region is unknown. Load no rooms yet: those of another region would only flash up. */
     isUndecided,
   };
 }

@@ -30,7 +30,7 @@ export const exploreRequest = (region: string, subFilter: string, cursor: string
 
 export type ExplorePages = InfiniteData<RoomPage, string | null>;
 
-/** Keeps the first of each room. A room that moved down between two requests is on both pages. */
+/** Removes repeated rooms: one that moved down the list between two requests is on both pages. */
 export function uniqueRooms(rooms: readonly RoomListItem[]): RoomListItem[] {
   const known = new Set<string>();
   return rooms.filter(({ _id }) => !known.has(_id) && known.add(_id));

@@ -16,11 +16,11 @@ const peopleOf = ({ ownerId, seatsArray }: RoomListItem): string[] =>
 
 /** Each friend with the first room in which they are. Owners always count as being in their own room. */
 export function friendsOnMic(friends: readonly Friend[], rooms: readonly RoomListItem[]): FriendOnMic[] {
-  const missing = new Map(friends.map((friend) => [friend.userId, friend]));
+  const notFoundYet = new Map(friends.map((friend) => [friend.userId, friend]));
   return rooms.flatMap((room) =>
     peopleOf(room).flatMap((id) => {
-      const friend = missing.get(id);
-      missing.delete(id);
+      const friend = notFoundYet.get(id);
+      notFoundYet.delete(id);
       return friend ? { friend, room } : [];
     }),
   );

@@ -62,7 +62,9 @@ test.each<[OwnRecord | undefined, boolean]>([
   [{ userId: 'a', onboardedAt: '2025-03-14' }, false],
   [{ userId: 'a', welcomeModalShown: false }, false],
   [undefined, false],
-])('the welcome reward for %j: %s', (user, isShown) => expect(shouldShowWelcomeReward(user)).toBe(isShown));
+])('whether %j gets the welcome reward: %s', (user, isShown) =>
+  expect(shouldShowWelcomeReward(user)).toBe(isShown),
+);
 
 test('opens the daily rewards once a day for each user, with days that end at midnight in India', () => {
   const kept = new Map<string, string>();

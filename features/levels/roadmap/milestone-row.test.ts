@@ -14,7 +14,7 @@ test.each<[number, LevelTrack, string[]]>([
   expect(buildMilestoneRow(level, track).bonusCoins).toBe(level * 2_000);
 });
 
-test("appends the server's rewards to the standard ones, without a second frame or ride", () => {
+test("appends the server's rewards to the standard ones, except for permanent frames and rides", () => {
   const reward = {
     level: 15,
     // Not a number, so the usual gold is paid.

@@ -1,4 +1,4 @@
-// Compares two states of a match: what has moved, and when to show each part of it.
+// Compares two states of a match: which sound the moves make, and where and when tokens are captured.
 import { LUDO_FINISHED, LUDO_YARD, ludoStepPath } from '@/shared/ludo-moves';
 import { getCoordinatesForToken, knownColor, LUDO_COLORS, type Place, tokenKey } from './geometry';
 

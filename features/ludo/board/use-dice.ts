@@ -63,7 +63,7 @@ export function useDice({ match, isMyTurn, isRolling, playSound }: DiceInput): D
   useEffect(() => follow(), [isRolling]);
 
   const isFirst = useRef(true);
-  const noticeRoll = useEvent(() => {
+  const showOthersRoll = useEvent(() => {
     const wasFirst = isFirst.current;
     isFirst.current = false;
     if (wasFirst || canRoll || lastDiceValue == null) return;
@@ -73,8 +73,8 @@ export function useDice({ match, isMyTurn, isRolling, playSound }: DiceInput): D
     }
     hasRolledHere.current = false;
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of any of them means a roll
-  useEffect(() => noticeRoll(), [currentTurnUserId, canRoll, lastDiceValue]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of any of them may mean a roll
+  useEffect(() => showOthersRoll(), [currentTurnUserId, canRoll, lastDiceValue]);
 
   const chime = useEvent(() => {
     if (isMyTurn && status === 'in_progress') playSound('turn_chime');

@@ -37,7 +37,7 @@ async function prepare(): Promise<void> {
   ];
   await Promise.race([Promise.allSettled(tasks), sleep(MAX_MS)]);
   isReady = true;
-  // An inaudible sound wakes the player, so that the first real one starts at once.
+  // An inaudible sound wakes the phone's audio, so that the first real one starts at once.
   playSfx(LUDO_SOUND_ASSET_KEYS[0]!, 0.001);
 }
 

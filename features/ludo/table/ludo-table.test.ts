@@ -165,7 +165,7 @@ test('loads the running match again after a failed request', async () => {
   expect(table.getView()).toMatchObject({ isLoading: false, error: null, match: { _id: 'm' } });
 });
 
-test('does not show a result again that was seen before the next match', async () => {
+test('does not show a result again after the user has gone on to another match', async () => {
   await open(state(1));
   emitGameResult({ matchId: 'm', gameType: 'ludo', winnerUserIds: ['you'] });
   close();

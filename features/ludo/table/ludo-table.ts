@@ -75,7 +75,7 @@ export interface LudoTableView {
   activeElsewhere: OwnTable | null;
 }
 
-export interface LudoPlace {
+export interface OpenOptions {
   userId: string;
   matchId?: string | null;
   autoJoin?: boolean;
@@ -149,7 +149,7 @@ export class LudoTable {
   }
 
   /** Finds the match to show, and follows it until the returned function is called. */
-  open({ userId, matchId, autoJoin = false }: LudoPlace): () => void {
+  open({ userId, matchId, autoJoin = false }: OpenOptions): () => void {
     this.userId = userId;
     let isOpen = true;
     const ends = [
@@ -185,7 +185,7 @@ export class LudoTable {
     matchId,
     autoJoin,
     isOpen,
-  }: Pick<LudoPlace, 'matchId' | 'autoJoin'> & { isOpen: () => boolean }): Promise<void> {
+  }: Pick<OpenOptions, 'matchId' | 'autoJoin'> & { isOpen: () => boolean }): Promise<void> {
     const held = this.view.match;
     // An invitation must not take users away from a match that they are playing.
     if (matchId && held?.status === 'in_progress' && held._id !== matchId && this.plays(held))

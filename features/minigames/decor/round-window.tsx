@@ -22,7 +22,7 @@ export const GreedyStyleBackdrop = memo(() => (
 export interface ResultItem {
   key: string;
   content: ReactNode;
-  /** Colour of the ring around the mark. */
+  /** Colour of the ring around `content`. */
   ring?: string;
 }
 

@@ -235,7 +235,7 @@ function Banner({ deza: { todayTotalWagered, jackpot, secondsLeft, phase }, styl
   );
   return (
     <View style={styles.banner}>
-      {/* As in the other lucky games, the "jackpot" is what all players have staked today. */}
+      {/* As in the other lucky games, "JACKPOT" is what all players have staked today. `jackpot` is a prize. */}
       {figure(
         'JACKPOT',
         <>

@@ -22,7 +22,7 @@ test.each([
   ['more than was staked', 'plum', 1_000, 2_300, ['super_prize', 'Win']],
   ['five times the stake', 'plum', 1_000, 5_000, ['super_prize', 'MixedWin']],
   ['a little more with the 77', '77', 6_000, 7_000, ['super_prize', 'MixedWin']],
-])('feedback when a round pays %s', async (_, winningSymbol, totalBet, netPayout, effects) => {
+])('plays the right effects when a round pays %s', async (_, winningSymbol, totalBet, netPayout, effects) => {
   mockEffects.length = 0;
   storage.clearAll();
   const lastSettlement = { roundId: 'r1', winningSymbol, totalBet, netPayout };

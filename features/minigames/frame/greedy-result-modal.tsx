@@ -29,7 +29,7 @@ interface GreedyResultModalProps {
   winningName: string;
   /** 0 for a combo, because each of its tiles has its own multiplier. */
   multiplier: number;
-  /** All coins that the round has paid. */
+  /** What the round has paid to the player. The stake is not subtracted. */
   payout: number;
   bet: number;
   leaderboard?: TopEarner[];

@@ -13,7 +13,7 @@ import { FIRST_COMBO, symbolOf, winnerOf } from './winner';
 export interface ShownResult {
   roundId: string;
   winner: RoundOutcome;
-  /** All coins that the round has paid. */
+  /** What the round has paid to the player. The stake is not subtracted. */
   won: number;
   bet: number;
   leaderboard?: TopEarner[];
@@ -225,7 +225,7 @@ export class RoundGameController<Animation extends SpinAnimation = SpinAnimation
     return true;
   }
 
-  /** If the player leaves during the spin and the result is known, it counts as shown. */
+  /** If the result is already known when the player leaves during the spin, it isn't shown to them later. */
   private leaveSpin(): void {
     this.animation.stop();
     const settlement = this.results.getCachedSettlement(this.roundId);

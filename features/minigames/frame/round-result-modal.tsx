@@ -25,7 +25,7 @@ interface RoundResultModalProps {
   /** Replaces the symbol's emoji. */
   winningIcon?: ReactNode;
   multiplier: number;
-  /** All coins that the round has paid. */
+  /** What the round has paid the player, including the stake. */
   userWonAmount: number;
   userTotalBet?: number;
   /** Not shown: some games pass it, but the card shows the credited amount. */

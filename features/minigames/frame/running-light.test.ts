@@ -17,6 +17,7 @@ function spin(during: (state: SpinState) => void, seconds = 10) {
     return state;
   });
   const steps: number[] = [];
+  /** When the light stopped, in milliseconds after END. */
   const stops: number[] = [];
   let lateCalls = 0;
   light.onStep = () => steps.push(light.getLights().slot);
@@ -58,7 +59,7 @@ test('the light adapts without a jump when the phase is extended', () => {
   expect(stops[0]).toBeGreaterThanOrEqual(1_900);
 });
 
-test('without a winner, the light keeps creeping and asks for it, then lands as soon as it is known', () => {
+test('if the winner is late, the light creeps on and reports that, then stops on the winner once it is known', () => {
   const { lights, stops, lateCalls } = spin(revealFrom('tomato', END + 4_000), 15);
   expect(lateCalls).toBe(3);
   expect([lights.slot, stops.length]).toEqual([0, 1]);

@@ -3,7 +3,7 @@ import { formatNumber } from '@/lib/formatters';
 import { Text } from '@/ui/text';
 import { MAX_FONT_SCALE_MULTIPLIER } from '../game-scale';
 
-/** Shows the stake and the profit of a win. The list of top earners below it counts profits, too. */
+/** Shows the stake and the profit of a win, because the list of top earners below it shows profits. */
 export const StakeLine = ({ payout, bet }: { payout: number; bet: number }) => {
   if (payout <= 0 || bet <= 0) return null;
   const profit = payout - bet;

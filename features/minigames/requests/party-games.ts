@@ -1,12 +1,12 @@
-// API calls for the moves of the other table games, and for trivia.
+// API calls for the moves in Viru, Teen Patti, Who is the Spy, carrom and pool, and for trivia.
 
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { post, postAnew, postInTurn } from '@/lib/api/methods';
 import type {
   SpyState,
   TeenPattiState,
-  TriviaAnswer,
   TriviaCategory,
+  TriviaResponse,
   ViruColor,
   ViruState,
 } from '@/shared/wire/party-games';
@@ -59,7 +59,7 @@ export const teenPattiShowApi = async (matchId: string, turn?: Turn) =>
 export const spyGetStateApi = async (matchId: string) =>
   apiFetch<SpyState>(apiPath`/games/who-is-the-spy/${matchId}/state`);
 
-/** `clue` is optional, because most players speak it. */
+/** `clue` is optional, because most players say it aloud. */
 export const spyDescribeApi = async (matchId: string, clue?: string) =>
   postAnew<unknown>(apiPath`/games/who-is-the-spy/${matchId}/describe`, { clue });
 
@@ -70,13 +70,13 @@ export const spyGuessApi = async (matchId: string, guessedWord: string) =>
   postAnew<unknown>(apiPath`/games/who-is-the-spy/${matchId}/guess`, { guessedWord });
 
 export const startRoomTrivia = async (roomId: string, lang = 'en', category: TriviaCategory = 'all') =>
-  postAnew<TriviaAnswer>('/games/trivia/room/start', { roomId, lang, category });
+  postAnew<TriviaResponse>('/games/trivia/room/start', { roomId, lang, category });
 
 export const startSoloTrivia = async (lang = 'en', category: TriviaCategory = 'all') =>
-  postAnew<TriviaAnswer>('/games/trivia/solo/start', { lang, category });
+  postAnew<TriviaResponse>('/games/trivia/solo/start', { lang, category });
 
 export const getActiveRoomTrivia = async (roomId: string) =>
-  apiFetch<TriviaAnswer | undefined>(apiPath`/games/trivia/room/${roomId}/active`);
+  apiFetch<TriviaResponse | undefined>(apiPath`/games/trivia/room/${roomId}/active`);
 
 /** `chosenDisplayIndex` is the position at which the option was shown. */
 export const submitTriviaAnswerApi = async (

@@ -27,7 +27,7 @@ export const startTableGameMatch = async <State = unknown>(gameType: string, mat
 
 /**
  * With `isWaiting`, the user leaves before the start and gets the stake back. If the match has started
- * meanwhile, the server refuses. In some games, this call also ends a match.
+ * meanwhile, the server refuses. In some games, this call is also used to give up a running match.
  */
 export const leaveTableGameMatch = async (
   gameType: string,

@@ -43,7 +43,7 @@ test('accepts taps until the round locks, and tells the player about those that 
     book.addBet('1', 10, RICH, sendBet);
     await jest.advanceTimersByTimeAsync(tap < 11 ? 250 : 0);
   }
-  // Bets must also be sent earlier, because slow connections need longer than the last moment.
+  // The first bets must not wait for the last tap, or a slow connection could not send them in time.
   expect(calls.length).toBeGreaterThan(1);
   book.setRound('r1', 'betting', true);
   await jest.advanceTimersByTimeAsync(0);

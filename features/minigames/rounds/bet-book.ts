@@ -140,7 +140,7 @@ export class RoundGameDeltaEngine {
   onBetSuccess?: (answer: BetAnswer) => void;
   /** Called to load the accepted bets when the outcome of a burst is unknown. */
   onNeedResync?: () => void;
-  /** Called with the warning that was shown if the bet has been accepted after all. */
+  /** Called when a doubtful bet has been accepted after all, with the warning that the player was shown. */
   onTakenAfterAll?: (words: string) => void;
 
   /** Returns the same object until something changes. */
@@ -280,9 +280,9 @@ export class RoundGameDeltaEngine {
   async submitDelta(sendBet?: BetCall): Promise<BetAnswer | undefined> {
     this.waitingSince = undefined;
     if (sendBet) this.sendBet = sendBet;
-    if (!this.sendBet || !this.isTaking()) return undefined;
+    if (!this.sendBet || !this.isBettingPhase()) return undefined;
     if (this.burst) {
-      // Later taps have to wait for this burst. If there are none, its retry doesn't have to wait any longer.
+      // Later taps have to wait for this burst. Without later taps, a scheduled retry is sent at once.
       const isMoreWaiting = sum(this.unconfirmed()) > this.burst.total;
       if (isMoreWaiting || this.retryTimer === undefined) return undefined;
       clearTimeout(this.retryTimer);
@@ -301,7 +301,7 @@ export class RoundGameDeltaEngine {
   private async send(burst: Burst): Promise<BetAnswer | undefined> {
     const { roundId, sendBet } = this;
     if (!sendBet) return undefined;
-    if (!this.isTaking()) {
+    if (!this.isBettingPhase()) {
       this.fail(burst, LOCKING, burst.attempt > 1);
       return undefined;
     }
@@ -471,9 +471,9 @@ export class RoundGameDeltaEngine {
   }
 
   /** Whether the server accepts bets. It does so a moment longer than the player can tap. */
-  private isTaking = (): boolean => this.phase === 'betting' && this.roundId !== '';
+  private isBettingPhase = (): boolean => this.phase === 'betting' && this.roundId !== '';
 
-  private isOpen = (): boolean => this.isTaking() && !this.isLocked;
+  private isOpen = (): boolean => this.isBettingPhase() && !this.isLocked;
 
   private unconfirmed(taken = this.confirmedBets): TileBets {
     return Object.fromEntries(

@@ -101,7 +101,7 @@ test('after a restart during a round, the result is shown and credited once', ()
   ]);
 });
 
-test('a result after the game was closed is credited, and shown when the game opens again', () => {
+test('a result that arrives after the game was closed is credited, and shown when the game opens again', () => {
   const { kept, controller, shown, credited } = phone();
   controller.recordBetPlaced('r1', 100);
   controller.destroy();

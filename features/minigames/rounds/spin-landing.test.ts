@@ -22,8 +22,8 @@ test.each([
 
 test('the light never jumps, neither when the winner becomes known nor at the end', () => {
   let before = computeSpinPosition(0, 0, 10_000);
-  const found = computeSpinPosition(2_000, 0, 10_000);
-  const landing = { startTime: 2_000, startPosition: found.continuousPosition };
+  const atReveal = computeSpinPosition(2_000, 0, 10_000);
+  const landing = { startTime: 2_000, startPosition: atReveal.continuousPosition };
   for (let now = 16; now <= 10_000; now += 16) {
     const spin =
       now < 2_000 ? computeSpinPosition(now, 0, 10_000) : computeSpinPosition(now, 0, 10_000, 6, landing);

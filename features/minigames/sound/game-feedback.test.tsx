@@ -58,7 +58,7 @@ function openGame() {
 }
 
 test.each<[string, (manager: GameAudioManager) => void]>([
-  ['the switch is turned off', (manager) => manager.setEnabled(false)],
+  ['game sounds are turned off', (manager) => manager.setEnabled(false)],
   ['the speaker is muted', () => mute(true)],
   ['the application leaves the foreground', () => app.go('background')],
   ['the game closes', (manager) => manager.dispose()],

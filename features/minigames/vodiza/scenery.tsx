@@ -59,7 +59,7 @@ const BULBS = (() => {
     return [x + radius * Math.cos(turn), y + radius * Math.sin(turn)];
   };
   const [right, bottom] = [left + width, top + height];
-  // The position on each side and corner, clockwise from the top left, when `done` (0 to 1) of it is behind.
+  // One function per side and corner, clockwise from the top left. `done` is how far along it the bulb is (0 to 1).
   const places = [
     (done: number) => [left + radius + straightX * done, top],
     (done: number) => arc(right - radius, top + radius, -90, done),

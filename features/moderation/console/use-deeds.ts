@@ -11,12 +11,12 @@ import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import type { BanDuration, MuteDuration } from '../durations';
 import { MODERATION_KEYS } from '../keys';
-import type { Measure } from './measure-dialog';
+import type { Sanction } from './sanction-dialog';
 
-export function useDeeds(targetId: string, onDone: (measure: Measure) => void) {
-  const tell = (measure: Measure, title: string, text: string) => {
+export function useDeeds(targetId: string, onDone: (sanction: Sanction) => void) {
+  const tell = (sanction: Sanction, title: string, text: string) => {
     AppAlert.alert(title, text);
-    onDone(measure);
+    onDone(sanction);
   };
   return {
     kick: useDeed((_duration: unknown, reason: string) => kickUserFromActiveRoom(targetId, reason.trim()), {

@@ -25,24 +25,24 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { HISTORY_KEY } from '../keys';
-import { type Measure, MeasureDialog, type MeasureForm } from './measure-dialog';
+import { type Sanction, SanctionDialog, type SanctionForm } from './sanction-dialog';
 import { useDeeds } from './use-deeds';
 
-export type MeasureForms = Record<Measure, MeasureForm>;
+export type SanctionForms = Record<Sanction, SanctionForm>;
 
 interface UserCardProps {
   user: ModerationUser;
   rights: StaffRights;
   quota?: OfficialBanQuota;
-  forms: MeasureForms;
-  onForms: (forms: MeasureForms) => void;
+  forms: SanctionForms;
+  onForms: (forms: SanctionForms) => void;
 }
 
 export function UserCard({ user, rights, quota, forms, onForms }: UserCardProps) {
   // Some translations begin with a space, hence `trim` below.
   const { t } = useTranslation('moderation');
-  const [measure, setMeasure] = useState<Measure | null>(null);
-  const deeds = useDeeds(user.userId, (done) => setMeasure((open) => (open === done ? null : open)));
+  const [sanction, setSanction] = useState<Sanction | null>(null);
+  const deeds = useDeeds(user.userId, (done) => setSanction((open) => (open === done ? null : open)));
   const { userId, displayName, username, displayId, banStatus, mutedUntil } = user;
   const name = displayName || username;
   const isBanned = !!banStatus?.isBanned;
@@ -57,7 +57,7 @@ export function UserCard({ user, rights, quota, forms, onForms }: UserCardProps)
         deeds.unban.run,
         'default',
       );
-    else setMeasure(action);
+    else setSanction(action);
   };
   return (
     <View style={styles.card}>
@@ -106,14 +106,14 @@ export function UserCard({ user, rights, quota, forms, onForms }: UserCardProps)
         ))}
       </View>
       <History userId={userId} />
-      {measure && (
-        <MeasureDialog
-          measure={measure}
-          form={forms[measure]}
-          isBusy={deeds[measure].busy}
-          onChange={(form) => onForms({ ...forms, [measure]: form })}
-          onConfirm={deeds[measure].run}
-          onClose={() => setMeasure(null)}
+      {sanction && (
+        <SanctionDialog
+          sanction={sanction}
+          form={forms[sanction]}
+          isBusy={deeds[sanction].busy}
+          onChange={(form) => onForms({ ...forms, [sanction]: form })}
+          onConfirm={deeds[sanction].run}
+          onClose={() => setSanction(null)}
         />
       )}
     </View>

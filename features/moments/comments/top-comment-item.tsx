@@ -33,7 +33,7 @@ export const TopCommentItem = memo(function TopCommentItem({ comment, ...handler
   const loaded = replies.data?.pages.flatMap(({ items }) => items) ?? [];
   const total = comment.replyCount ?? loaded.length;
   const { remainingCount, nextBatchSize } = getRepliesPagingState(total, loaded.length);
-  // After the whole thread was loaded and closed, offer all of it again.
+  // When all replies are loaded, none remain. A closed thread then shows the number of all replies.
   const closedCount = remainingCount || total;
   const toggleLabel = isOpen
     ? 'Hide replies'

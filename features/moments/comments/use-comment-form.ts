@@ -30,13 +30,13 @@ export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions
   const { text, target } = useDrafts((drafts) => drafts[draftKey]) ?? EMPTY;
   const words = text.trim();
   const write = (draft: Draft) => useDrafts.setState({ [draftKey]: draft });
-  const cancelReply = () => write(EMPTY);
+  const clear = () => write(EMPTY);
   const add = (sent: Draft) => {
     // Clear the field for the next comment.
     write(EMPTY);
     return addPostComment(postId, sent.text, sent.target?.parentId, () => {
       // The text was put back into the field, but it turns out that the comment has been added.
-      if (useDrafts.getState()[draftKey]?.text === sent.text) cancelReply();
+      if (useDrafts.getState()[draftKey]?.text === sent.text) clear();
     });
   };
   const { busy, run } = useDeed(add, {
@@ -87,7 +87,7 @@ export function useCommentForm({ postId, viewerId, onAdded }: CommentFormOptions
     isSending: busy,
     canSend: !busy && words !== '',
     reply,
-    cancelReply,
+    cancelReply: clear,
     send,
   };
 }

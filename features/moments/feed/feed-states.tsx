@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   skeleton: { width: '100%', maxWidth: 600, alignSelf: 'center', gap: 12, padding: 14, marginBottom: 14 },
   author: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   lines: { flex: 1, gap: 8 },
-  // Keeps this button above the floating one on short phones.
+  // So little padding that the floating button doesn't cover the one in this block on short phones.
   empty: { paddingTop: 4 },
   share: {
     flexDirection: 'row',

@@ -11,7 +11,7 @@ const FRESH_MS = 60_000;
 const FRESH_ON_RETURN_MS = 10_000;
 const ALL_COUNTRIES = 'ALL';
 
-/** Moments move while the user scrolls, so the next page may repeat some. Keeps the first of each. */
+/** The feed's order may change between two pages, so the next one may repeat moments. Keeps the first of each. */
 export function distinct(moments: Moment[]): Moment[] {
   const seen = new Set<string>();
   return moments.filter(({ _id }) => !seen.has(_id) && seen.add(_id));

@@ -12,6 +12,7 @@ import { Icon } from '@/ui/icon';
 import { springOf } from '@/ui/spring';
 import { colors } from '@/ui/theme';
 
+/** The heart fades after its spring has come to rest, which takes about this long. */
 const FADE_AFTER_MS = 620;
 const FADE_MS = 350;
 

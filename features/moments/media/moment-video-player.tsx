@@ -150,7 +150,7 @@ export const MomentVideoPlayer = memo(function MomentVideoPlayer({
 
 const styles = StyleSheet.create({
   area: { width: '100%', height: '100%', backgroundColor: colors.background.base, overflow: 'hidden' },
-  // Images and videos have an intrinsic size, which `inset` alone doesn't override.
+  // A video has an intrinsic size, which `inset` alone doesn't override.
   film: { position: 'absolute', width: '100%', height: '100%' },
   poster: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   layer: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },

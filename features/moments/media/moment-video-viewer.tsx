@@ -12,7 +12,7 @@ import { Spoken } from '@/ui/spoken';
 import { colors, hues } from '@/ui/theme';
 
 interface MomentVideoViewerProps {
-  /** The player of the video in the list, which continues with it afterwards. */
+  /** The list's video player. It goes back to the list when the viewer closes. */
   player: VideoPlayer;
   posterUrl?: string | null;
   onClose: () => void;

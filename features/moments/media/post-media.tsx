@@ -46,7 +46,7 @@ export const PostMedia = memo(function PostMedia({
 
   const width = Math.max(1, measured || Math.min(window.width, MAX_WIDTH));
   const height = Math.round(width / getMediaAspectRatio(videoUrl ? 'video' : 'image'));
-  /** Tells double taps from single ones. These open the photo, but only once no second tap can follow. */
+  /** A double tap likes the moment. A single tap opens the photo, after a short wait for a second one. */
   const tap = (photo: number) => {
     const now = Date.now();
     if (now - tappedAt.current < DOUBLE_TAP_MS) {

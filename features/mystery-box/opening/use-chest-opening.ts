@@ -51,7 +51,7 @@ export function useChestOpening(tier: BoxTier, walletCoins?: number) {
       }
     };
     return new ChestRun({
-      // `onPrize` is passed along for a prize that is found only after the outcome was reported as unknown.
+      // `send` fails if the outcome is unknown. If the prize is found later, `onPrize` still gets it.
       send: (opened) => openTierMysteryBox(opened, (prize) => onPrize(prize, opened)),
       show: setState,
       onReveal({ isWin }) {

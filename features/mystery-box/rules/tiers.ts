@@ -11,8 +11,9 @@ export interface BoxTier {
   /** Colours of the button. */
   grad: readonly [string, string];
   iconAsset: number;
-  /** When the lid opens in the animation, and how long the animation is, in milliseconds. */
+  /** When the lid opens in the animation, in milliseconds. */
   openAt: number;
+  /** The length of the animation, in milliseconds. */
   total: number;
 }
 

@@ -21,7 +21,7 @@ interface PoolPlaceHintProps {
   width: number;
 }
 
-/** Asks the user to place the cue ball. The letters are so small that the text fits into one line of the table. */
+/** Asks the user to place the cue ball. The letters shrink until the text fits across the table in one line. */
 export const PoolPlaceHint = ({ visible, width }: PoolPlaceHintProps) =>
   visible ? <Hint fontSize={Math.min(12, (0.84 * width - 24) / 20)} /> : null;
 

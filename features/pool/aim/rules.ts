@@ -35,11 +35,11 @@ export function cueBallOf(balls: readonly Ball[]): Point {
 /** Where the cue ball is until the player has placed it. */
 export const firstPlacement = (balls: readonly PoolBall[]): Point => clampPlacement(cueBallOf(balls));
 
-/** How far from the centre of the large cue ball a touch gives full spin, in points. */
+/** How far from the centre of the spin dialog's ball a touch gives full spin, in points. */
 export const SPIN_RADIUS = 65;
 const round = (value: number) => Math.floor(value * 100 + 0.5) / 100;
 
-/** The spin for a touch on the large cue ball. Distances are in points from its centre. */
+/** The spin for a touch on the spin dialog's ball. Distances are in points from its centre. */
 export function spinAt(dx: number, dy: number): Point {
   const far = Math.hypot(dx, dy);
   const shrink = far > SPIN_RADIUS ? SPIN_RADIUS / far : 1;

@@ -27,7 +27,7 @@ const POWER_STEP = 0.1;
 interface AimInput {
   matchId: string | undefined;
   state: PoolState | null;
-  /** The shown table is that of the user's turn. Stays true while the balls roll after their shot. */
+  /** Like `isMyTurn`, but stays true while the balls roll after the user's shot. */
   isMyTurnShown: boolean;
   isMyTurn: boolean;
   isPro: boolean;
@@ -73,7 +73,7 @@ export function useAim({
   const hand = isMyTurnShown && state?.ballInHand ? (isPlaced ? placed.at : firstPlacement(balls)) : null;
   const [handX, handY] = [hand?.x, hand?.y];
 
-  const turnTo = useEvent((angle: number | null) => {
+  const turnCueTo = useEvent((angle: number | null) => {
     if (angle === null) return;
     held.current.theta = angle;
     theta.set(angle);
@@ -83,7 +83,7 @@ export function useAim({
   }, [handPos, handX, handY]);
   const beginTurn = useEvent(() => {
     strike.set(0);
-    turnTo(aimAtBalls(hand ?? cueBallOf(balls), balls));
+    turnCueTo(aimAtBalls(hand ?? cueBallOf(balls), balls));
   });
   // The stroke is reset only when the user's turn is over, so that the cue can fade out while the balls already roll.
   useEffect(() => {
@@ -99,7 +99,7 @@ export function useAim({
     if (!isMyTurn || !layout || (isInHand && !isPlaced)) return;
     const [from, to] = [hand ?? cueBallOf(balls), worldAt(touch)];
     const [dx, dy] = [to.x - from.x, to.y - from.y];
-    if (Math.hypot(dx, dy) > BALL_R) turnTo(Math.atan2(dy, dx));
+    if (Math.hypot(dx, dy) > BALL_R) turnCueTo(Math.atan2(dy, dx));
   };
   const placeCueBall = (touch: Point) => {
     if (!isInHand || !layout || !state) return;
@@ -109,7 +109,7 @@ export function useAim({
       return showError("Pick a free spot: it can't touch another ball or the rail");
     }
     setPlaced({ shot, at });
-    turnTo(aimAtBalls(at, balls));
+    turnCueTo(aimAtBalls(at, balls));
   };
 
   const strikeNow = useEvent((pull: number, angle: number) => {
@@ -145,15 +145,15 @@ export function useAim({
     power.set(withTiming(0, BACK));
   };
 
-  /** Where and when the touch began on the page, and the position of the touched view there. */
-  const touch = useRef({ x: 0, y: 0, left: 0, top: 0, since: 0 });
+  /** Where on the page the touch began, and when. `left` and `top` are the touched view's corner. */
+  const touchStart = useRef({ x: 0, y: 0, left: 0, top: 0, since: 0 });
   const pointOf = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): Point => ({
-    x: pageX - touch.current.left,
-    y: pageY - touch.current.top,
+    x: pageX - touchStart.current.left,
+    y: pageY - touchStart.current.top,
   });
   const beginTouch = ({ nativeEvent }: GestureResponderEvent) => {
     const { pageX, pageY, locationX, locationY } = nativeEvent;
-    touch.current = {
+    touchStart.current = {
       x: pageX,
       y: pageY,
       left: pageX - locationX,
@@ -192,7 +192,7 @@ export function useAim({
         if (isSingleTouch(event)) aimAt(pointOf(event));
       },
       onResponderRelease(event: GestureResponderEvent) {
-        const { x, y, since } = touch.current;
+        const { x, y, since } = touchStart.current;
         const { pageX, pageY } = event.nativeEvent;
         if (Date.now() - since <= TAP_MS && Math.hypot(pageX - x, pageY - y) <= TAP_REACH)
           placeCueBall(pointOf(event));
@@ -202,7 +202,7 @@ export function useAim({
       ...claimTouches,
       onResponderGrant: beginTouch,
       onResponderMove({ nativeEvent }: GestureResponderEvent) {
-        if (layout) pullTo((nativeEvent.pageY - touch.current.y) / (layout.meterHeight - 2 * METER.pad));
+        if (layout) pullTo((nativeEvent.pageY - touchStart.current.y) / (layout.meterHeight - 2 * METER.pad));
       },
       onResponderRelease: () => release(true),
       onResponderTerminate: () => release(false),

@@ -14,6 +14,7 @@ interface PlayersStripProps {
   people: People;
   hostUserId?: string;
   turnUserId?: string;
+  /** The balls are rolling, or the match has just been decided. */
   isPlaying: boolean;
   turnExpiresAt?: ServerTime | null;
   cardRefs: RefObject<Map<string, View>>;
@@ -106,7 +107,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 231, 176, 0.14)',
     backgroundColor: 'rgba(19, 9, 43, 0.74)',
   },
-  // Frames extend beyond the picture.
+  // Leaves room for avatar frames, which extend beyond the picture.
   face: { margin: 3 },
   who: { flex: 1, minWidth: 0 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -3,6 +3,7 @@ import { othersTurn, type People } from '@/features/table-games/shot-match';
 interface TurnLineInput {
   userId: string;
   people: People;
+  /** The balls are rolling, or the match has just been decided. */
   isPlaying: boolean;
   /** The user still has to place the cue ball, or to call a pocket. */
   mustPlace: boolean;

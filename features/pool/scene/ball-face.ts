@@ -1,8 +1,8 @@
 'worklet';
 
-// Computes which part of a ball's paint faces the viewer. A number is a small circle on the sphere, which
-// looks like an exact ellipse from far away. So it is one image, moved and squeezed. The white caps of a
-// striped ball are not elliptical: they are drawn at many angles, and rotated.
+// Computes which part of a ball's paint faces the viewer. The disc with the number always looks like an ellipse,
+// so one image of it is moved and squeezed. The white caps of a striped ball change their shape as it tilts: there
+// is an image for each of many tilts, and the nearest one is rotated.
 import { type Quaternion, rotateVec } from '@/shared/pool/orientation';
 
 export const STRIPE_FRAMES = 24;
@@ -12,7 +12,7 @@ export const STRIPE_FRAMES = 24;
  */
 const DISC_AT = 0.84;
 export const DISC_R = 0.54;
-/** At the very edge of the ball, a disc would be a flickering line. */
+/** Below this `squeeze` the disc fades out: at the very edge of the ball it would be a flickering line. */
 const EDGE = 0.15;
 
 export interface BallFace {

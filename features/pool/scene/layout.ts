@@ -6,10 +6,7 @@ export const FRAME = 0.1;
 const BESIDE = 90;
 const MARGIN = 4;
 
-/**
- * The power meter. `touch` is the width in which it can be touched, `pad` the distance from each end of the meter to
- * that of its scale.
- */
+/** The power meter. `touch` is the width in which it can be touched, `pad` the space above and below its scale. */
 export const METER = { width: 30, touch: 46, pad: 16, minHeight: 110 };
 export const SPIN_SIZE = 44;
 /** Height of the label below the meter. */

@@ -21,7 +21,7 @@ interface PoolSceneProps {
   stage: PoolStage;
   motion: ShotMotion<PoolPocketDrop>;
   /**
-   * True if the phone can't keep up with the frames: balls slide instead of rolling, and effects are skipped.
+   * True if the phone can't keep up with the frames: balls slide instead of rolling, and hits cause no sparks.
    */
   isLate: SharedValue<boolean>;
 }
@@ -35,8 +35,8 @@ export const PoolTable = memo(function PoolTable({ w, h }: Pick<TableLayout, 'w'
 });
 
 /**
- * Everything that moves on the table. Two values are computed for each frame, and everything else follows
- * them without React.
+ * Everything that moves on the table. For each frame, `places` and `faces` are computed, and the views follow
+ * them without another render.
  */
 export const PoolScene = memo(function PoolScene({ layout, balls, stage, motion, isLate }: PoolSceneProps) {
   const { k } = layout;

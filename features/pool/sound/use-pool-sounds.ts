@@ -24,7 +24,7 @@ export const impactVolume = (speed: number): number => 0.25 + 0.5 * Math.min(1, 
 /** Prepares the sounds when the game opens. */
 export function usePoolSounds(): void {
   useEffect(() => {
-    // An inaudible sound wakes the player, so that the first stroke is heard at once.
+    // An inaudible sound wakes the phone's audio output, so that the first stroke is heard at once.
     void Promise.allSettled(Object.values(SOUNDS).map(prepareSfx)).then(() => playPoolSound('hit', 0.001));
   }, []);
 }

@@ -20,6 +20,7 @@ function createServer(stored: Parts | null) {
   };
   jest.spyOn(globalThis, 'fetch').mockImplementation(async (_, init) => {
     if (init?.method !== 'PUT') {
+      // Not 500: the query would try again for seconds.
       if (server.isDown) return new Response('{"message":"down"}', { status: 403 });
       return new Response(
         JSON.stringify({ userId: 'me', ...(server.stored && { stage: { parts: server.stored } }) }),

@@ -21,8 +21,8 @@ export const configOf = (stage?: AvatarStage): AvatarConfig => ({
 const saving = new Map<string, number>();
 
 /**
- * Shows the new avatar at once and sends all of it. Loads the stored one only after the last unfinished save,
- * because the server may not know the newer choices before.
+ * Shows the new avatar at once and sends all of it. Reloads it from the server only when no other save is
+ * running: until then, the server may not know the latest choices.
  */
 async function save(userId: string, parts: Partial<AvatarConfig>): Promise<void> {
   const { queryKey } = stageQuery(userId);
@@ -36,7 +36,7 @@ async function save(userId: string, parts: Partial<AvatarConfig>): Promise<void>
   if (left === 0) void queryClient.invalidateQueries({ queryKey });
 }
 
-/** Returns null if the stored avatar can't be loaded. Saving a change to the default one would replace it. */
+/** Returns null if loading fails. With the default avatar instead, a change would overwrite the stored one. */
 async function loadStored(userId: string): Promise<AvatarConfig | null> {
   try {
     return configOf(await queryClient.fetchQuery(stageQuery(userId)));

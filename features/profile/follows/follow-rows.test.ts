@@ -10,8 +10,10 @@ test.each<[FollowTab, string, boolean, string]>([
   ['friends', 'followed', true, 'unfollow'],
   ['following', 'friend', true, 'unfriend'],
   ['followers', 'friend', true, 'unfriend'],
-])('on the tab %p, the person %p (found by search: %p) gets the button %p', (tab, userId, isFound, action) =>
-  expect(actionFor(tab, { userId }, isFound, known)).toBe(action),
+])(
+  'on the tab %p, the person %p (found by search: %p) gets the button %p',
+  (tab, userId, isSearchResult, action) =>
+    expect(actionFor(tab, { userId }, isSearchResult, known)).toBe(action),
 );
 
 test('offers to unfollow a follower whom the user follows back', () =>

@@ -15,16 +15,16 @@ interface Listed {
 }
 
 /**
- * A search can find anybody, so its results depend on the user's relation to the person and not on the tab.
+ * A search can find anybody. The button beside a result depends on the user's relation to the person, not on the tab.
  */
 export function actionFor(
   tab: FollowTab,
   { userId, isFollowing }: Listed,
-  isFound: boolean,
+  isSearchResult: boolean,
   known: Known,
 ): FollowAction {
-  if (!isFound && tab === 'followers') return isFollowing ? 'unfollow' : 'follow';
-  if (!isFound) return tab === 'friends' ? 'unfriend' : 'unfollow';
+  if (!isSearchResult && tab === 'followers') return isFollowing ? 'unfollow' : 'follow';
+  if (!isSearchResult) return tab === 'friends' ? 'unfriend' : 'unfollow';
   if (known.friends.has(userId)) return 'unfriend';
   return known.followed.has(userId) ? 'unfollow' : 'follow';
 }

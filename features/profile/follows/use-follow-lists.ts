@@ -46,7 +46,7 @@ export function useFollowLists(tab: FollowTab) {
   const isSearching = search.trim().length >= MIN_LETTERS;
   const { data: stats } = useQuery(followStatsQuery);
   const friends = useQuery(friendsQuery);
-  const followed = useQuery(followingQuery);
+  const allFollowed = useQuery(followingQuery);
   const following = usePages('following');
   const followers = usePages('followers');
   const found = useQuery({
@@ -71,7 +71,7 @@ export function useFollowLists(tab: FollowTab) {
       followers: stats?.followerCount ?? followers.data?.length,
       friends: stats?.friendsCount ?? friends.data?.length,
     },
-    known: { followed: idsOf(followed.data), friends: idsOf(friends.data) },
+    known: { followed: idsOf(allFollowed.data), friends: idsOf(friends.data) },
     loadMore: () => paged?.loadMore(),
   };
 }

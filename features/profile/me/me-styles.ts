@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
 import { colors, fonts, tint } from '@/ui/theme';
 
-/** Windows up to this width get smaller margins at the sides. */
+/** Windows up to this width get smaller side margins, icons and labels. */
 export const NARROW = 360;
 
 /** The styles of the user's own tab, scaled to the window. */

@@ -83,7 +83,7 @@ const Line = () => <View style={styles.line} />;
 const pink = gradient(diagonal(ZefaTokens.colors.pinkGradient));
 
 const styles = StyleSheet.create({
-  // Frames are wider than the pictures, and the list would clip them.
+  // The list clips what sticks out of it, so it is widened by the space that avatar frames need.
   list: { flexGrow: 0, marginHorizontal: -FRAME_SPACE },
   rows: { paddingHorizontal: FRAME_SPACE },
   line: { height: 1, backgroundColor: colors.surface.soft },

@@ -30,6 +30,7 @@ export const isRefusedOrGone = (error: Error | null): boolean =>
   error instanceof ApiError && [...REFUSALS, 404].includes(error.status);
 
 interface ClosedProfileProps {
+  /** Null if the profile has loaded but is anonymous. */
   error: Error | null;
   onRetry: () => void;
 }

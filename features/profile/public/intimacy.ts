@@ -9,11 +9,11 @@ const DAY_MS = 86_400_000;
 const percent = (share: number, of: number) => Math.min(100, Math.max(0, (share / of) * 100));
 
 /**
- * XP between the start and the end of the current level. `total` is all XP so far, `progress` the part of it
- * in this level.
+ * XP between the start and the end of the current level, 0 at the highest one. `total` is all XP so far, `progress`
+ * the part of it in this level.
  */
-const spanOf = (next: number | null | undefined, total: number, progress: number) =>
-  next && Number.isFinite(next) ? next - (total - progress) : XP_PER_LEVEL;
+const spanOf = (levelEnd: number | null | undefined, total: number, progress: number) =>
+  levelEnd && Number.isFinite(levelEnd) ? levelEnd - (total - progress) : XP_PER_LEVEL;
 
 export function coupleProgress({ cpLevel, intimacyXp = 0, progressXp = 0, nextLevelXp }: CpBondStatus) {
   const span = spanOf(nextLevelXp, intimacyXp, progressXp);

@@ -68,6 +68,6 @@ export function MomentsTab({ userId, moments, name }: MomentsTabProps) {
 }
 
 const styles = StyleSheet.create({
-  // Photos reach the edges of the card.
+  // Undoes the card's padding, so that photos reach its edges.
   list: { marginHorizontal: -16 },
 });

@@ -105,7 +105,7 @@ export function useProfile(id: string) {
     showcasedRing: bondStatus?.showcasedRing,
     intimacy: intimacy.entry,
     intimacyLoad: intimacy.load,
-    /** One of the two has blocked the other. */
+    /** Whether the viewer or the profile's owner has blocked the other. */
     isBlockedEitherWay: composerBlockState(data?.relation) !== 'none',
     relation: isIn(friends) ? 'friends' : isIn(following) ? 'following' : 'none',
     ownFriendCount: isOwner ? friends?.length : undefined,

@@ -1,4 +1,4 @@
-// Records a voice greeting. Discards it if it is too short, and keeps it until the next recording starts.
+// Records a voice greeting. One that is too short is discarded at once, any other is kept until the next one starts.
 import { useEffect, useRef, useState } from 'react';
 import { type Recording, startRecording } from '@/features/voice/recording';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';

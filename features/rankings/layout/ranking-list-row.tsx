@@ -123,7 +123,7 @@ const styles = StyleSheet.create({
     lineHeight: 23,
     textAlign: 'center',
   },
-  // Leaves room for avatar frames. All names start at the same position, also without one.
+  // Leaves room for a frame even if the avatar has none, so that all names start at the same position.
   face: { marginStart: 5, marginEnd: 10 },
   couple: { flexDirection: 'row' },
   second: { marginStart: -8 },

@@ -123,7 +123,7 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.8 },
   day: { color: '#cdbff0', fontWeight: '700' },
   gold: { color: hues.gold[300] },
-  // Leaves room for frames, which are larger than their picture.
+  // Leaves room for avatar frames, which are larger than the picture.
   icons: {
     flex: 1,
     flexDirection: 'row',

@@ -11,7 +11,7 @@ const coins = (day: number, amount: number): RewardDay => ({
   itemName: `${formatNumber(amount)} Coins`,
 });
 
-/** Shown until the server's rewards have loaded. */
+/** Shown if the server's response contains no rewards. */
 const BUILT_IN: RewardDay[] = [
   ...[40_000, 50_000, 60_000, 80_000, 90_000, 100_000].map((amount, index) => coins(index + 1, amount)),
   { ...coins(7, 150_000), type: 'both', itemName: `${formatNumber(150_000)} Coins + 1-Day Trial Frame` },
@@ -44,7 +44,7 @@ export function itemsLabel({ amount, items = [] }: RewardDay): string {
 export const previewTitle = (day: number, item: TrialItem): string =>
   `Day ${day} Trial ${slotLabel(item) ?? item.slot}: ${item.name}`;
 
-/** Describes the claimed reward. Its name may start with the coins, which are then removed from it. */
+/** Describes the claimed reward. `itemName` may start with the coins: that part is left out, as `amount` names them. */
 export function claimedText(reward: RewardDay | undefined, t: TFunction<'common'>): string {
   const { amount, itemName = '', items } = reward ?? {};
   const parts = [

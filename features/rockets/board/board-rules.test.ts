@@ -20,14 +20,19 @@ const plainTier = { tier: 1, targetCoins: 1, coinPool: 100 };
 
 test.each<[string, number, RocketTier | undefined, number[]]>([
   [
-    'the reward table',
+    'by the reward table',
     12,
     undefined,
     [80_000, 60_000, 40_000, 5500, 5500, 5500, 5500, 5500, 5500, 5500, 0, 0],
   ],
-  ['equal shares without a table', 3, plainTier, [34, 33, 33]],
-  ['equal shares for the first three, whatever the cap', 5, { ...plainTier, cap: 2 }, [50, 50, 50, 0, 0]],
-])('projects %s', (_, count, tier, gold) => {
+  ['as equal shares without a reward table', 3, plainTier, [34, 33, 33]],
+  [
+    'with a share for each of the first three, even if only two places win',
+    5,
+    { ...plainTier, cap: 2 },
+    [50, 50, 50, 0, 0],
+  ],
+])('projects the gold of each place %s', (_, count, tier, gold) => {
   const board = inProgress(count, tier);
   expect(board.participants.map(({ coinsWon }) => coinsWon)).toEqual(gold);
   expect(board.isSettled).toBe(false);

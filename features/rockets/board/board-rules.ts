@@ -56,7 +56,7 @@ export const placesOf = (record?: RocketTier): number => record?.cap || USUAL_PL
 /** How many days the first three may wear a prize. The fallback is 3, 2 and 1. */
 const daysAt = (days: number[] | undefined, place: number): number => days?.[place] || 3 - place;
 
-/** The prizes of a place from 0. Only the first three win any. */
+/** The frame, bubble and ride that a place wins. `place` counts from 0. Only the first three win any. */
 export const prizesAt = ({ rewards }: RocketTier, place: number): RocketReward[] =>
   rewards && place < 3
     ? SLOTS.map((slot) => ({ slot, key: rewards[slot]?.key ?? '', days: daysAt(rewards[slot]?.days, place) }))
@@ -118,9 +118,9 @@ const isAmongFirst = (rank: number | undefined): rank is number =>
 
 export function buildRocketTierBoard({ tier, status, result }: BoardSource): RocketTierBoard {
   const record = status?.tiers?.[tier - 1];
-  const ownResult = result?.tier === tier ? result : null;
+  const resultOfTier = result?.tier === tier ? result : null;
   const tierName = tierNameOf(tier, record);
-  const pool = record?.coinPool || ownResult?.coinPool || 0;
+  const pool = record?.coinPool || resultOfTier?.coinPool || 0;
 
   const settled = settledWinners(status, tier);
   if (settled) {
@@ -132,13 +132,13 @@ export function buildRocketTierBoard({ tier, status, result }: BoardSource): Roc
     });
     return { tierName, totalDistributed: total || pool, numRecipients, isSettled: true, participants };
   }
-  // `result` only counts without a status. Beside one that has no winners, it is just a projection.
-  if (!status && ownResult?.participants?.length) {
-    const { participants, rewardTable } = ownResult;
+  // The status knows everything that was paid out. If it has no winners, `result` is just a projection.
+  if (!status && resultOfTier?.participants?.length) {
+    const { participants, rewardTable } = resultOfTier;
     return {
-      tierName: ownResult.tierName || tierName,
-      totalDistributed: ownResult.totalCoinsDistributed ?? 0,
-      numRecipients: ownResult.numRecipients ?? 0,
+      tierName: resultOfTier.tierName || tierName,
+      totalDistributed: resultOfTier.totalCoinsDistributed ?? 0,
+      numRecipients: resultOfTier.numRecipients ?? 0,
       isSettled: true,
       participants: participants.map((entry) => {
         const tableExp = isAmongFirst(entry.rank) ? rewardTable?.top3?.[entry.rank - 1]?.exp : 0;

@@ -10,7 +10,7 @@ export interface RoomPerk {
   description: string;
 }
 
-/** The perk of a tier that its rewards show. A launch may give the room more than this one. */
+/** The perk that is shown among a tier's rewards. The room may get others as well when the rocket launches. */
 export function perkOf({ perks = {} }: RocketTier): RoomPerk {
   if (perks.globalTakeover)
     return {

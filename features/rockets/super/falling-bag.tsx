@@ -15,8 +15,8 @@ import Animated, {
 } from 'react-native-reanimated';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Pressable } from '@/ui/pressable';
+import { springOf } from '@/ui/spring';
 import { hues } from '@/ui/theme';
-import { springOf } from '../../../ui/spring';
 
 const ABOVE = -70;
 const BELOW = 70;

@@ -2,9 +2,9 @@ import { useEffect } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { AssetImage } from '@/ui/media/asset-image';
+import { springOf } from '@/ui/spring';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
-import { springOf } from '../../../ui/spring';
 
 interface LaunchCardProps {
   milestone: number;

@@ -13,9 +13,9 @@ import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { CloseButton } from '@/ui/primitives/close-button';
+import { springOf } from '@/ui/spring';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
-import { springOf } from '../../../ui/spring';
 import { FallingBag } from './falling-bag';
 import { makeBags } from './rain';
 
@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
     end: 16,
     flexDirection: 'row',
     alignItems: 'center',
-    // Leaves room for the counter, which grows with every bag.
+    // Leaves room for the counter, which grows for a moment with every caught bag.
     gap: 22,
     pointerEvents: 'box-none',
   },

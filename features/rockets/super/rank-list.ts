@@ -6,15 +6,15 @@ export type RankingMode = 'user' | 'room';
 /** A room's own rocket doesn't know who has caught how many lucky bags, and when. */
 const NO_BAGS = { score: '', time: '' };
 
-/** Today's ranking. If the server has none, it is made from the rocket of the viewer's own room. */
+/** Today's ranking. If the server has none, it is made from the rocket of the room that the user is in. */
 export function rankListOf(
   mode: RankingMode,
   status: SuperRocketStatus | undefined,
-  ownRoom: { roomId: string; rocket: RocketStatus | null | undefined },
+  currentRoom: { roomId: string; rocket: RocketStatus | null | undefined },
 ): SuperRocketRank[] {
   const ranked = mode === 'user' ? status?.userRankList : status?.roomRankList;
   if (ranked?.length) return ranked;
-  const { roomId, rocket } = ownRoom;
+  const { roomId, rocket } = currentRoom;
   if (!rocket) return [];
   if (mode === 'user')
     return listOf(rocket.roomContributors).map(

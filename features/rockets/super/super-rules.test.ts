@@ -25,7 +25,7 @@ test.each([
   expect(dateLabelOf(dateKey, Date.parse('2026-05-01T19:00:00Z'))).toBe(label);
 });
 
-test("ranks the gifts in the viewer's own room if the server has no ranking", () => {
+test("ranks the gifts in the user's current room if the server has no ranking", () => {
   const rocket = {
     unlockedTier: 0,
     fuelPercent: 0,
@@ -36,16 +36,18 @@ test("ranks the gifts in the viewer's own room if the server has no ranking", ()
     ],
     totalCoinsToday: 0,
   };
-  const own = { roomId: 'room', rocket };
-  expect(rankListOf('user', undefined, own)).toMatchObject([
+  const quietRoom = { roomId: 'room', rocket };
+  expect(rankListOf('user', undefined, quietRoom)).toMatchObject([
     { rank: 1, name: 'Member', fuel: 5 },
     { rank: 7, name: 'Bela' },
   ]);
-  expect(rankListOf('room', undefined, own)).toEqual([]);
-  const busy = { roomId: 'room', rocket: { ...rocket, totalCoinsToday: 9 } };
-  expect(rankListOf('room', undefined, busy)).toMatchObject([{ id: 'room', name: 'Current Room', fuel: 9 }]);
+  expect(rankListOf('room', undefined, quietRoom)).toEqual([]);
+  const busyRoom = { roomId: 'room', rocket: { ...rocket, totalCoinsToday: 9 } };
+  expect(rankListOf('room', undefined, busyRoom)).toMatchObject([
+    { id: 'room', name: 'Current Room', fuel: 9 },
+  ]);
   const ranked = { userRankList: [{ rank: 1, id: 'z', name: 'Zoya' }] } as SuperRocketStatus;
-  expect(rankListOf('user', ranked, own)).toEqual(ranked.userRankList);
+  expect(rankListOf('user', ranked, quietRoom)).toEqual(ranked.userRankList);
 });
 
 test.each([

@@ -13,7 +13,7 @@ interface Rain {
 
 /**
  * Starts the rain of lucky bags for a milestone, which the server calls a drop. Each milestone has only one a day, so
- * a rain that has started is shown in any case.
+ * a rain that has started is shown even if its response came late or the sheet was closed.
  */
 export function useRain(roomId: string) {
   const [pending, setPending] = useState<number | null>(null);

@@ -92,11 +92,11 @@ export const computeBottleSize = (radius: number, avatarSize: number): number =>
 /** At 0 the bottle is upright, with its neck at the top. */
 export const angleToBottleDegrees = (angle: number): number => ((angle - TOP) * 180) / Math.PI;
 
-const wholeTurn = (degrees: number): number => ((degrees % 360) + 360) % 360;
+const withinOneTurn = (degrees: number): number => ((degrees % 360) + 360) % 360;
 
 /** Always turns clockwise: the extra turns, and then less than one more. */
 export const computeSpinTargetDegrees = (current: number, angle: number, turns = EXTRA_TURNS): number =>
-  current + wholeTurn(wholeTurn(angleToBottleDegrees(angle)) - wholeTurn(current)) + 360 * turns;
+  current + withinOneTurn(withinOneTurn(angleToBottleDegrees(angle)) - withinOneTurn(current)) + 360 * turns;
 
 export const ringPositionToAngle = (position: number, ringCount: number): number =>
   ringCount <= 0 ? TOP : (2 * Math.PI * position) / ringCount + TOP;

@@ -38,7 +38,7 @@ export interface RoomRocketButtonProps {
   onPressEvent?: (event: CampaignEvent) => void;
 }
 
-/** Shows both rockets and the running campaigns in turn. */
+/** Flips like a card. Its faces are both rockets, and then the running campaigns. */
 export function RoomRocketButton(props: RoomRocketButtonProps) {
   const { unlockedTier, fuelPercent, superRocketMilestone = '60M', events = NO_EVENTS, onPressEvent } = props;
   const { scale } = useScale();
@@ -86,7 +86,7 @@ export function RoomRocketButton(props: RoomRocketButtonProps) {
           onPress={press}
           style={({ pressed }) => [styles.button, pressed && styles.pressed]}
         >
-          {/* All of them are rendered, so that none has to load when its turn comes. */}
+          {/* All campaigns are rendered, so that none has to load when its turn comes. */}
           {events.map((one, index) => (
             <EventArtImage
               key={one.id ?? index}

@@ -4,7 +4,7 @@ import { hues } from '@/ui/theme';
 export interface HubTile {
   id: string;
   label: string;
-  /** Its key in the room's table of games, and in the table of icons. */
+  /** Its key in `roomGames` and in `GAME_ICONS`. */
   game: string;
   tag?: string;
   tagColor?: string;

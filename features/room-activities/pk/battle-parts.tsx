@@ -52,7 +52,7 @@ export function BattleMiddle(props: BattleMiddleProps) {
         onPress={onOpenRules}
         style={[styles.clock, isSlim && styles.line]}
       >
-        <Text style={[styles.badge, versus]}>{badge}</Text>
+        <Text style={[styles.badge, badgeGradient]}>{badge}</Text>
         <Text style={[styles.timer, view.isUrgent && styles.urgent]}>{view.timer}</Text>
       </Pressable>
       {canControl && !view.isOver && (
@@ -153,7 +153,7 @@ export function ResultBanner({ battle, view, roomId }: BattleCardProps) {
   );
 }
 
-const versus = gradient(across(['#0ea5e9', hues.violet[500], hues.pink[500]]));
+const badgeGradient = gradient(across(['#0ea5e9', hues.violet[500], hues.pink[500]]));
 
 const bar = StyleSheet.create({
   track: { height: 12, borderRadius: 6, overflow: 'hidden', marginVertical: 5 },

@@ -34,7 +34,7 @@ test.each<[Partial<PkBattle>, leftMs: number, timer: string, isUrgent: boolean]>
 test.each<[Partial<PkBattle>, text: string]>([
   [{}, "🏆 Baithak wins! — that's us!"],
   [{ scoreA: 9 }, "🤝 It's a tie"],
-  // The server has counted a gift that this phone doesn't know of.
+  // The server decides, even against the scores here: it has counted a gift that this phone doesn't know of.
   [{ status: 'resolved', winnerRoomId: 'a' }, '🏆 Adda wins!'],
   [{ status: 'resolved' }, "🤝 It's a tie"],
   [{ mode: 'team' }, '🏆 Pink team wins!'],

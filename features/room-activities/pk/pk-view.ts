@@ -20,7 +20,7 @@ export interface BattleView {
   isPending: boolean;
   /** The server has decided who has won. */
   isResolved: boolean;
-  /** Already true when the time is up. */
+  /** True as soon as the time is up, even before the server has decided. */
   isOver: boolean;
   /** In milliseconds. 0 while it is unknown. */
   endsAt: number;

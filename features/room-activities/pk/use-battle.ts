@@ -47,7 +47,7 @@ export function useBattleView(battle: PkBattle, roomId: string): BattleView {
 
   const { playSound } = usePkSounds();
   const heard = useRef<string>(undefined);
-  const end = useEffectEvent(() => {
+  const playEndSound = useEffectEvent(() => {
     if (heard.current === battleId) return;
     heard.current = battleId;
     if (isTeam || !winner) return;
@@ -56,7 +56,7 @@ export function useBattleView(battle: PkBattle, roomId: string): BattleView {
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each battle that ends
   useEffect(() => {
-    if (isOver) end();
+    if (isOver) playEndSound();
   }, [isOver, battleId]);
 
   useEffect(() => {

@@ -34,7 +34,7 @@ function playOnce(url: string, volume: number): void {
   }
 }
 
-/** Plays whether this room has won or lost a battle. */
+/** The sounds for a battle that this room has won or lost. */
 export function usePkSounds() {
   const win = useAsset('sounds/reward_super_prize');
   const lose = useAsset('sounds/ludo_lose');

@@ -1,4 +1,4 @@
-// The form for the user's own room. Everybody can have one. It is created here, and edited later.
+// The form with which users create their room, and edit it later. Everybody can have one room.
 import { useQuery } from '@tanstack/react-query';
 import { useNavigation } from 'expo-router';
 import { useState } from 'react';
@@ -61,7 +61,7 @@ export function useRoomForm() {
       // Reloaded after a lost response, too: if the room was created, the form then knows it.
       changes: [APP_QUERY_KEYS.rooms.own],
       failure: (reason) => setError(failureText(reason, 'Could not save room')),
-      // Closes the form first, if it is still open, so that leaving the room leads to the screen before it.
+      // Closes the form first, if it is still open, because leaving the room must not lead back to the form.
       onDone: (roomId) => {
         if (navigation.isFocused()) goBackOrParent('/(tabs)');
         void openRoom(roomId);

@@ -11,7 +11,7 @@ import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 
 const GUESTS: Record<number, string | undefined> = { 2: '🎤', 3: '🎧', 4: '🎵' };
-const SPEAKER = 3;
+const SPEAKING_SEAT = 3;
 const SEATS = [1, 2, 3, 4, 5, 6, 7, 8];
 
 export function MockRoom({ room }: { room: RoomSnapshot }) {
@@ -64,7 +64,8 @@ function OwnerSeat({ photoUrl }: { photoUrl: string | null }) {
         uri={owner.avatarUrl || photoUrl}
         frameUrl={owner.avatarFrame}
         userId={owner.userId || undefined}
-        // An empty seat shows the room's picture. The label "Anonymous" would hide it.
+        // An empty seat shows the room's picture. Without a user, `displayName` is "Anonymous", and an avatar with
+        // that label shows no picture.
         label={owner.userId ? owner.displayName : undefined}
       />
     </View>
@@ -78,7 +79,7 @@ const MockSeat = ({ number }: { number: number }) => (
     ) : (
       <Icon name="add" size={20} color="rgba(255, 255, 255, 0.7)" />
     )}
-    {number === SPEAKER && (
+    {number === SPEAKING_SEAT && (
       <View style={styles.speaker}>
         <Icon name="volume-high" size={10} color={hues.white} />
       </View>

@@ -17,7 +17,7 @@ export interface ShownChat {
 /** Different versions of the server use different names for the partner's id. */
 type AnyPartner = InboxRow['partner'] & Partial<Record<'_id' | 'id' | 'avatarFrame', string>>;
 
-const direct =
+const toDirectChat =
   (emptyLine: string) =>
   ({ partnerId, partner, lastMessage, unreadCount }: InboxRow): ShownChat => {
     const peer = partner as AnyPartner | undefined;
@@ -32,7 +32,7 @@ const direct =
     };
   };
 
-function group({
+function toGroupChat({
   _id,
   id,
   name,
@@ -55,9 +55,9 @@ export const chatsOf = (
   inbox: Partial<LegacyInbox> | undefined,
   groups: GroupChatSummary[] | undefined,
 ): Record<ChatTab, ShownChat[]> => ({
-  friends: (inbox?.directMessages ?? []).map(direct('Started conversation')),
-  unknown: (inbox?.messageRequests ?? []).map(direct('New message request')),
-  groups: (groups ?? []).map(group),
+  friends: (inbox?.directMessages ?? []).map(toDirectChat('Started conversation')),
+  unknown: (inbox?.messageRequests ?? []).map(toDirectChat('New message request')),
+  groups: (groups ?? []).map(toGroupChat),
 });
 
 export const unreadOf = (chats: ShownChat[]): number =>

@@ -5,7 +5,7 @@ import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey } from '@/features/chat/chat-keys';
 import { Conversation } from '@/features/chat/chat-screen';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
-import { useParty } from '@/features/chat/use-conversation';
+import { usePeerOrGroup } from '@/features/chat/use-conversation';
 import { useBlockActions } from '@/features/friends/use-block-actions';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
@@ -30,7 +30,7 @@ export const InRoomChatThreadView = (props: InRoomChatThreadViewProps) => (
 
 function PersonHeader({ targetId, onBack, ...props }: InRoomChatThreadViewProps) {
   const close = useCloseIfMounted(props.onClose);
-  const { name, avatarUrl, profile } = useParty('dm', targetId);
+  const { name, avatarUrl, profile } = usePeerOrGroup('dm', targetId);
   const isTyping = useChatStore((state) => state.typingByConversation[dmKey(targetId)]?.isTyping);
   const { block } = useBlockActions(targetId);
   const title = name || 'Direct Message';
@@ -57,7 +57,7 @@ function PersonHeader({ targetId, onBack, ...props }: InRoomChatThreadViewProps)
 }
 
 function GroupHeader({ targetId, onBack, onClose }: InRoomChatThreadViewProps) {
-  const { name, avatarUrl, memberCount } = useParty('group', targetId);
+  const { name, avatarUrl, memberCount } = usePeerOrGroup('group', targetId);
   return (
     <Header
       title={name || 'Group Chat'}

@@ -3,7 +3,7 @@ import { type RoomLevelStats, useRoomStore } from '@/store/room.store';
 
 type Room = Pick<RoomSnapshot, '_id' | 'adminSlots' | 'level'>;
 
-/** How many admins a room may have. Gifts raise the level, and the live numbers are the first to change. */
+/** How many admins a room may have. Gifts can raise this number: `live` has the new one before `room` does. */
 const limitOf = ({ _id, adminSlots, level }: Room, live: RoomLevelStats | null): number =>
   (live?.roomId === _id ? live.adminSlots : adminSlots) ?? (level || 1) + 2;
 

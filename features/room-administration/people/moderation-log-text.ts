@@ -15,11 +15,11 @@ export function formatModerationLogText(entry: ModerationLogEntry): string {
   const seat = index == null ? 'a seat' : seatName(index);
   const onSeat = index == null ? '' : ` on ${seat}`;
   const duration = durationMinutes ? ` for ${durationMinutes} min` : '';
-  const muted = entry.targetName ? `${target}${onSeat}` : seat;
+  const targetOrSeat = entry.targetName ? `${target}${onSeat}` : seat;
 
   const sentences: Record<string, string | undefined> = {
-    seat_mute: `muted ${muted}`,
-    seat_unmute: `unmuted ${muted}`,
+    seat_mute: `muted ${targetOrSeat}`,
+    seat_unmute: `unmuted ${targetOrSeat}`,
     timed_mute: `muted ${target}${onSeat}${duration}`,
     chat_unban: `lifted the chat ban of ${target}`,
     staff_mute: `muted ${target}${duration}`,

@@ -19,7 +19,7 @@ interface PersonRowProps {
   /** Shown beside the levels. */
   tags?: string[];
   /** Whether the person's levels are shown. By default, only rows without a `detail` show them. */
-  hasLevels?: boolean;
+  showsLevels?: boolean;
   isGolden?: boolean;
   suffix?: string;
   onPress?: () => void;
@@ -32,7 +32,7 @@ export const nameOf = ({ displayName, username }: Partial<Person>): string =>
 /** A person in one of the room's lists, with the actions for them. */
 export const PersonRow = (props: PersonRowProps) => {
   const { person, detail, tags = [], isGolden, suffix = '', onPress, children } = props;
-  const { hasLevels = detail === undefined } = props;
+  const { showsLevels = detail === undefined } = props;
   const { avatarUrl, avatarFrame, userId, identity } = person;
   return (
     <View style={[styles.row, isGolden && styles.golden]}>
@@ -59,16 +59,16 @@ export const PersonRow = (props: PersonRowProps) => {
               {detail}
             </Text>
           )}
-          {(hasLevels || tags.length > 0) && (
+          {(showsLevels || tags.length > 0) && (
             <View style={styles.badges}>
-              {hasLevels && (
+              {showsLevels && (
                 <LevelBadges
                   size="xs"
                   blueLevel={identity?.blueLevel || 1}
                   pinkLevel={identity?.pinkLevel || 1}
                 />
               )}
-              {hasLevels && !!identity?.vipTier && (
+              {showsLevels && !!identity?.vipTier && (
                 <Text numberOfLines={1} style={styles.vip}>{`💎 VIP ${identity.vipTier}`}</Text>
               )}
               {tags.map((tag) => (

@@ -53,18 +53,18 @@ export function computeChestCountdown({
   minSeated = CHEST_MIN_SEATED,
 }: ChestMoment): ChestCountdown {
   const seatProgress = `${seatedCount}/${minSeated}`;
-  const still = (state: ChestCountdown['state']) => ({
+  const withoutTime = (state: ChestCountdown['state']) => ({
     state,
     remainingMs: 0,
     formatted: null,
     seatProgress,
   });
-  if (!enabled) return still('off');
-  if (slotIndex >= totalSlots) return still('done');
-  if (!running || seatedCount < minSeated) return still('waiting');
+  if (!enabled) return withoutTime('off');
+  if (slotIndex >= totalSlots) return withoutTime('done');
+  if (!running || seatedCount < minSeated) return withoutTime('waiting');
   const fallbackMs = isPositive(fallbackRemainingMs) ? fallbackRemainingMs : 0;
   const remainingMs = isPositive(endsAt) ? Math.max(0, endsAt - (now + serverOffset)) : fallbackMs;
-  if (remainingMs === 0) return still('ready');
+  if (remainingMs === 0) return withoutTime('ready');
   return { state: 'counting', remainingMs, formatted: formatChestRemainingTime(remainingMs), seatProgress };
 }
 

@@ -21,7 +21,7 @@ interface Callbacks {
   onEventUpdated?: () => void;
 }
 
-/** Actions of an event. `notice` is a short message about the last one, which disappears by itself. */
+/** Actions of an event. `notice` is a short message about the latest action. It disappears by itself. */
 export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: Callbacks) {
   const { t } = useTranslation('events');
   const [notice, setNotice] = useState<string | null>(null);

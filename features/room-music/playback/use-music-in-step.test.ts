@@ -27,7 +27,7 @@ afterEach(() => jest.useRealTimers());
 test.each<[what: string, syncedMusic: RoomMusic | null, isPlaying: boolean, announcementCount: number]>([
   ['stops in a room that plays nothing', null, false, 0],
   ["stops in a room that plays another's music", playedBy('ravi'), false, 0],
-  ['stops when somebody else plays a song, and is no longer announced', playedBy('ravi', 'me'), false, 1],
+  ['stops and is reported as stopped when somebody else starts a song', playedBy('ravi', 'me'), false, 1],
   ['continues in the room for which it plays', playedBy('me'), true, 0],
 ])('music left playing on this phone %s', async (_, syncedMusic, isPlaying, announcementCount) => {
   useLocalMusicStore.setState({ isPlaying: true });

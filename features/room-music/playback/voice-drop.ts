@@ -18,6 +18,6 @@ export function setMusicMixerDropVoice(isDropped: boolean): void {
 
 /** Lets the voice through again, when the mixer stops. */
 export function keepVoice(): void {
-  Object.assign(reasons, { isMicMuted: false, isVoiceForbidden: false });
+  Object.assign(reasons, { isMicMuted: false, isDroppedByConnection: false });
   apply();
 }

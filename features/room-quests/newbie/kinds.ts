@@ -1,7 +1,7 @@
 import type { IconName } from '@/ui/icon';
 import { hues } from '@/ui/theme';
 
-/** Where the user can do a task: in a sheet of the room, on a seat, or in the room itself ("close"). */
+/** Where the user does a task: in another sheet, on a seat, or in the room, for which this sheet only has to close. */
 export type QuestPlace = 'settings' | 'theme' | 'invite' | 'mic' | 'close';
 
 export interface QuestKind {

@@ -199,7 +199,7 @@ async function simulate(seed: number) {
     for (let step = 0; step < 3; step += 1) server.happen();
     visit.connected();
   } else {
-    // The next event that arrives reveals the gap. The room must then be loaded again by itself.
+    // The next event that arrives reveals the gap. The session must then load the room again without being asked.
     for (const event of [...onTheWay, server.event('ROOM_MEMBER_JOIN', {})]) deliver(event);
   }
   await settle();
@@ -261,7 +261,7 @@ test('keeps a chat ban that arrived while an older snapshot was loading', async 
   visit.end();
 });
 
-test('loads a second snapshot for a refresh during the first, as when somebody is blocked meanwhile', async () => {
+test('loads a second snapshot if somebody is blocked while the first one is loading', async () => {
   const { room } = createServer(generator(1));
   const answers: ((snapshot: RoomSnapshot) => void)[] = [];
   provideRoomServices({ resyncRoom: () => new Promise((resolve) => answers.push(resolve)) });

@@ -25,8 +25,8 @@ const sequenceOf = (snapshot: RoomSnapshot) => snapshot.version ?? snapshot.curr
 export class RoomSession {
   private readonly gate = new OrderGate();
   private isResyncing = false;
-  /** The running request may return a snapshot that is too old, so another request has to follow. */
-  private isOutrun = false;
+  /** The running request may return a snapshot that is too old. */
+  private needsNewerSnapshot = false;
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
   private retryMs = RETRY_MS;
   private readonly userId = session.userId();
@@ -38,7 +38,7 @@ export class RoomSession {
     private readonly runSideEffects: (event: EventEnvelope, before: RoomState) => void,
   ) {}
 
-  /** False once the room is left, also to enter it again, or the user has changed. */
+  /** False once the user has signed out or left the room, even if they have entered it again since. */
   isCurrent(): boolean {
     return useRoomStore.getState().roomSessionId === this.id && session.userId() === this.userId;
   }
@@ -54,7 +54,7 @@ export class RoomSession {
 
   /** Loads the current state. If a request is already running, another one follows, because its snapshot may be older. */
   refresh(): void {
-    this.isOutrun = this.isResyncing;
+    this.needsNewerSnapshot = this.isResyncing;
     void this.resync();
   }
 
@@ -110,13 +110,13 @@ export class RoomSession {
       // Shortens the pause by up to a half, at random. Otherwise, all clients would retry together after a server failure.
       this.retryTimer = setTimeout(() => this.resync(), this.retryMs * (1 - Math.random() / 2));
       this.retryMs = Math.min(2 * this.retryMs, LONGEST_RETRY_MS);
-    } else if (this.isOutrun) void this.resync();
+    } else if (this.needsNewerSnapshot) void this.resync();
     else if (this.gate.hasGapAfter(lastComplete)) void this.resync({ isSpread: true });
   }
 
   private async load(): Promise<boolean> {
     if (!this.isCurrent()) return false;
-    this.isOutrun = false;
+    this.needsNewerSnapshot = false;
     // If the video fails to load, the next resync requests it again.
     loadRoomVideo(this.roomId).catch(() => {});
     const { lastSeenSeq, roomPassword } = useRoomStore.getState();

@@ -6,7 +6,7 @@ import type { Scene } from './scene';
 
 const store = useRoomStore.getState;
 
-test.each(['RATE_LIMITED', 'MUTED_WARNING'])('removes the refused line after %s', (type) => {
+test.each(['RATE_LIMITED', 'MUTED_WARNING'])('removes the refused chat message after %s', (type) => {
   const line = (id: string) => ({ id, userId: 'ravi', userName: 'Ravi', text: id });
   useRoomStore.setState({
     chatMessages: ['said', 'local-img-1', 'local-2', 'local-3'].map(line),

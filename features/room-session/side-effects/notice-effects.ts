@@ -22,7 +22,7 @@ const warning =
     toastNowAndThen(type, t(title), message || payload.message || t(fallback), scene);
   };
 
-/** The server checks lines in order, so a refusal concerns the oldest unconfirmed one. */
+/** The server checks chat lines in order, so a refusal concerns the oldest unconfirmed one. */
 function withdrawOwnLine(): void {
   const { chatMessages, removeChatMessage } = useRoomStore.getState();
   const refused = chatMessages.find(({ id }) => id.startsWith('local-') && !id.startsWith('local-img-'));

@@ -46,7 +46,7 @@ beforeEach(() => {
 afterEach(() => store().leaveRoom());
 afterAll(() => jest.useRealTimers());
 
-test('announces a user who joins repeatedly only every thirty seconds', () => {
+test('announces a user who keeps joining again at most once in thirty seconds', () => {
   const join = (id: string) =>
     happen('CHAT_MESSAGE', {
       id,
@@ -169,7 +169,7 @@ test('tells a user that they were removed from their seat, and nobody else', () 
   expect(services.showToast).toHaveBeenCalledTimes(1);
 });
 
-test('shows how others enter on a ride or as members of the court, once, unless they are blocked', () => {
+test('plays the entrance of others with a ride or a court rank, but not twice, and not for blocked users', () => {
   useRoomStore.setState({ room: { blockedIds: ['ravi'] } as never });
   const rideAsset = { format: 'vap' };
   happen('ROOM_ENTRANCE', { userId: 'ravi', rideAsset });

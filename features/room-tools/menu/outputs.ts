@@ -16,14 +16,14 @@ export function useOutputs(page: string) {
   const [current, setCurrent] = useState(currentOutput);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each page reloads them, as devices may have changed
   useEffect(() => {
-    let isCurrent = true;
+    let isSamePage = true;
     setCurrent(currentOutput());
     mediaClient.audio
       .getOutputs()
-      .then((outputs) => isCurrent && setAvailable(outputs))
+      .then((outputs) => isSamePage && setAvailable(outputs))
       .catch(() => {});
     return () => {
-      isCurrent = false;
+      isSamePage = false;
     };
   }, [page]);
   const pick = (output: string) => {

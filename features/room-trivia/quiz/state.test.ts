@@ -14,7 +14,7 @@ it('uses the round of the question, even if another one was running', () => {
   const room = questionCame({ ...solo, pick: 1 }, ask('room'), NOON);
   expect(roundIdOf(room)).toBe('room');
   expect(room).toMatchObject({ pick: null, round: { id: 'room' } });
-  // A response may contain the round without a wrapper, and a question without a round.
+  // The response itself may be the round, and its question may not name one.
   expect(roundIdOf(entered(NO_TRIVIA, { _id: 'bare', question: { text: '?', options: [] } }, NOON))).toBe(
     'bare',
   );
@@ -38,7 +38,7 @@ it.each([
   expect(revealCame(state, { correctText: 'b', options: ['a', 'b'] }).isCorrect).toBe(isCorrect);
 });
 
-it('shows no answer as correct that the server may not have, and forgets the error with the next question', () => {
+it('never shows an answer as correct if sending it failed, and forgets the error with the next question', () => {
   const question = ask('r');
   const picked = { ...questionCame(NO_TRIVIA, question, NOON), pick: 1 };
   const reveal = { correctText: 'b', options: ['a', 'b'] };

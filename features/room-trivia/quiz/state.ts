@@ -1,8 +1,8 @@
 // The state of a quiz, and the functions that change it: for responses, events, answers and each second.
 import type {
-  TriviaAnswer,
   TriviaEnd,
   TriviaQuestion,
+  TriviaResponse,
   TriviaReveal,
   TriviaRound,
 } from '@/shared/wire/party-games';
@@ -48,13 +48,13 @@ const asked = (state: Trivia, question: TriviaQuestion, now: number): Trivia => 
   isCorrect: false,
 });
 
-/** The round of the current question. If the question doesn't name one, it is that of the state. */
+/** The id of the question's round, or of the round in the state if the question doesn't name one. */
 export const roundIdOf = ({ round, question }: Trivia): string | undefined =>
   question?.roundId ?? round?._id ?? round?.id;
 
 /** Enters a round that was started here, or that was already running in the room. */
-export function entered(state: Trivia, answer: TriviaAnswer, now: number): Trivia {
-  const { round = answer, question } = answer;
+export function entered(state: Trivia, response: TriviaResponse, now: number): Trivia {
+  const { round = response, question } = response;
   const next = { ...state, round, end: null };
   return question ? asked(next, question, now) : next;
 }

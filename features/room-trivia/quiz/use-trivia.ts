@@ -11,7 +11,7 @@ import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { onTableGameEvent, type TableGameEvent } from '@/lib/event-buses';
 import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
-import type { TriviaAnswer, TriviaCategory, TriviaQuestion } from '@/shared/wire/party-games';
+import type { TriviaCategory, TriviaQuestion, TriviaResponse } from '@/shared/wire/party-games';
 import { answerFailed, entered, NO_TRIVIA, questionCame, revealCame, roundIdOf, ticked } from './state';
 
 const LANGUAGE = 'en';
@@ -29,9 +29,9 @@ export function useTrivia(roomId: string | undefined) {
     if (!roomId) return;
     let isCurrent = true;
     getActiveRoomTrivia(roomId)
-      .then((answer) => {
-        if (isCurrent && answer?.round && answer.question)
-          setState((held) => entered(held, answer, serverNow()));
+      .then((response) => {
+        if (isCurrent && response?.round && response.question)
+          setState((held) => entered(held, response, serverNow()));
       })
       .catch(() => {});
     return () => {
@@ -65,13 +65,13 @@ export function useTrivia(roomId: string | undefined) {
     return () => clearInterval(timer);
   }, [question, reveal]);
 
-  const start = (ask: () => Promise<TriviaAnswer>) =>
+  const start = (ask: () => Promise<TriviaResponse>) =>
     void run(async () => {
       setError(null);
       haptics.tap();
       try {
-        const answer = await ask();
-        setState((held) => entered(held, answer, serverNow()));
+        const response = await ask();
+        setState((held) => entered(held, response, serverNow()));
       } catch (reason) {
         setError(getLocalizedErrorMessage(reason));
         haptics.error();

@@ -194,6 +194,6 @@ test('shows the text of each kind of line, and its buttons lead to the right pla
     ['card', 'u_photo', 'Anaya Sen'],
     ['copy', 'Who is singing next? 🎤'],
   ]);
-  // These names belong to no user, so there is no card to open.
+  // "System" is not a user, so there is no card to open.
   expect(screen.queryByRole('button', { name: 'System' })).toBeNull();
 });

@@ -58,7 +58,8 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: b
     setShown({ newest, lines, isCut });
   }
 
-  // If many older lines were just removed (`isCut`), the list jumps to its end without an animation.
+  // A line that the user has just sent (`local-`) is shown even while they read older ones. If many older lines were
+  // just removed (`isCut`), the list jumps to its end without an animation.
   const followLine = useEvent((id: string) => {
     if (!reading || id.startsWith('local-')) scrollToEnd(!isCut);
   });

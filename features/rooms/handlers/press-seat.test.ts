@@ -84,7 +84,7 @@ it("takes a seat on a double tap, and does not open the user's own card", async 
   expect(modals().activeSheet).toBe('userCard');
 });
 
-it('requests the seat that was pressed last only after the previous request has finished', async () => {
+it('waits for the response to the previous seat request before it sends the next one', async () => {
   const first = later<Reply>();
   const backend = fakeBackend({
     'POST /rooms/r1/seats/1/take': () => first.promise,

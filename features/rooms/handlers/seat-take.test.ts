@@ -1,4 +1,4 @@
-// There are many ways to take a seat. The take that began last must win.
+// Responses may arrive out of order. The user's latest change of seats must win.
 import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';

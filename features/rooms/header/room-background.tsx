@@ -44,7 +44,7 @@ export const RoomBackground = memo(function RoomBackground(props: RoomBackground
           shown?.address && (
             <Animated.View
               key={`${shown.version} ${shown.address}`}
-              style={[styles.layer, shown.isNext && fadeIn]}
+              style={[styles.layer, shown.fadesIn && fadeIn]}
             >
               <ThemeImage uri={shown.address} style={styles.layer} fallback={COLOURS_ALONE} />
             </Animated.View>

@@ -25,7 +25,7 @@ export function getThemeGradient(themeKey?: string | null): GradientColors {
 
 const BRIGHTEST = 0xc8;
 
-/** The brightest shade of a theme's colour, for the light above the seats. Null unless written as "#rrggbb". */
+/** The brightest shade of a theme's colour, for the light above the seats. Null if `color` isn't "#rrggbb". */
 export function lightOf(color: string, opacity: number): string | null {
   const digits = /^#([0-9a-f]{6})$/i.exec(color)?.[1];
   if (!digits) return null;

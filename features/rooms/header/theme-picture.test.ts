@@ -19,8 +19,12 @@ test.each<[string, PictureSource[], string | null]>([
   ['prefers the poster to the background', [{ backgroundUrl: 'a.webp', posterUrl: 'p.webp' }], 'p.webp'],
   ['ignores an older theme that arrives late', [at('new.webp', 3), at('old.webp', 2)], 'new.webp?v=3'],
   ['shows another picture of the same version', [at('a.webp', 3), at('b.webp', 3)], 'b.webp?v=3'],
-  ['keeps the picture if the next record has none', [at('a.webp', 3), { themeVersion: 5 }], 'a.webp?v=3'],
-  ['removes the picture if a newer version has none', [at('a.webp', 3), at(null, 4)], null],
+  [
+    'keeps the picture if the next record lacks the fields',
+    [at('a.webp', 3), { themeVersion: 5 }],
+    'a.webp?v=3',
+  ],
+  ['removes the picture if a newer version sets it to null', [at('a.webp', 3), at(null, 4)], null],
 ])('%s', (_, sources, address) => {
   expect(shownAfter(...sources)).toBe(address);
 });

@@ -12,8 +12,8 @@ export interface ThemePicture {
   address: string | null;
   /** The highest theme version that was accepted. */
   version: number;
-  /** True if it replaced another picture. It then fades in. */
-  isNext: boolean;
+  /** True if it replaces another picture. */
+  fadesIn: boolean;
   /** The same picture under its previous address. It stays until this one has loaded, to avoid a flicker. */
   before?: ThemePicture;
 }
@@ -29,7 +29,7 @@ function addressOf({ backgroundUrl, posterUrl, themeVersion }: PictureSource): s
 export const firstPicture = (source: PictureSource): ThemePicture => ({
   address: addressOf(source),
   version: source.themeVersion ?? 0,
-  isNext: false,
+  fadesIn: false,
 });
 
 const withoutVersion = (address: string | null) => address?.replace(/[?&]v=\d+$/, '');
@@ -41,7 +41,7 @@ export function nextPicture(held: ThemePicture, source: PictureSource): ThemePic
   const address = addressOf(source);
   if (address !== held.address) {
     const isSame = withoutVersion(address) === withoutVersion(held.address);
-    return { address, version, isNext: true, before: isSame ? { ...held, before: undefined } : undefined };
+    return { address, version, fadesIn: true, before: isSame ? { ...held, before: undefined } : undefined };
   }
   return version === held.version ? held : { ...held, version };
 }

@@ -18,7 +18,7 @@ it('counts down in server time, even if the same record arrives repeatedly', () 
   expect(timeLeft()).toBe(50_000);
 });
 
-it('prefers the end to the remaining time, and has no end while the chest is not running', () => {
+it('uses `endsAt` rather than `remainingMs`, and has no end while the countdown is not running', () => {
   store().setHunterState({ running: true, endsAt: 1_300_000, remainingMs: 5 });
   expect(store().anchoredEndsAt).toBe(1_300_000);
   store().setHunterState({ running: false, remainingMs: 60_000 });

@@ -1,5 +1,5 @@
-// The room's treasure chest, which the server calls "hunter". Its end is kept in
-// server time, so that all phones count down alike.
+// The room's treasure chest, which the server calls "hunter". The end of its countdown is kept in server time, so that
+// all phones count down alike.
 import { create } from 'zustand';
 import type { HunterOpenedEvent, HunterRecord } from '@/shared/wire/room-activity';
 

@@ -39,7 +39,7 @@ interface LuckyGameProps {
 const lucky = (Game: ComponentType<LuckyGameProps>): WiredSheet =>
   sheet(Game, ({ wallet }, onClose) => ({ walletCoins: wallet.goldCoins, onClose }));
 
-/** The games that links may open. Games for gold and blind dates are missing: users may tap a link by accident. */
+/** The games that links may open. Blind dates and games for gold are missing: users may tap a link by accident. */
 const linkedGames: Record<string, WiredSheet> = {
   ludo: table(onDemand(() => import('@/features/ludo/ludo-game-modal').then((code) => code.LudoGameModal))),
   viru: table(onDemand(() => import('@/features/viru/viru-game-modal').then((code) => code.ViruGameModal))),

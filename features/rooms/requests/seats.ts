@@ -9,7 +9,7 @@ const isNotInRoom = (error: unknown) =>
   (error instanceof ApiError && error.code === 'NOT_IN_ROOM') ||
   String((error as Error | undefined)?.message ?? '').includes('Join the room');
 
-/** Whether the user has left this room. Joining it again would then take them out of the next one. */
+/** Whether the user has left this room. Joining it again would take them out of the one they have entered since. */
 export function hasLeft(roomId: string): boolean {
   const { activeRoomId, exitedRoomId } = useRoomStore.getState();
   return activeRoomId ? activeRoomId !== roomId : exitedRoomId === roomId;
@@ -25,9 +25,9 @@ export async function takeSeat(roomId: string, seatIndex: number): Promise<RoomS
     try {
       await joinRoom(roomId);
       return await take();
-    } catch (later) {
+    } catch (retryError) {
       // After a lost response, the user may have the seat. So don't report the first refusal.
-      throw isOutcomeUnknown(later) ? later : error;
+      throw isOutcomeUnknown(retryError) ? retryError : error;
     }
   }
 }

@@ -15,7 +15,7 @@ import type { RoomModel } from './use-room-model';
 export function useHappenings(model: RoomModel, pockets: LuckyPocket[] | undefined): void {
   const { room, roomId, myUserId, me } = model;
   useIdentityUpkeep(model);
-  // Must come first: the queue has to belong to this room before the user's entrance is added.
+  // Must run before `useOwnEntrance`, which adds the user's entrance to the queue of this room.
   useEffectsQueue(roomId);
   useOwnEntrance(roomId, me);
   useRaiseHandChime(room.raiseHandQueue?.length ?? 0, model.isModerator);

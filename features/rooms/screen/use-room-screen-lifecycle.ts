@@ -11,7 +11,7 @@ import { onHardwareBack } from '@/lib/platform/back-handler';
 import { useEvent } from '@/lib/use-event';
 import { useRoomStore } from '@/store/room.store';
 import { handleRoomAppStateChange } from './leaving/leave-room';
-import type { WayOut } from './leaving/way-out';
+import type { LeavingState } from './leaving/leaving-state';
 
 const KEEP_AWAKE_TAG = 'tavrio-room';
 const KEEP_AWAKE_INTERVAL_MS = 60_000;
@@ -40,7 +40,7 @@ function useRoomAppState(): void {
  * Stores whether the active room is on screen or minimised to its bubble: users must always see where they can
  * be heard. Does nothing while another room is active, for example if this screen still asks for a PIN.
  */
-function updateMinimized(roomId: string, { isExiting }: WayOut): void {
+function updateMinimized(roomId: string, { isExiting }: LeavingState): void {
   const { activeRoomId, setIsInRoomScreen, setMinimized } = useRoomStore.getState();
   if (isExiting || (activeRoomId !== null && activeRoomId !== roomId)) return;
   const isShown = isRoomInFront(roomId);
@@ -49,7 +49,11 @@ function updateMinimized(roomId: string, { isExiting }: WayOut): void {
 }
 
 /** Returns whether the screen has the focus. While it has, `onBack` handles the back button. */
-export function useRoomScreenLifecycle(roomId: string, wayOut: WayOut, onBack: () => boolean): boolean {
+export function useRoomScreenLifecycle(
+  roomId: string,
+  leavingState: LeavingState,
+  onBack: () => boolean,
+): boolean {
   const isFocused = useIsFocused();
   const back = useEvent(onBack);
 
@@ -77,15 +81,15 @@ export function useRoomScreenLifecycle(roomId: string, wayOut: WayOut, onBack: (
   // The room may also become active after the user has moved on to another screen.
   const activeRoomId = useRoomStore((s) => s.activeRoomId);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of either must update the store
-  useEffect(() => updateMinimized(roomId, wayOut), [activeRoomId, isFocused, roomId, wayOut]);
+  useEffect(() => updateMinimized(roomId, leavingState), [activeRoomId, isFocused, roomId, leavingState]);
 
   useEffect(() => {
-    const unmount = wayOut.mount();
+    const unmount = leavingState.mount();
     return () => {
       unmount();
-      updateMinimized(roomId, wayOut);
+      updateMinimized(roomId, leavingState);
     };
-  }, [roomId, wayOut]);
+  }, [roomId, leavingState]);
 
   return isFocused;
 }

@@ -56,7 +56,7 @@ export const CinemaSeats = memo(function CinemaSeats({
     computeWatchSeatGrid(seats.length, width - marginEnd, scaling, availHeight);
   const roomy = gridAt(1);
   const height = roomy.rowCount * (roomy.size + SEAT_CELL_EXTRA_H + WATCH_ROW_GAP) - WATCH_ROW_GAP;
-  // If the rows are too high, small phones get more seats in a row. Otherwise the chat would cover the last one.
+  // If the rows are too high, small phones get more seats in a row. Otherwise the chat would cover the last row.
   const { rowSizes, size } = availHeight && height > availHeight ? gridAt(scale) : roomy;
   const rows = rowSizes.map((length, row) => {
     const first = rowSizes.slice(0, row).reduce((sum, before) => sum + before, 0);

@@ -64,7 +64,7 @@ export const areRoomSeatItemPropsEqual = (before: RoomSeatItemProps, next: RoomS
 
 const TEAM_COLORS = { blue: hues.sky[400], pink: hues.pink[500] } as const;
 
-/** One seat of the room. It subscribes to its own occupant only, so that one speaker renders one seat. */
+/** One seat of the room. It subscribes to its own occupant only: if a user speaks, other seats do not render. */
 export const RoomSeatItem = memo(function RoomSeatItem({
   seat,
   size = 74,
@@ -91,7 +91,7 @@ export const RoomSeatItem = memo(function RoomSeatItem({
   const seatGift = useRoomStore((s) => (userId ? s.seatGifts[userId] : null));
   const wornFrame = useInventoryStore((s) => (isSelf ? s.activeAvatarFrame : null));
   const occupant = useSeatOccupant({ seat, identity, isSelf, isMyMicMuted, isMyAnonymous });
-  const shown = occupant &&
+  const selfOccupant = occupant &&
     isSelf && {
       ...occupant,
       avatarFrame: occupant.isAnonymous ? null : (myAvatarFrame ?? wornFrame ?? occupant.avatarFrame),
@@ -143,7 +143,7 @@ export const RoomSeatItem = memo(function RoomSeatItem({
       )}
       <RoomSeat
         seatIndex={seatIndex}
-        occupant={shown || occupant}
+        occupant={selfOccupant || occupant}
         reactionEmoji={reaction}
         seatGift={seatGift}
         isLocked={seat.isLocked}

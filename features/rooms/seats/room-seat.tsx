@@ -158,7 +158,7 @@ export function RoomSeat({
   );
 }
 
-// A slight pulse, so that speakers are easy to find.
+// A slight pulse, so that people who speak are easy to find.
 const breathing = {
   animationName: css.keyframes({
     from: { transform: [{ scale: 1 }] },

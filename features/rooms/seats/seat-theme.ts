@@ -12,7 +12,7 @@ interface SeatThemeColors {
 
 type Row = [ids: string[], border: string, hostBorder: string, glow: string, empty: string];
 
-// The spellings of some themes have slightly different colours.
+// Some themes have several ids, whose colours differ slightly.
 // biome-ignore format: one line for each theme
 const ROWS: Row[] = [
   [['inferno-devil', 'theme_devil'], '#ff1744', '#d50000', 'rgba(255, 23, 68, 0.6)', 'rgba(45, 8, 14, 0.8)'],
@@ -39,7 +39,7 @@ export const SEAT_THEME_COLORS = new Map<string, SeatThemeColors>(
   ),
 );
 
-/** Themes are spelled with hyphens or with underscores, in any case. */
+/** Finds the theme whether its id has hyphens or underscores, small or capital letters. */
 export function seatThemeOf(themePackId?: string | null): SeatThemeColors | undefined {
   const id = textOf(themePackId).toLowerCase();
   return (

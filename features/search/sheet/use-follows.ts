@@ -3,7 +3,7 @@ import { setFollowed } from '@/features/social/relations';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { FoundUser } from '@/shared/wire/room-administration';
 
-/** Whether the user follows somebody: from a change made here, else their list, else the search result. */
+/** Whether the user follows somebody. A change made here counts first, then `following`, then the search result. */
 export function useFollows(following?: { userId: string }[]) {
   const [changed, setChanged] = useState<Readonly<Record<string, boolean>>>({});
   const mark = (userId: string, isFollowed: boolean) =>

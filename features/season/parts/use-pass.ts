@@ -25,7 +25,7 @@ function shortfallOf(error: unknown): number | null {
 /** Claims rewards and buys the premium pass. */
 export function usePass(season: Season) {
   const { t } = useTranslation('season');
-  const [isOffered, setOffered] = useState(false);
+  const [isPurchaseSheetOpen, setPurchaseSheetOpen] = useState(false);
   /** The open coin shop, with the missing amount; null while it is closed. */
   const [shop, setShop] = useState<{ shortfall?: number } | null>(null);
 
@@ -49,7 +49,7 @@ export function usePass(season: Season) {
         {
           text: 'Top Up',
           onPress: () => {
-            setOffered(false);
+            setPurchaseSheetOpen(false);
             setShop({ shortfall: shortfall || undefined });
           },
         },
@@ -64,7 +64,7 @@ export function usePass(season: Season) {
       else showOutcome(error, t('common:error'), 'Failed to purchase premium pass');
     },
     onDone() {
-      setOffered(false);
+      setPurchaseSheetOpen(false);
       AppAlert.alert(t('premiumActive'), 'You have unlocked the Premium Season Pass!');
     },
   });
@@ -74,8 +74,8 @@ export function usePass(season: Season) {
     isClaiming: claiming.busy,
     buy: buying.run,
     isBuying: buying.busy,
-    isOffered,
-    setOffered,
+    isPurchaseSheetOpen,
+    setPurchaseSheetOpen,
     shop,
     closeShop: () => setShop(null),
   };

@@ -22,7 +22,7 @@ interface RewardCardProps {
   name: string;
   isReached: boolean;
   isClaimed: boolean;
-  /** True for the free track, and for the premium one if the user has the pass. */
+  /** The user may claim rewards of this track: always if it is free, otherwise only with the premium pass. */
   isOpen: boolean;
   /** The user's progress has loaded. */
   isKnown: boolean;

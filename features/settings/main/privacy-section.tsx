@@ -88,7 +88,7 @@ interface PrivacyRowProps {
 function PrivacyRow({ icon, label, note, isUnlocked, requirement, value, onChange }: PrivacyRowProps) {
   const { busy, run } = useOneAtATime();
   const [wanted, setWanted] = useState(value);
-  // A user who is hidden can always see that and turn it off, whatever their rank is.
+  // Users who have lost the rank can still turn off an option that is on.
   if (value || isUnlocked !== false)
     return (
       <SwitchRow

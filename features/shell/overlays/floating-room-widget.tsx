@@ -94,6 +94,7 @@ function Bubble() {
   );
 }
 
+/** Another name for the same component. Nobody uses it yet. */
 export const FloatingRoomPiP = FloatingRoomWidget;
 
 function RoomDisc(press: { onPressIn: () => void; onPress: () => void }) {

@@ -69,8 +69,8 @@ function Banner({ item }: { item: BroadcastItem }) {
   const join = () => {
     const { roomId } = item;
     if (!roomId) return;
+    // Only the banner leaves here. The user stays in the current room until the other one lets them in.
     leave('right');
-    // The current room is left only when the other one lets the user in.
     if (useRoomStore.getState().activeRoomId !== String(roomId)) void openRoom(String(roomId));
   };
 

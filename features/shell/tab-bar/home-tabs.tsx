@@ -6,7 +6,7 @@ import { screenLayout } from '../screen-boundary';
 import { TABS } from '../tabs';
 import { CustomBottomTabBar } from './custom-bottom-tab-bar';
 
-/** The tab that the back button leads to: Explore, or the opened tab if the tabs are above another screen. */
+/** Before the back button leaves the tabs, it returns to this one: Explore, or the tab that another screen opened. */
 function useFirstTab(): string {
   const { key, params } = useRoute();
   const isOnTop = useNavigation().getState()?.routes[0]?.key !== key;

@@ -20,7 +20,7 @@ export interface CardSurroundings {
   viewerCanModerate?: Record<string, string[]> | boolean | null;
   onSendGift?: (userId: string) => unknown;
   onMention?: (name: string) => unknown;
-  /** Called before another screen opens, so that lists that would cover it can close. */
+  /** Called before the card opens another screen, so that a sheet that would cover that screen can close. */
   onLeave?: () => void;
   onPrivateMessage?: (userId: string, name: string) => unknown;
   onMuteSeatToggle?: () => unknown;
@@ -49,7 +49,7 @@ export interface CardActionsProps extends CardSurroundings {
   onClose: () => void;
 }
 
-/** Narrower windows get smaller tiles, so that six still fit in one row. */
+/** In narrower windows, the tiles are closer together, so that six still fit in one row. */
 const NARROW = 390;
 
 type Tile = ActionTileProps | false | null | undefined;
@@ -129,8 +129,8 @@ function useSocialTiles(props: CardActionsProps): Tile[] {
         displayLabel: t('action_mention'),
         onPress: close(() => onMention(name)),
       },
-    // Only for anonymous users: all others can be blocked in a private chat. Outside rooms, an anonymous user can't be
-    // reached by any action.
+    // Only for anonymous users: all others can be blocked in a private chat. Outside of rooms, anonymous users are shown
+    // with another id, which can't be blocked.
     !isSelf &&
       !relation &&
       !props.isBlockedEitherWay &&

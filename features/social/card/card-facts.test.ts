@@ -40,7 +40,7 @@ test("shows the viewer's own number of friends only on their own card", () => {
   expect([friends(true), friends(false)]).toEqual([3, 0]);
 });
 
-test('shows users in the room as online, whatever older records say, and others only once it is known', () => {
+test('shows users in the room as online, whatever their records say, and others as their records say', () => {
   expect(seen({}).isOnline).toBeUndefined();
   const away = { ...profile, isOnline: false };
   expect(seen({}, { profile: away }).isOnline).toBe(false);

@@ -6,7 +6,7 @@ import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
 import type { AvatarProps } from '@/ui/identity/avatar';
 
 export interface Viewing {
-  /** Undefined until it is loaded. */
+  /** Missing until it has loaded. */
   profile?: PublicUserProfile | null;
   isSelf: boolean;
   /** The room where the card was opened, and whether the user sits there. */

@@ -55,7 +55,7 @@ export class SpySession {
     this.view = { ...this.view, ...change };
     if (change.state) {
       const { status, deadlineAt } = change.state;
-      this.steps?.expect(status === 'finished' ? undefined : deadlineAt);
+      this.steps?.setDeadline(status === 'finished' ? undefined : deadlineAt);
     }
     for (const listener of this.listeners) listener();
   }

@@ -100,7 +100,7 @@ export const SpyTableView = memo(function SpyTableView({
             isSpeaking={isSpeaking(userId)}
             isSuspect={userId === selectedVoteTargetId}
             hasVoted={phase === 'vote' && votedUserIds.includes(userId)}
-            isAside={phase === 'vote' && isRevote && !revoteCandidateIds.includes(userId)}
+            isNoCandidate={phase === 'vote' && isRevote && !revoteCandidateIds.includes(userId)}
             onPress={
               userId === currentUserId
                 ? onShowRole
@@ -120,7 +120,7 @@ export const SpyTableView = memo(function SpyTableView({
             player={player}
             isMe={player.userId === currentUserId}
             isSpeaking={isSpeaking(player.userId)}
-            hasCard={player.userId === currentUserId && !!onShowRole}
+            canShowCard={player.userId === currentUserId && !!onShowRole}
             place={placeOf(i)}
           />
         ))
@@ -140,13 +140,12 @@ interface SeatProps {
   isSpeaking: boolean;
   isSuspect: boolean;
   hasVoted: boolean;
-  /** The player is not a candidate in this vote. */
-  isAside: boolean;
+  isNoCandidate: boolean;
   onPress?: () => void;
   place: Place;
 }
 
-function Seat({ player, isMe, isSpeaking, isSuspect, hasVoted, isAside, onPress, place }: SeatProps) {
+function Seat({ player, isMe, isSpeaking, isSuspect, hasVoted, isNoCandidate, onPress, place }: SeatProps) {
   const { t } = useTranslation('games');
   const { userId, displayName, avatarUrl, avatarFrame, isEliminated } = player;
   return (
@@ -158,7 +157,7 @@ function Seat({ player, isMe, isSpeaking, isSuspect, hasVoted, isAside, onPress,
       style={({ pressed }) => [
         styles.seat,
         place,
-        (isEliminated || isAside) && styles.out,
+        (isEliminated || isNoCandidate) && styles.out,
         pressed && styles.pressed,
       ]}
     >
@@ -197,9 +196,9 @@ function NamePlate({
   player,
   isMe,
   isSpeaking,
-  hasCard,
+  canShowCard,
   place,
-}: Pick<SeatProps, 'player' | 'isMe' | 'isSpeaking' | 'place'> & { hasCard: boolean }) {
+}: Pick<SeatProps, 'player' | 'isMe' | 'isSpeaking' | 'place'> & { canShowCard: boolean }) {
   return (
     <View
       style={[
@@ -213,7 +212,7 @@ function NamePlate({
         <Text numberOfLines={1} style={[styles.name, isSpeaking && styles.sky, isMe && styles.me]}>
           {isMe ? 'You' : player.displayName}
         </Text>
-        {hasCard && <Icon name="eye" size={11} color={SKY} />}
+        {canShowCard && <Icon name="eye" size={11} color={SKY} />}
       </View>
     </View>
   );

@@ -20,8 +20,8 @@ import {
 import { takeLinkedPage } from '../linked-page';
 
 /**
- * Delay of the check for open orders. In a browser, the application also starts in the window of a payment. The shop
- * soon closes that window, and checks the order itself.
+ * Delay of the check for open orders. In a browser, a payment has a second window, in which the application starts
+ * afterwards. The shop in the first window soon closes the second one, and checks the order itself.
  */
 const ORDERS_PAUSE_MS = 5_000;
 

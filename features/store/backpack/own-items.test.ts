@@ -20,7 +20,7 @@ test.each([
 const noKnownThemes = { ownedItemIds: [], activeProfileTheme: null };
 const inventory = (frames: InventoryItem[]): UserInventory => ({ frames, bubbles: [], rides: [] });
 
-test('lists SVIP items, VIP items, equipped ones, those of a role, and the rest by name and number', () => {
+test('lists SVIP items first, then VIP items, equipped ones, those of a role, and the rest by name', () => {
   const frames = [
     item('b', { name: 'Rocket 10' }),
     item('c', { name: 'Rocket 2' }),

@@ -155,12 +155,12 @@ export function NameColorEditor({ user, gates, saved, onSaved }: EditorsProps) {
 const FACE = 96;
 
 /** Margins above and below the face, so that the whole frame is visible. */
-function roomFor(frameId: string) {
+function marginsFor(frameId: string) {
   const frame = CUSTOM_FRAMES[frameId];
   if (!frame) return { marginTop: 8, marginBottom: 8 };
   const scale = ((FACE * FRAME_OVERLAP) / frame.holeD) * CUSTOM_FRAME_DISPLAY_SCALE;
-  const room = (reach: number) => Math.max(8, Math.ceil(reach * scale - FACE / 2) + 4);
-  return { marginTop: room(frame.holeCy), marginBottom: room(frame.height - frame.holeCy) };
+  const marginFor = (reach: number) => Math.max(8, Math.ceil(reach * scale - FACE / 2) + 4);
+  return { marginTop: marginFor(frame.holeCy), marginBottom: marginFor(frame.height - frame.holeCy) };
 }
 
 export function FrameEditor({ user, gates, saved, onSaved }: EditorsProps) {
@@ -175,7 +175,7 @@ export function FrameEditor({ user, gates, saved, onSaved }: EditorsProps) {
   return (
     <Editor
       preview={
-        <View style={roomFor(frameId)}>
+        <View style={marginsFor(frameId)}>
           <Avatar
             uri={user.avatarUrl}
             label={nameOf(user)}

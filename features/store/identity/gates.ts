@@ -37,7 +37,7 @@ export function savedIdentity(user: Partial<UserIdentity>, { unlockedFrames }: G
   return {
     title: {
       text: title?.text || '',
-      // Written like the first preset: the editor compares the strings.
+      // The colours of the first preset, also in capital letters: the editor compares them as strings.
       color1: title?.color1 || '#F59E0B',
       color2: title?.color2 || '#EF4444',
       effect: title?.effect || 'none',

@@ -16,17 +16,17 @@ interface PriceProps {
   size?: number;
   color?: string;
   /** The price without the rank's discount. */
-  before?: number;
+  fullPrice?: number;
 }
 
 /** Balances from this amount on leave no room for a unit. */
 const LONG = 10_000_000;
 
-export const Price = ({ type, amount, unit = '', size = 14, color, before }: PriceProps) => (
+export const Price = ({ type, amount, unit = '', size = 14, color, fullPrice }: PriceProps) => (
   <View style={styles.row}>
     <CurrencyIcon type={type} amount={amount} size={size + 2} />
-    {before !== undefined && (
-      <Text style={[styles.before, { fontSize: size - 2 }]}>{formatNumber(before)}</Text>
+    {fullPrice !== undefined && (
+      <Text style={[styles.fullPrice, { fontSize: size - 2 }]}>{formatNumber(fullPrice)}</Text>
     )}
     <Text
       numberOfLines={1}
@@ -47,7 +47,7 @@ const Currency = ({ type }: Pick<PriceProps, 'type'>) => (
 );
 
 /** The user's balance, written like a price. Shows a placeholder while it is unknown. */
-export function Purse({ type, size = 14, unit, color }: Omit<PriceProps, 'amount' | 'before'>) {
+export function Purse({ type, size = 14, unit, color }: Omit<PriceProps, 'amount' | 'fullPrice'>) {
   const { goldCoins, superCoins } = useWallet();
   const amount = type === 'gold' ? goldCoins : superCoins;
   if (amount === undefined) return <Skeleton width={64} height={size} />;
@@ -57,5 +57,5 @@ export function Purse({ type, size = 14, unit, color }: Omit<PriceProps, 'amount
 const styles = StyleSheet.create({
   row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   amount: { flexShrink: 1, fontWeight: '800' },
-  before: { color: 'rgba(255, 255, 255, 0.5)', textDecorationLine: 'line-through' },
+  fullPrice: { color: 'rgba(255, 255, 255, 0.5)', textDecorationLine: 'line-through' },
 });

@@ -17,7 +17,7 @@ test('sorts the partner first, then by intimacy', () => {
   ]);
 });
 
-test('takes the payment in the wallet as proof that the ring was sent when the response is lost', async () => {
+test('after a lost response, takes the payment in the wallet as proof that the ring was sent', async () => {
   jest.useFakeTimers();
   const createdAt = new Date(Date.now() + 200).toISOString();
   const backend = fakeBackend({

@@ -115,7 +115,7 @@ export function IdShop({ terms, onChangeTerms, showNotice }: IdShopProps) {
             terms={terms}
             onChange={onChangeTerms}
             price={discounted(base, percent)}
-            before={percent > 0 ? base : undefined}
+            fullPrice={percent > 0 ? base : undefined}
           />
           <ActionButton
             label={`Buy Vanity ID (${terms.days} Days)`}

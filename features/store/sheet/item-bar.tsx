@@ -13,7 +13,7 @@ interface ItemBarProps {
   item: StoreItem;
   isOwned: boolean;
   /** Queries that tell whether the user already has the item. Buying is disabled until they have loaded. */
-  proof: readonly Load[];
+  ownershipQueries: readonly Load[];
   busy: boolean;
   terms: Terms;
   onChangeTerms: (terms: Terms) => void;
@@ -24,7 +24,7 @@ interface ItemBarProps {
 
 /** The buttons for the selected item. */
 export function ItemBar(props: ItemBarProps) {
-  const { item, isOwned, proof, busy, terms, onChangeTerms, onPress, onRenew } = props;
+  const { item, isOwned, ownershipQueries, busy, terms, onChangeTerms, onPress, onRenew } = props;
   const price = priceOf(item, terms.days);
   const isGold = terms.currency === 'gold';
   const cost = isGold ? `${formatNumber(price.gold)} Gold` : `${formatNumber(price.superCoins)} SC`;
@@ -51,7 +51,7 @@ export function ItemBar(props: ItemBarProps) {
           testID="store-renew"
         />
       )}
-      <Loaded of={proof} isSmall waiting={<ActionButton {...action} busy />}>
+      <Loaded of={ownershipQueries} isSmall waiting={<ActionButton {...action} busy />}>
         <ActionButton {...action} busy={busy} />
       </Loaded>
     </View>

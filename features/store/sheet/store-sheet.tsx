@@ -63,7 +63,7 @@ export function StoreSheet({
 
   const catalogue = useQuery({ queryKey: STORE_KEYS.items, queryFn: () => listStoreCatalog() });
   const ringList = useQuery({ queryKey: ['cp-rings'], queryFn: listCpRings, enabled: tab === 'rings' });
-  const { isOwned, isRented, proofOf } = useOwnThings();
+  const { isOwned, isRented, ownershipQueriesOf } = useOwnThings();
   const { busy, act, renew } = useItemActions(setNotice);
 
   const isCosmeticsTab = tab !== 'rings' && tab !== 'custom_id';
@@ -143,7 +143,7 @@ export function StoreSheet({
         <ItemBar
           item={item}
           isOwned={isOwned(item)}
-          proof={proofOf(item.category)}
+          ownershipQueries={ownershipQueriesOf(item.category)}
           busy={busy}
           terms={terms}
           onChangeTerms={setTerms}

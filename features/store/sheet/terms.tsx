@@ -38,24 +38,30 @@ export const DaysPicker = ({ terms, onChange, monthLabel }: DaysProps) => (
 interface CurrencyProps extends TermsPickerProps {
   price: { gold: number; superCoins: number };
   /** The price without the rank's discount. */
-  before?: { gold: number; superCoins: number };
+  fullPrice?: { gold: number; superCoins: number };
 }
 
-export const CurrencyPicker = ({ terms, onChange, price, before }: CurrencyProps) => (
+export const CurrencyPicker = ({ terms, onChange, price, fullPrice }: CurrencyProps) => (
   <View style={styles.row}>
     <Choice
       isChosen={terms.currency === 'gold'}
       onPress={() => onChange({ ...terms, currency: 'gold' })}
       testID="pay-gold"
     >
-      <Price type="gold" amount={price.gold} unit="Gold" before={before?.gold} size={13} />
+      <Price type="gold" amount={price.gold} unit="Gold" fullPrice={fullPrice?.gold} size={13} />
     </Choice>
     <Choice
       isChosen={terms.currency === 'super_coins'}
       onPress={() => onChange({ ...terms, currency: 'super_coins' })}
       testID="pay-super-coins"
     >
-      <Price type="superCoins" amount={price.superCoins} unit="SC" before={before?.superCoins} size={13} />
+      <Price
+        type="superCoins"
+        amount={price.superCoins}
+        unit="SC"
+        fullPrice={fullPrice?.superCoins}
+        size={13}
+      />
     </Choice>
   </View>
 );

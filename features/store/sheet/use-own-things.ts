@@ -21,6 +21,7 @@ export function useOwnThings() {
      * The queries that tell which items of a category the user has. Sell nothing before they have loaded: the user
      * could pay for an item that they already have.
      */
-    proofOf: (category: StoreCategory) => (category === 'room_theme' ? [inventory, roomThemes] : [inventory]),
+    ownershipQueriesOf: (category: StoreCategory) =>
+      category === 'room_theme' ? [inventory, roomThemes] : [inventory],
   };
 }

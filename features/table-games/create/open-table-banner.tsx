@@ -17,7 +17,7 @@ interface OpenTableBannerProps {
   onClose?: () => void;
 }
 
-/** Shows that a table of this game is waiting for players, in any room. */
+/** Invites the user to a table of this game that is waiting for players, whichever room it is in. */
 export function OpenTableBanner({ gameType, onClose }: OpenTableBannerProps) {
   const { t } = useTranslation('games');
   const table = useOpenTable(gameType);

@@ -149,7 +149,7 @@ const styles = StyleSheet.create({
   error: { fontSize: 13, lineHeight: 18, color: '#FF9AA8' },
   empty: { paddingVertical: 32 },
   emptyText: { fontSize: 14, lineHeight: 20, color: DIM, textAlign: 'center' },
-  // Avatar frames are larger than the avatars.
+  // The list cuts off what sticks out of it, so it is wider than its rows: that leaves room for avatar frames.
   list: { flexGrow: 0, flexShrink: 1, marginHorizontal: -16 },
   rows: { paddingHorizontal: 26 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 20, paddingVertical: 10 },

@@ -15,8 +15,8 @@ export const entryFeeOf = ({ coinBuyIn, buyIn }: Pick<TableMatch, 'coinBuyIn' | 
 /** Stakes and prizes; null if nothing can be won. A host who is still alone gets one assumed opponent. */
 function winningsOf(match: Staked): { stakes: number; prizes: number[] } | null {
   const { winner, doRobotsStake } = payoutRulesOf(match.gameType);
-  const seated = doRobotsStake ? match.players.length : humansIn(match);
-  const people = match.players.length === 1 ? 2 : seated;
+  const payers = doRobotsStake ? match.players.length : humansIn(match);
+  const people = match.players.length === 1 ? 2 : payers;
   const stakes = entryFeeOf(match) * people;
   if (stakes === 0 || people <= 1) return null;
   const payoutMode = winner ? 'winner_takes_all' : match.payoutMode;
@@ -36,7 +36,7 @@ export function payoutLines(match: Staked): [pot: string, split: string] | null 
 
 function splitOf(match: Staked, [first, second]: number[]): string {
   if (second) return `1st ${formatNumber(first)} + 2nd ${formatNumber(second)}`;
-  if (isForSide(match)) return 'Winners share it';
+  if (hasWinningSide(match)) return 'Winners share it';
   // The host wants the first two to share, but that only applies with more than two players.
   const hasTooFewToShare =
     !payoutRulesOf(match.gameType).winner && match.payoutMode === 'split_1st_2nd' && match.maxPlayers > 2;
@@ -44,12 +44,12 @@ function splitOf(match: Staked, [first, second]: number[]): string {
 }
 
 /** Whether several players win together and share the prize. */
-const isForSide = ({ gameType }: Staked) => payoutRulesOf(gameType).winner === 'side';
+const hasWinningSide = ({ gameType }: Staked) => payoutRulesOf(gameType).winner === 'side';
 
-export const prizeLabel = (match: Staked) => (isForSide(match) ? 'WINNERS SHARE' : 'RANK 1 PRIZE');
+export const prizeLabel = (match: Staked) => (hasWinningSide(match) ? 'WINNERS SHARE' : 'RANK 1 PRIZE');
 
-export function leastPlayers(gameType: string, maxPlayers: number, wanted?: number): number {
-  if (wanted) return wanted;
+export function leastPlayers(gameType: string, maxPlayers: number, minPlayers?: number): number {
+  if (minPlayers) return minPlayers;
   return gameType === 'pool' ? 2 : Math.min(2, maxPlayers);
 }
 

@@ -18,9 +18,9 @@ import {
 
 const THEMES = [
   { playerColor: 'red', name: 'RED SEAT', color: hues.red[500] },
-  { of: 'green', name: 'GREEN SEAT', color: hues.green[500] },
-  { of: 'blue', name: 'BLUE SEAT', color: hues.blue[500] },
-  { of: 'yellow', name: 'YELLOW SEAT', color: hues.yellow[500] },
+  { playerColor: 'green', name: 'GREEN SEAT', color: hues.green[500] },
+  { playerColor: 'blue', name: 'BLUE SEAT', color: hues.blue[500] },
+  { playerColor: 'yellow', name: 'YELLOW SEAT', color: hues.yellow[500] },
 ];
 
 /** Adds an opacity of 12 %. */

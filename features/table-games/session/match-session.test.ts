@@ -164,7 +164,7 @@ test('joins a waiting table once, and only with `autoJoin`', async () => {
   expect((await open({ initialMatchId: 'm1' }, routes)).callsOf('POST /games/viru/m1/join')).toHaveLength(0);
 });
 
-test('handles only events of its own match, and shows a result from while the game was closed only once', async () => {
+test('handles only events of its own match, and shows a result that it missed while closed, but only once', async () => {
   const { session, view, close } = await open({ initialMatchId: 'm1' }, { [M1]: answer({ match: match() }) });
   emitTableGameEvent('TABLE_GAME_STARTED', { matchId: 'm2', state: { card: 1 } });
   expect(view().match?.status).toBe('waiting');
@@ -257,7 +257,7 @@ test('adds a normal bot if the argument is a press event', async () => {
   expect(view().match?.players).toHaveLength(2);
 });
 
-test('the list of players follows the host at once, before any event', async () => {
+test('updates the players as soon as the host removes one or adds a bot, without waiting for an event', async () => {
   const { session, view } = await open(
     { initialMatchId: 'm1' },
     {
@@ -355,7 +355,7 @@ test('a timeout event updates the deadline but keeps the state of the game', asy
 
 test.each([
   [
-    'has started meanwhile is not left, because of the stake',
+    'has started meanwhile is not left, because the stake would be lost',
     { _id: 'c1', gameType: 'carrom', status: 'active' },
   ],
   ['was closed meanwhile is left', null],

@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    // Avatar frames are larger than the avatars.
+    // Leaves room for avatar frames, which are larger than the avatars.
     gap: 18,
     paddingHorizontal: 12,
     paddingVertical: 12,

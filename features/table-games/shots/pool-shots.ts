@@ -27,7 +27,7 @@ export type PoolCalledStroke = PoolStroke & { calledPocketIndex?: number };
 export const simulatePool = ({ balls }: PoolState, stroke: PoolStroke) =>
   startPoolShotLocally(balls ?? [], stroke);
 
-/** A ball at the edge of a pocket would fall in before the shot. */
+/** Excludes the edges of the pockets, too: there, the ball would fall in before the shot. */
 export const canPlaceCueBall = (place: Point, { balls }: Pick<PoolState, 'balls'>): boolean =>
   isValidPlacement(place, balls) && !isInPocket(place);
 

@@ -73,7 +73,7 @@ test('a shot that is stopped or replaced makes no more sounds and does not finis
   expect(log.filter((line) => /first|second|meets/.test(line))).toEqual([]);
 });
 
-test('a failing simulation ends the shot at that position', () => {
+test('if the simulation fails, the shot ends at the last simulated position', () => {
   const { animator, note, log } = setUp();
   const simulation = startCarromShotLocally(PIECES, STROKE);
   simulation.advance(48);

@@ -9,7 +9,7 @@ const FRAME_MS = 1000 / FRAMES_PER_SECOND;
 const STEPS = 32;
 /** Pace of the clock while the end of the shot is not known yet. */
 const OPEN_END = { frame: 300, ms: 10_000 };
-/** Impacts that are softer, or closer together than this many frames, make no sound. */
+/** Minimum number of frames between two audible impacts, and the minimum speed of an audible impact. */
 const MIN_GAP = 2;
 const MIN_HEARD = 0.15;
 /** Duration of an invisible shot, and the pause after it. See `rehearse`. */

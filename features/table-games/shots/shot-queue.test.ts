@@ -123,7 +123,7 @@ test('plays the user’s shot at once, and applies its result only once', async 
   expect([shown(), playedAngles, outcomes.length]).toEqual([2, [7], 1]);
 });
 
-test('plays a refused shot to its end, then reloads the table, without an error for an outdated sequence number', async () => {
+test('plays a refused shot to its end, then reloads the match, without an error for an outdated sequence number', async () => {
   for (const [code, errorCount] of [
     ['INVALID_SEQ', 0],
     ['NOT_YOUR_TURN', 1],
@@ -141,7 +141,7 @@ test('plays a refused shot to its end, then reloads the table, without an error 
 
 test.each<[string, (shots: ShotQueue<ShotState, Stroke>) => void, number]>([
   ['its result has arrived', (shots) => shots.onResult(resultOf(1, stroke(7), 'me')), 0],
-  ['a newer table has arrived', (shots) => shots.follow('match', stateOf(2), IS_RUNNING), 0],
+  ['a newer state has arrived', (shots) => shots.follow('match', stateOf(2), IS_RUNNING), 0],
   ['nothing has arrived', () => {}, 1],
 ])('reports a lost response only if the outcome is unknown: %s', async (_, happen, errorCount) => {
   const send = async () => Promise.reject(new ApiError('', 0, 'TIMEOUT'));
@@ -184,7 +184,7 @@ test('does not replay a shot when its result arrives late', async () => {
   expect([playedAngles, shown()]).toEqual([[7], 2]);
 });
 
-test('queues shots during a shot, and keeps a newer table when the shot ends', async () => {
+test('queues shots during a shot, and keeps a newer state when the shot ends', async () => {
   const { shots, clock, playedAngles, shown } = setUp();
   shots.onInput(input(1, 7));
   shots.onInput(input(2, 8));
@@ -224,7 +224,7 @@ test('reloads once if a turn has expired without any event', async () => {
   expect(host.reload).toHaveBeenCalledTimes(1);
 });
 
-test('with events in random order, the board ends with the newest table and shows each shot once', async () => {
+test('with events in random order, the board ends with the newest state and shows each shot once', async () => {
   for (let seed = 1; seed <= 400; seed++) {
     let value = seed * 7_919;
     const random = () => {

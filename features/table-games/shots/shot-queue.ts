@@ -1,6 +1,5 @@
-// Plays and applies shots, for both Carrom and Pool. A shot is animated at once, and the server's table
-// replaces the board when it ends. Inputs, results, responses, cancellations and reloads may arrive in any
-// order.
+// Plays and applies shots, for both Carrom and Pool. A shot is animated at once. When the animation ends, the board
+// shows the server's state. Inputs, results, responses, cancellations and reloads may arrive in any order.
 import type { ApiError } from '@/lib/api/error';
 import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { type Keyframe, type ShotEvent, shotFrames } from '@/shared/shots/record';
@@ -59,7 +58,7 @@ export interface ShotHost<State extends ShotState, S extends Stroke> {
 }
 
 export interface ShotView<State> {
-  /** The table on the board. During a shot, it is the state before the shot. */
+  /** The state that the board shows. During a shot, it is the one before the shot. */
   shown: State | null;
   isPlaying: boolean;
 }
@@ -98,7 +97,7 @@ export class ShotQueue<State extends ShotState, S extends Stroke> {
   private queue: Shot<State, S>[] = [];
   /** Shots that were animated but not confirmed. A late result must not animate them again. */
   private unconfirmed: Shot<State, S>[] = [];
-  /** Set while the user's own shot is being sent. They can't shoot again meanwhile. */
+  /** Set while the user's own shot is being sent, so that they can't shoot again. Cancels the timeout of this lock. */
   private unlock: (() => void) | null = null;
   private stopWatching: (() => void) | null = null;
   private watchedTurn: unknown = null;
@@ -173,16 +172,16 @@ export class ShotQueue<State extends ShotState, S extends Stroke> {
       this.host.onError(error);
       return false;
     }
-    const release = this.host.after(LOCK_MS, () => this.free(release));
-    this.unlock = release;
-    void this.send(matchId, shot, { ...stroke, expectedSeq }).finally(() => this.free(release));
+    const cancelTimer = this.host.after(LOCK_MS, () => this.free(cancelTimer));
+    this.unlock = cancelTimer;
+    void this.send(matchId, shot, { ...stroke, expectedSeq }).finally(() => this.free(cancelTimer));
     return true;
   }
 
-  /** Lets the user shoot again after one shot. `lock` identifies it, and cancels its timeout. */
-  private free(lock: () => void): void {
-    lock();
-    if (this.unlock === lock) this.unlock = null;
+  /** Ends the lock that `cancelTimer` belongs to. By now, a later shot may have a lock of its own. */
+  private free(cancelTimer: () => void): void {
+    cancelTimer();
+    if (this.unlock === cancelTimer) this.unlock = null;
   }
 
   private async send(matchId: string, shot: Shot<State, S>, body: S & { expectedSeq: number }) {
@@ -245,7 +244,7 @@ export class ShotQueue<State extends ShotState, S extends Stroke> {
     });
   }
 
-  /** `seq` is the one of the shot's `ShotInput`. */
+  /** `seq` is the sequence number of the state before the shot, as in `ShotInput`. */
   onCancelled(seq: number): void {
     // A shot with a result was accepted, so the cancellation is for an earlier one.
     const isCancelled = (shot: Shot<State, S>) => shot.seq === seq + 1 && !shot.result;
@@ -275,7 +274,7 @@ export class ShotQueue<State extends ShotState, S extends Stroke> {
     this.next();
   }
 
-  /** Waits one tick, so that the table is rendered between two shots. */
+  /** Waits one tick, so that the new state is rendered between two shots. */
   private scheduleNext(): void {
     if (this.queue.length > 0) this.host.after(0, () => this.next());
   }
@@ -295,7 +294,7 @@ export class ShotQueue<State extends ShotState, S extends Stroke> {
         this.replay(shot);
       }
     }
-    // The shot doesn't start from the table on the board, so only its result can be shown.
+    // The shot doesn't start from the state on the board, so only its result can be shown.
     else if (shot.result) this.apply(shot.result);
     else this.next();
   }
@@ -359,7 +358,7 @@ export class ShotQueue<State extends ShotState, S extends Stroke> {
     this.host.onOutcome({ state: this.latest!, before, rulings, hasPocketed });
   }
 
-  /** Ends the shot and shows the latest table. */
+  /** Ends the shot and shows the latest state. */
   private end(): void {
     this.current = null;
     this.change({ shown: this.latest, isPlaying: false });

@@ -40,6 +40,7 @@ export interface ShotMotion<D> {
   /** In frames. */
   clock: SharedValue<number>;
   isPlaying: SharedValue<boolean>;
+  /** Moves the clock to this frame within `ms`. */
   run(frame: number, ms: number): void;
 }
 
@@ -133,7 +134,7 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
     this.listener = listener;
   }
 
-  /** Updates the board whenever no shot is running, in the same frame in which the shot ends. */
+  /** Keeps the board up to date while no shot is running. After a shot, it changes in the frame that ends it. */
   watch(): () => void {
     const rest = () => {
       const { shown, isPlaying } = this.shots.getView();

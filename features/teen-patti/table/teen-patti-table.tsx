@@ -58,7 +58,8 @@ export function TeenPattiTable(props: TeenPattiTableProps) {
   } = props;
   const [area, setArea] = useState<{ width: number; height: number } | null>(null);
   const bubbles = useActionBubbles(lastAction, currentStake);
-  // Deals the cards with an animation only if the table opens before the first move.
+  // Deals the cards with an animation only if the table opens before the first move. Until then, the last action is
+  // the "boot", the stake with which everybody starts.
   const [isDealing] = useState(() => !isRoundOver && lastAction?.action === 'boot');
 
   const seats = seatOrder(players, myUserId);

@@ -42,7 +42,7 @@ export const bondHandlers: Handlers = {
   }),
   CP_RING_RECEIVED: couple(),
   CP_PROPOSAL_RECEIVED: couple(),
-  // The request has expired, or the couple has separated.
+  // Nobody has answered the request in time, or it can't be accepted any more, for example because of a block.
   BOND_REQUEST_EXPIRED: couple(({ bondId }) => setRequestStatus({ bondId }, 'expired')),
   CP_PROPOSAL_DECLINED: couple(),
   CP_MARRIED: couple(),

@@ -9,7 +9,7 @@ import { noticeHandlers } from './notices';
 const RENEWALS = /\b(?:refresh\w*|invalidateQueries)\([^;]*;|changes: \[[^\]]*\]|= \[\s*(?!\.\.\.)[^;]*;/g;
 
 /** All source code without those calls. A key that is still used there belongs to a query. */
-const readers = (): string =>
+const readSources = (): string =>
   ['features', 'hooks', 'lib']
     .flatMap((folder) =>
       readdirSync(folder, { recursive: true, encoding: 'utf8' })
@@ -32,13 +32,13 @@ test('every query key that an event invalidates exists', () => {
     for (const category of ['follow', 'event', 'reward', 'family_application', 'agency_request', 'warning'])
       handle({ ...details, ...message, category }, { type: '', payload: {} } as never);
 
-  const sources = readers();
-  const isRead = (word: unknown) => {
+  const sources = readSources();
+  const hasQuery = (word: unknown) => {
     // Most keys have a name, like `rings` in `rings: keysOf('cp-ring-showcase')`.
     const named = [...sources.matchAll(new RegExp(`(\\w+): (?:keysOf\\(|\\[)'${word}'`, 'g'))];
     const uses = named.map(([, name]) => `(?:queryKey|KEYS)\\b.*\\.${name}\\b(?!\\.)`);
     return new RegExp(uses.join('|') || `(?:\\[|= )'${word}'`).test(sources);
   };
   expect(renewed.size).toBeGreaterThan(20);
-  expect([...renewed].filter((word) => !isRead(word))).toEqual([]);
+  expect([...renewed].filter((word) => !hasQuery(word))).toEqual([]);
 });

@@ -39,22 +39,22 @@ export const CosmeticCards = memo(function CosmeticCards({
   const { t } = useTranslation('vip');
   const [preview, setPreview] = useState<CosmeticPreviewItem | null>(null);
   const perkTrack = perkTrackOf(track);
-  const tier = useTierCosmetics(track, selectedTier);
+  const cosmetics = useTierCosmetics(track, selectedTier);
   const isOwned = isTierActive && currentTier >= selectedTier;
   const tierLabel = `${perkTrack === 'svip' ? 'SVIP' : 'Rank'} ${selectedTier}`;
   const displayName = userProfile?.displayName || userProfile?.name || 'Player';
   const avatarUrl = userProfile?.avatarUrl;
-  const ride = useCosmeticPoster(tier.ride, 'ride');
-  const frame = useCosmeticPoster(tier.frame, 'frame');
+  const ride = useCosmeticPoster(cosmetics.ride, 'ride');
+  const frame = useCosmeticPoster(cosmetics.frame, 'frame');
 
   const cards: { title: string; picture: ReactNode; item: CosmeticPreviewItem }[] = [
     {
       title: t('frame'),
-      picture: <FramePreview frameKey={tier.frame} avatarUri={avatarUrl} size={48} />,
+      picture: <FramePreview frameKey={cosmetics.frame} avatarUri={avatarUrl} size={48} />,
       item: {
         type: 'frame',
-        title: tier.frameTitle,
-        assetUrl: tier.frame,
+        title: cosmetics.frameTitle,
+        assetUrl: cosmetics.frame,
         iconUrl: frame,
       },
     },
@@ -65,25 +65,25 @@ export const CosmeticCards = memo(function CosmeticCards({
       ) : (
         <Icon name="car-sport" size={32} color={hues.gold.pure} />
       ),
-      item: { type: 'ride', title: tier.rideTitle, assetUrl: tier.ride, iconUrl: ride },
+      item: { type: 'ride', title: cosmetics.rideTitle, assetUrl: cosmetics.ride, iconUrl: ride },
     },
     {
       title: t('bubble'),
       picture: (
-        <ChatBubble bubble={tier.bubble} animated={false} style={styles.bubble}>
+        <ChatBubble bubble={cosmetics.bubble} animated={false} style={styles.bubble}>
           {(textStyle) => <Text style={textStyle}>Hello!</Text>}
         </ChatBubble>
       ),
-      item: { type: 'bubble', title: tier.bubbleTitle, assetUrl: tier.bubble },
+      item: { type: 'bubble', title: cosmetics.bubbleTitle, assetUrl: cosmetics.bubble },
     },
     {
       title: t('badge'),
       picture: (
         <View style={styles.badge}>
-          <TierBadge kind={tier.badgeKind} tier={tier.tier} size="small" />
+          <TierBadge kind={cosmetics.badgeKind} tier={cosmetics.tier} size="small" />
         </View>
       ),
-      item: { type: 'badge', title: tier.badgeTitle, assetUrl: `${perkTrack}_${selectedTier}` },
+      item: { type: 'badge', title: cosmetics.badgeTitle, assetUrl: `${perkTrack}_${selectedTier}` },
     },
   ];
 
@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
   },
   owned: { borderColor: 'rgba(255, 200, 77, 0.65)', boxShadow: '0px 2px 14px rgba(255, 200, 77, 0.2)' },
   dimmed: { opacity: 0.7 },
-  // The ornaments of a frame extend far beyond the picture.
+  // Leaves room for the ornaments of a frame, which extend far beyond the picture.
   stage: { height: 96, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
   ride: { width: 56, height: 56, transform: [{ scale: 1.5 }] },
   bubble: { transform: [{ scale: 0.75 }] },

@@ -1,4 +1,4 @@
-// The cosmetics of each tier, and where the effects on names and pictures start.
+// The cosmetics of each tier, and its effects on names and pictures.
 import { useMemo } from 'react';
 import { type Ladder, RANK_PERKS, tiersOf, wornAt } from '@/shared/rank-perks';
 import { HIGHEST_TIER, perkTrackOf, rankNameOf } from '../perks';
@@ -49,7 +49,7 @@ export const useTierCosmetics = (track: string, tier: number): TierCosmetics =>
 
 const firstTiers = ({ vip, svip }: Ladder<unknown>) => ({ vip: tiersOf(vip)[0]!, svip: tiersOf(svip)[0]! });
 
-/** The lowest tier of each track that has an effect. */
+/** By effect, the lowest tier of each track that includes it. */
 export const IDENTITY_EFFECT_UNLOCKS = {
   customTitle: firstTiers(RANK_PERKS.customTitle),
   colorNickname: firstTiers(RANK_PERKS.colorNickname),

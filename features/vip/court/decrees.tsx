@@ -24,8 +24,8 @@ export function Decrees({ decrees, styles }: DecreesProps) {
   const { t } = useTranslation('vip');
   const claim = useDeed(claimCourtDecree, {
     each: (decreeId) => decreeId,
-    // The honors may earn items or a voucher. The button stays busy until these are loaded again, so a decree can't
-    // be claimed twice.
+    // The honor points of a decree may unlock items or a voucher. The button stays busy until these queries have
+    // loaded again, so a decree can't be claimed twice.
     changes: [COURT_KEYS.overview, COURT_KEYS.coronation(), ...VOUCHER_KEYS],
     failure: [t('claimFailed')],
     onDone: tapSuccess,

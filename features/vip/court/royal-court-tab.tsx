@@ -23,7 +23,7 @@ export const RoyalCourtTab = memo(function RoyalCourtTab({ onGetPatent }: { onGe
     staleTime: FRESH_MS,
   });
   useNewDays(COURT_KEYS.overview, COURT_KEYS.coronation());
-  // Offers nothing until it is known whether the user has a patent: it could be sold twice.
+  // Offers no patent until it is known whether the user already has one. Otherwise, they could buy it twice.
   return (
     <Loaded of={overview}>
       {({ isPatentHolder, dailyDecrees, honors, seniority }) =>

@@ -51,19 +51,19 @@ export const PrivilegeGrid = memo(function PrivilegeGrid({
       <Heading title={t('myPrivileges')} line={t('tierPerksFor', { tier })} />
       <View style={styles.grid}>
         {perks.map((perk) => {
-          const look = resolvePerkForTier(perk, track, selectedLadderTier, currentTier, isTierActive);
-          if (!look) return null;
+          const state = resolvePerkForTier(perk, track, selectedLadderTier, currentTier, isTierActive);
+          if (!state) return null;
           const field = PRIVACY[perk.key];
           return (
             <View key={perk.key} style={styles.cell}>
               <PrivilegeCard
                 perk={perk}
                 track={track}
-                baseUnlockTier={look.baseUnlockTier}
-                isUnlockedAtSelected={look.isUnlockedAtSelected}
-                isUserOwned={look.isUserOwned}
-                displayValue={look.displayValue}
-                actionType={look.isUserOwned ? actionOf(perk.key, userProfile) : 'locked'}
+                baseUnlockTier={state.baseUnlockTier}
+                isUnlockedAtSelected={state.isUnlockedAtSelected}
+                isUserOwned={state.isUserOwned}
+                displayValue={state.displayValue}
+                actionType={state.isUserOwned ? actionOf(perk.key, userProfile) : 'locked'}
                 switchVal={userProfile?.[field ?? 'isAnonymous'] === true}
                 onSwitchChange={(value) => (field ? onTogglePrivacy(field, value) : onToggleAnonymous(value))}
                 {...actions}

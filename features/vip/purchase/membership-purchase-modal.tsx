@@ -20,7 +20,7 @@ interface MembershipPurchaseModalProps {
   /** 0 means that there is nothing to buy. */
   targetTier: number;
   price: number;
-  /** Undefined while it is unknown. Then the server decides. */
+  /** Undefined while it is unknown. Then only the server checks whether it is enough. */
   balance?: number;
   /** Why nothing can be bought. */
   unavailableReason?: string;

@@ -7,7 +7,7 @@ import { HIGHEST_TIER, perkTrackOf } from '../perks';
 export interface Standing {
   /** 0 means none. */
   currentTier: number;
-  /** Whether the tier is paid. Users can also reach one without paying. */
+  /** False if the tier has expired. */
   isTierActive: boolean;
 }
 
@@ -19,7 +19,7 @@ export function standingOf(track: string, status?: VipStatus): Standing {
   };
 }
 
-/** Translation keys of the reasons. */
+/** Why nothing is for sale, as a translation key. */
 export type NoOffer = 'svipEarnedByRecharge' | 'highestTierReached' | 'priceUnavailable';
 
 export interface Offer {
@@ -31,7 +31,7 @@ export interface Offer {
   badgeTier: number;
 }
 
-/** Users with an active tier pay only the difference to the next one, and can't buy the same one again. */
+/** Users with an active tier pay only the difference to a higher one, and can't buy the same one again. */
 export function offerOf(
   track: string,
   selectedTier: number,

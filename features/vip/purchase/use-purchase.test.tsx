@@ -65,12 +65,12 @@ test('does not repeat the purchase while the server may still be working on it',
   expect([result.current.isOpen, paid()]).toEqual([false, 1]);
 });
 
-test.each(['again', 'in the sheet opened again'])(
-  'does not sell the next tier to a user who presses %s after the purchase',
-  async (where) => {
+test.each(['stayed open', 'was opened again'])(
+  'a sheet that %s closes once the user has the tier, so that another press does not buy the next one',
+  async (sheet) => {
     const { result, press } = await openPurchase({ status: 504 }, ...Array(5).fill(noRank), firstRank);
     await press();
-    if (where !== 'again') {
+    if (sheet === 'was opened again') {
       await act(async () => result.current.close());
       await act(async () => result.current.open());
     }

@@ -33,8 +33,8 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
   const [error, setError] = useState<string | null>(null);
   const offer = offerOf(track, selectedTier, status.data, tiers.data);
   const [tierAtOpening, setTierAtOpening] = useState<number | null>(null);
-  // If the user gets the tier while the dialog is open, the offer changes to the next one. Close it, because
-  // another press would buy that.
+  // If the user gets the tier while the dialog is open, the offer changes to the next tier. Close the dialog then,
+  // because another press would buy that tier, too.
   if (isOpen && status.data && tierAtOpening !== offer.targetTier)
     if (tierAtOpening === null) setTierAtOpening(offer.targetTier);
     else setOpen(false);

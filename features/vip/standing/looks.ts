@@ -1,7 +1,7 @@
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { hues } from '@/ui/theme';
 
-/** The colours of both tracks: violet for SVIP, brown and gold for the Royal Patent. */
+/** The colours of both tracks. The cards of SVIP are violet, those of the Royal Patent brown. */
 export const trackLook = {
   svip: {
     accent: hues.gold.pure,

@@ -142,7 +142,7 @@ const stylesFor = perScale((px, font) =>
     },
     crest: { position: 'absolute', top: -26, end: -26, pointerEvents: 'none' },
     row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-    // The frame extends beyond the picture.
+    // Leaves room for the frame, which extends beyond the picture.
     picture: { padding: 10 },
     texts: { flex: 1, gap: 3 },
     name: {

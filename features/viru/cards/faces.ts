@@ -72,8 +72,8 @@ export const VIRU_GLOW_COLORS: Record<string, string> = {
 };
 
 /**
- * A card's colour and value as servers send them, in upper or lower case. A pair that no card has shows the
- * card's back.
+ * A card's colour and value as servers send them, in upper or lower case. If there is no such card, its back is
+ * shown.
  */
 export type Face = { [Field in 'color' | 'value']: ViruCard[Field] | string };
 

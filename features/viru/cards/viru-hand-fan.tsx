@@ -84,7 +84,7 @@ export function ViruHandFan(props: ViruHandFanProps) {
           if (event.y < -PICK_UP_PX && hovered.get() >= 0) isDragging.set(true);
           else hovered.set(cardUnder(currentFan.get(), event.x));
         }
-        // From where the card's centre is at rest to the finger.
+        // The finger's distance from where the card's centre is at rest.
         if (isDragging.get())
           dragOffset.set({
             x: event.x - (startX + hovered.get() * step + width / 2),

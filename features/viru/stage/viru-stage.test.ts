@@ -60,7 +60,7 @@ test('cards land one after the other in the order of play, however their states 
   expect(stage.getView().flights).toEqual([]);
 });
 
-test('the table never goes back and ends with the last state, in whatever order they arrive', async () => {
+test('the table never returns to an older state, and ends with the newest, in whatever order they arrive', async () => {
   for (let round = 1; round <= 60; round++) {
     const { stage, discards } = setUp();
     let seed = round;

@@ -184,7 +184,7 @@ export class ViruStage {
   private async animate(before: ViruState, state: ViruState, landing: Landing | null, releasedAt?: Place) {
     const { userId, measure, onCall } = this.options;
     const counts = Object.entries(state.cardCounts ?? {}).filter(([id]) => id !== userId);
-    /** How many cards each opponent has got. Negative if they have played one. */
+    /** How many cards each opponent has drawn. Negative if they have played one. */
     const gained = counts.map(([id, count]): [string, number] => [
       id,
       count - (before.cardCounts?.[id] ?? count),

@@ -23,7 +23,7 @@ export function getDirectionRotationSign(direction: number | boolean | undefined
   return direction === -1 || direction === true ? -1 : 1;
 }
 
-/** A point of the ring, as SVG text. Degrees are clockwise from the top, and `along` goes on in that direction. */
+/** A point of the ring, as SVG text. Degrees are clockwise from the top. `along` moves the point further clockwise. */
 const pointAt = (degrees: number, radius = RADIUS, along = 0) => {
   const radians = (degrees * Math.PI) / 180;
   const [sin, cos] = [Math.sin(radians), Math.cos(radians)];

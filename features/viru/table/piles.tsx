@@ -12,7 +12,7 @@ const DECKS = {
   plain: require('@/assets/games/viru/deck.webp'),
   lit: require('@/assets/games/viru/deck_lit.webp'),
 };
-/** How many cards are drawn under the top one. */
+/** How many cards are visible under the top one. */
 const MAX_COVERED = 3;
 /** The angle of a covered card. Derived from its id, so that it stays the same. */
 const leanOf = ({ id }: Card) =>
@@ -20,7 +20,7 @@ const leanOf = ({ id }: Card) =>
 
 interface DiscardPileProps {
   card: Card | null;
-  /** The card that is still flying. It is rendered early, so that it is there when it lands. */
+  /** The card played last. While it is flying, it is rendered here invisibly, so that its image loads in time. */
   next?: Card;
   width: number;
   color: string;

@@ -102,7 +102,7 @@ export class Connection {
       void this.findOutput();
 
       const room = this.core.media.createRoom((event) => {
-        // Ignore events of a replaced room, except that its sounds have ended.
+        // After a room was replaced, only the end of its sounds still matters.
         if (this.core.room === room || event.type === 'audioUnsubscribed') this.handlers.onEvent(event);
       });
       this.core.room = room;

@@ -52,7 +52,7 @@ export class Microphone {
     });
   }
 
-  /** Shows the microphone as off: the user has muted it, or it could not be opened. */
+  /** Switches the user's microphone button off, for example if the host mutes them or the phone can't open it. */
   switchOff(): void {
     this.core.set({ isMicMuted: true });
     useRoomStore.getState().setMicMuted(true);
@@ -63,12 +63,12 @@ export class Microphone {
     this.core.set({ isMicMuted });
     if (!isMicMuted) return;
     this.intent = 'off';
-    this.dropVoice(true);
+    this.setVoiceDropped(true);
     this.cancelRetry();
   }
 
   /** Keeps the voice out of the microphone's track, which may still carry the user's music. */
-  dropVoice(isDropped: boolean): void {
+  setVoiceDropped(isDropped: boolean): void {
     microphoneExtras.setMusicMixerDropVoice(isDropped);
   }
 
@@ -113,7 +113,7 @@ export class Microphone {
     const { inputs, output, musicPlayingHere } = this.core;
     if (!inputs.isSeated) {
       this.forgetRetries();
-      this.dropVoice(true);
+      this.setVoiceDropped(true);
       const closing = this.close(room);
       this.core.set({ isMicMuted: true });
       await closing;
@@ -121,7 +121,7 @@ export class Microphone {
     }
     if (inputs.isSeatMuted || (output.isMicMuted && !musicPlayingHere)) {
       this.forgetRetries();
-      this.dropVoice(true);
+      this.setVoiceDropped(true);
       const silencing = this.silence(room, inputs.isSeatMuted ? OWN_ACTION_MS : OWN_MUTE_MS);
       if (inputs.isSeatMuted) this.core.set({ isMicMuted: true });
       await silencing;
@@ -197,7 +197,7 @@ export class Microphone {
     if (!(await ensureMicrophonePermission(false))) {
       this.switchOff();
       this.intent = 'off';
-      this.dropVoice(true);
+      this.setVoiceDropped(true);
       return decline('RECORD_AUDIO denied');
     }
     // The permission dialog may have been open for long.
@@ -205,7 +205,7 @@ export class Microphone {
       return decline('intent turned off during permission check');
 
     this.ownActionUntilMs = Date.now() + OWN_ACTION_MS;
-    this.dropVoice(!this.readIntent().voiceAllowed);
+    this.setVoiceDropped(!this.readIntent().voiceAllowed);
     try {
       await this.core.startAudio();
       const { track } = room.microphone;
@@ -221,10 +221,10 @@ export class Microphone {
     return this.stillMayBeLive(room);
   }
 
-  /** Checks again after opening, which takes a while: the user may have muted or left the seat meanwhile. */
+  /** Closes the microphone again if the user has muted it or left the seat while it was opening. */
   private async stillMayBeLive(room: MediaRoom): Promise<boolean> {
     const { trackLiveAllowed, voiceAllowed } = this.updateIntent();
-    this.dropVoice(!voiceAllowed);
+    this.setVoiceDropped(!voiceAllowed);
     const isSameRoom = this.core.room === room;
     if (trackLiveAllowed && isSameRoom) return true;
     if (isSameRoom && this.core.inputs.isSeated) await this.silence(room);

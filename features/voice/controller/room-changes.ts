@@ -3,7 +3,7 @@ import { findMusicUsers } from './room-facts';
 import type { Speakers } from './speakers';
 import type { VoiceCore } from './voice-core';
 
-/** Updates the speakers and the audio output when the room's mutes, its music or its shared video change. */
+/** Updates who is heard, and on which output, when the room's mutes, its music or its shared video change. */
 export const followRoomStore = (core: VoiceCore, speakers: Speakers): (() => void) =>
   useRoomStore.subscribe((state, before) => {
     if (!core.room) return;

@@ -402,7 +402,7 @@ describe('the connection', () => {
     expect(audioSourceRegistry.getAllSources()).toEqual([]);
   });
 
-  test('still reconnects after later breaks when a refusal was temporary', async () => {
+  test('recovers from a temporary refusal, and from later breaks', async () => {
     await enter();
     client.room.state = 'reconnecting';
     client.room.tell({ type: 'reconnecting' });
@@ -540,7 +540,7 @@ describe('other speakers', () => {
     provideRoomServices({ requestResync });
     const press = (isMuted: boolean) =>
       store().applyRoomEvent({ type: 'MIC_STATE', payload: { userId: 'asha', isMuted } }, 'me');
-    // The media server reports the same half a second later.
+    // For half a second, the room shows asha as muted, but the media server doesn't.
     press(true);
     await run(500);
     press(false);

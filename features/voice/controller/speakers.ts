@@ -155,7 +155,7 @@ export class Speakers {
   }
 
   /**
-   * Loads the room again if it still shows somebody with open audio as muted or without a seat after a delay. Usually
+   * Waits, then loads the room again if it still shows somebody with open audio as muted or without a seat. Usually
    * they have only just pressed the microphone button. The delay is random, because everybody in the room notices the
    * mismatch at once.
    */

@@ -7,7 +7,7 @@ import type { LinkQuality } from '../policies/subscriptions';
 import { vWarn } from '../voice-debug';
 
 export interface VoiceInputs extends RoomVoiceInputs {
-  /** Volume of all speakers, from 0 to 1. */
+  /** Volume of everybody else in the room, from 0 to 1. */
   speakerVolume?: number;
   onConnectionQualityChanged?: (quality: LinkQuality) => void;
 }

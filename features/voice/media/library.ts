@@ -2,7 +2,7 @@
 export async function importLiveKit(): Promise<typeof import('livekit-client')> {
   const { registerGlobals } = await import('@livekit/react-native');
   registerGlobals();
-  // When a connection is cancelled, the library reads `reason`. Without it, it throws and stays connected.
+  // When a connection is cancelled, the library reads `reason`. If that is missing, it throws and stays connected.
   if (!('reason' in AbortSignal.prototype))
     Object.defineProperty(AbortSignal.prototype, 'reason', { value: 'aborted' });
   return import('livekit-client');

@@ -16,6 +16,7 @@ const SAME_LEVEL = 0.0001;
 export interface SubscriptionPolicyState {
   currentSubscribed: Set<string>;
   speakerLastActiveMs: Map<string, number>;
+  /** Not used yet, like `lastDisplacementMs`. */
   candidateDominanceStartMs: Map<string, number>;
   speakerSubscribedSinceMs?: Map<string, number>;
   lastDisplacementMs?: number;
@@ -55,6 +56,7 @@ export interface SubscriptionPolicyInput {
 
 export interface SubscriptionPolicyResult {
   subscribedUserIds: Set<string>;
+  /** The same user ids. Not used yet. */
   speakerTrackIdsToSubscribe: Set<string>;
   state: SubscriptionPolicyState;
   /** A user has open audio, but the room shows them as muted or without a seat. */
@@ -100,8 +102,8 @@ export function computeTopSubscriptions(input: SubscriptionPolicyInput): Subscri
   const candidates = [...new Set(eligible ?? known)].filter(
     (id) => id !== hostUserId && !musicians.has(id) && isEligible(id),
   );
-  const isRoomForAll = input.subscribeAllPublishers || candidates.length <= slots;
-  const speakers = isRoomForAll ? candidates : pickSpeakers(candidates, slots, input, lastHeard);
+  const canHearAll = input.subscribeAllPublishers || candidates.length <= slots;
+  const speakers = canHearAll ? candidates : pickSpeakers(candidates, slots, input, lastHeard);
   for (const id of speakers) chosen.add(id);
 
   const since = new Map<string, number>();

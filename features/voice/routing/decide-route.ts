@@ -27,7 +27,10 @@ export interface RouteDecision {
   reason: string;
 }
 
-const leave = (reason: string, audioMode: RouteDecision['audioMode'] = 'normal'): RouteDecision => ({
+const keepPhoneRouting = (
+  reason: string,
+  audioMode: RouteDecision['audioMode'] = 'normal',
+): RouteDecision => ({
   targetOutput: null,
   shouldSelectOutput: false,
   audioMode,
@@ -55,9 +58,9 @@ export function resolveTargetAudioRouteDetailed(input: RouteInput): RouteDecisio
     (input.androidApiLevel ?? 0) < BLUETOOTH_PERMISSION_LEVEL ||
     input.hasBluetoothPermission !== false;
 
-  if (!input.inCall) return leave('Not in active voice room');
-  if (input.interruption) return leave('Suspended due to active phone call or OS interruption');
-  if (!input.speakerOn) return leave('Speaker off is absolute (silence)', 'communication');
+  if (!input.inCall) return keepPhoneRouting('Not in active voice room');
+  if (input.interruption) return keepPhoneRouting('Suspended due to active phone call or OS interruption');
+  if (!input.speakerOn) return keepPhoneRouting('Speaker off is absolute (silence)', 'communication');
   if (hasBluetooth) {
     if (isBluetoothAllowed)
       return select(
@@ -74,7 +77,7 @@ export function resolveTargetAudioRouteDetailed(input: RouteInput): RouteDecisio
   return select('speaker', 'No headset connected: explicitly routing room audio to loudspeaker');
 }
 
-/** The phone's description of the route has the device after this: its name, or 1 (earpiece) or 2 (loudspeaker). */
+/** In the phone's description of the route, the device follows this text: its name, 1 (earpiece) or 2 (loudspeaker). */
 const CURRENT_DEVICE = 'commdevicetype=';
 
 /** Whether the phone has moved the sound elsewhere, judged by its description of the route. */

@@ -31,7 +31,10 @@ interface CashfreePaymentModalProps {
   inrAmount: number;
   expectedCoins: number;
   onClose: () => void;
-  /** Called when the payment page has ended in any way. Checks the order and closes the checkout. */
+  /**
+   * Called when the page reports that the payment has ended, or when the user asks. Checks the order, then closes the
+   * checkout.
+   */
   onVerify: () => Promise<void>;
 }
 

@@ -32,7 +32,7 @@ function stateOf(end: OrderEnd, orderId: string): PaymentState {
   return { kind: 'error', message: REASONS[code] ?? failureText(end.error), orderId };
 }
 
-/** `canCheck` is false while another page may close this one and check the order itself. */
+/** `canCheck` is false while the shop may still close this page and check the order itself. */
 export function usePaymentCheck(orderId: string | undefined, canCheck: boolean) {
   const [state, setState] = useState<PaymentState>({ kind: 'checking' });
   const [attempt, setAttempt] = useState(0);

@@ -123,7 +123,7 @@ export function TransferDialogs(transfer: Transfer) {
               {' to '}
               <Text style={styles.strong}>{quote.recipient.displayName}</Text>?
             </Text>
-            {/* The id is shown, because names can be copied. */}
+            {/* Anybody can take the same name, so the id is shown, too. */}
             <Text style={styles.small}>{handleLine(quote.recipient, idLine(quote.recipient))}</Text>
             <View style={styles.box}>
               <Text style={styles.caption}>You will pay from your wallet:</Text>
@@ -244,7 +244,7 @@ const styles = StyleSheet.create({
   },
   chosen: { borderWidth: 1, borderColor: 'rgba(74, 222, 128, 0.5)' },
   grow: { flex: 1 },
-  // Avatar frames are wider than the avatar.
+  // Leaves room for the avatar's frame, which is larger than the avatar.
   face: { marginHorizontal: 6, marginVertical: 4 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },
   badge: {

@@ -9,10 +9,10 @@ const pack = DEFAULT_TOPUP_PACKS[0]!;
 const found = (id: string) => ({ body: { _id: id, displayName: id } });
 
 /** Prepares a transfer to Ravi that only needs the confirmation. `replies` are the responses to it. */
-async function offer(replies: Reply[], items: object[] | null = []) {
+async function prepareTransfer(replies: Reply[], history: object[] | null = []) {
   const backend = fakeBackend({
     'GET /merchant/recipient?q=ravi': () => found('ravi'),
-    'GET /merchant/history?limit=20': () => ({ body: { items } }),
+    'GET /merchant/history?limit=20': () => ({ body: { items: history } }),
     'POST /merchant/transfer-preview': () => ({ body: { quoteToken: 'quote' } }),
     'POST /merchant/transfer-package': () => replies.shift()!,
   });
@@ -39,7 +39,7 @@ test('a transfer succeeds if the history has it, although its retry was refused 
     createdAt: new Date().toISOString(),
   };
   const stale = { status: 409, body: { code: 'QUOTE_STALE', message: 'Too old' } };
-  const { result, confirm } = await offer([{ status: 503, body: {} }, stale], [sent]);
+  const { result, confirm } = await prepareTransfer([{ status: 503, body: {} }, stale], [sent]);
   await confirm();
   expect(result.current.sent?.recipient._id).toBe('ravi');
   jest.useRealTimers();
@@ -47,7 +47,7 @@ test('a transfer succeeds if the history has it, although its retry was refused 
 
 test('without a history, a lost transfer is never reported as failed', async () => {
   jest.useFakeTimers();
-  const { backend, confirm } = await offer(Array(9).fill({ status: 503, body: {} }), null);
+  const { backend, confirm } = await prepareTransfer(Array(9).fill({ status: 503, body: {} }), null);
   await confirm();
   await act(() => jest.advanceTimersByTimeAsync(120_000));
   expect(backend.callsOf('GET /merchant/history?limit=20').length).toBeGreaterThan(1);
@@ -62,7 +62,7 @@ test('repeats a transfer with an unknown outcome after the dialog was closed, un
     { status: 402, body: { code: 'INSUFFICIENT_BALANCE', message: 'Too little' } },
     { body: { transferId: 't', sellerRemaining: { goldCoins: 1, superCoins: 2 } } },
   ];
-  const { backend, result, confirm } = await offer(replies);
+  const { backend, result, confirm } = await prepareTransfer(replies);
   await confirm();
   expect(useDialogStore.getState().currentDialog?.title).toBe('No answer yet');
   await act(async () => result.current.cancel());
@@ -73,6 +73,7 @@ test('repeats a transfer with an unknown outcome after the dialog was closed, un
   const keys = backend
     .callsOf('POST /merchant/transfer-package')
     .map(({ body }) => (body as { idempotencyKey: string }).idempotencyKey);
+  // The first five requests have the same key.
   expect(keys.map((key) => keys.indexOf(key))).toEqual([0, 0, 0, 0, 0, 5]);
   expect(result.current.sent?.remaining).toEqual({ goldCoins: 1, superCoins: 2 });
   jest.useRealTimers();

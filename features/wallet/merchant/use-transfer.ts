@@ -42,7 +42,7 @@ export interface Sent {
   remaining: Partial<Stock>;
 }
 
-/** Whether the stock is enough for the pack. If it is unknown, the server checks it. */
+/** Whether the stock is enough for the pack. An unknown stock counts as enough: the server checks it, too. */
 export const covers = (stock: Partial<Stock> | undefined, { totalGold, superCoins }: TopUpPack): boolean =>
   (stock?.goldCoins ?? totalGold) >= totalGold && (stock?.superCoins ?? superCoins) >= superCoins;
 

@@ -12,7 +12,7 @@ import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { formatPackAmount } from './shop-rules';
 
-/** Not imported yet. The cards are a little lower, and grow with large letters. */
+/** No other file uses this yet. Most cards are 22 points lower, and they grow with large letters. */
 export const FIXED_PACK_CARD_HEIGHT = 152;
 /** From this price on, packs have a richer design. */
 const LARGE_PRICE = 2_000;

@@ -8,11 +8,11 @@ import { getCachedTopUpPacks } from '../top-up-packs';
 export function useOffers() {
   const record = useCached<BootstrapRecord>(APP_QUERY_KEYS.bootstrap);
   const { packs, packsVersion, user, firstRecharge } = record ?? {};
-  const isNewer = !!packs?.length && !!packsVersion;
+  const hasPacks = !!packs?.length && !!packsVersion;
   return {
     /** False until the user's record has loaded: the remaining offers are unknown before that. */
     isKnown: !!user,
-    packs: isNewer ? packs : getCachedTopUpPacks().packs,
+    packs: hasPacks ? packs : getCachedTopUpPacks().packs,
     user,
     claimed: listOf(firstRecharge?.claimed),
     tierValues: firstRecharge?.tiers,

@@ -77,7 +77,7 @@ function photoIn(world: World, value: unknown, held?: string | null): string | n
   return text(value).startsWith('data:') ? keepUpload(world, value, ['image']) : ownPicture(value, held);
 }
 
-/** The entry in the room's log, by changed settings. */
+/** Changing any of these settings adds this action to the room's log. */
 const NOTED: [fields: (keyof Room)[], action: ModerationAction][] = [
   [['name'], 'room_name'],
   [['description', 'welcomeMessage', 'location', 'tags', 'photoUrl'], 'room_texts'],
@@ -251,7 +251,7 @@ export const routes = [
     const room = roomById(world, params.id);
     const target = personById(world, text(body.targetUserId));
     if (areApart(user, target)) throw refuse(403, 'BLOCKED', 'You cannot invite this user.');
-    // For people whom the caller must not find, this error would reveal that they are here.
+    // Only for people whom the caller may find: for others, this error would reveal that they are here.
     if (seenRoomOf(world, target, user) === room)
       throw refuse(409, 'ALREADY_IN_ROOM', `${target.displayName} is already here.`);
     const { username: fromUsername, displayName: fromName } = shownTo(user);
@@ -314,7 +314,7 @@ export const routes = [
     if (isSubscribed) room.subscribers.add(user.id);
     else room.subscribers.delete(user.id);
     const count = room.subscribers.size;
-    // Followers are listed by name, so this would reveal an anonymous user.
+    // Leaves out the id of an anonymous user, because followers are listed by name.
     const follower = !user.isAnonymous && { userId: user.id, isSubscribed };
     world.broadcast(room.id, 'ROOM_SUBSCRIBERS_UPDATED', { count, ...follower });
     return { subscribed: isSubscribed, subscribersCount: count };

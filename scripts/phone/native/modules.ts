@@ -1,6 +1,6 @@
-// Builds the native modules of React Native and Expo from what their libraries declare. Other members do not
-// exist, and a call with wrong arguments fails as on a phone. The results of calls are defined in ./answers.
-// A call without one returns nothing, or an empty value.
+// Builds the native modules of React Native and Expo from what their libraries declare. As on a phone, members that
+// are not declared do not exist, and a call with wrong arguments fails. The results of calls are defined in ./answers.
+// Without a result there, a call returns nothing, or an empty value.
 import type { Member, Members } from '../declared';
 import { guard } from './errors';
 import { type AnyFunction, declared, defineGlobals, host, type NativeValue } from './lent';

@@ -245,8 +245,8 @@ const matching = (wanted: string) => {
 };
 const isDisabled = ({ tag }: View): boolean => {
   const { view, parent } = mounted.get(tag) ?? {};
-  const around = mounted.get(parent ?? 0)?.view;
-  return Boolean(view?.props.accessibilityState?.disabled || (around && isDisabled(around)));
+  const parentView = mounted.get(parent ?? 0)?.view;
+  return Boolean(view?.props.accessibilityState?.disabled || (parentView && isDisabled(parentView)));
 };
 /** Finds the topmost view with this text, label or type. With `mustBeEnabled`, disabled views are skipped. */
 export function find(wanted: string, mustBeEnabled = false): View | undefined {

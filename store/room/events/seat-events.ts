@@ -25,7 +25,7 @@ function withoutHand(room: HeldRoom, userId: string | null): HeldRoom {
   return !left || left.length === room.raiseHandQueue?.length ? room : { ...room, raiseHandQueue: left };
 }
 
-/** The microphone of a user who has just sat down. Forgets the numbers of earlier events about it. */
+/** The microphone of a user who has just sat down. The next event about it applies, whatever its number. */
 function microphoneOf(state: InRoom, userId: string | null, micMuted: boolean | undefined) {
   if (!userId) return {};
   return {
@@ -92,11 +92,12 @@ export const seatEvents: Reducers = {
 
     const ownSeat = seatOf(seatsArray, myUserId);
     if (ownSeat && myUserId) {
-      const said = userId === myUserId ? payload.micMuted : undefined;
-      const saidMuted = said ?? (state.isSeated ? undefined : false);
+      // If the event doesn't report the microphone, it counts as on for a user who has just sat down.
+      const reported = userId === myUserId ? payload.micMuted : undefined;
+      const reportedMuted = reported ?? (state.isSeated ? undefined : false);
       return {
         ...changes,
-        ...ownMicOnSeat(state, moment, saidMuted, changes.mutedUsers),
+        ...ownMicOnSeat(state, moment, reportedMuted, changes.mutedUsers),
         isSeated: true,
         seatIndex: ownSeat.seatIndex,
       };

@@ -34,10 +34,12 @@ export const voiceEvents: Reducers = {
     const userId = idOf(payload.userId);
     const userEventSeqs = userId && seqsAfter(state, userId, payload, event);
     if (!userId || !userEventSeqs) return;
-    const said = Boolean(payload.isMuted);
+    const reportedMuted = Boolean(payload.isMuted);
     const isDeaf = Boolean(state.speakerMutedUsers[userId]);
     const isOwn = userId === moment.myUserId;
-    const isMuted = isOwn ? ownMicAfter(state, moment, state.isSeated, said) : isDeaf || said;
+    const isMuted = isOwn
+      ? ownMicAfter(state, moment, state.isSeated, reportedMuted)
+      : isDeaf || reportedMuted;
     return {
       userEventSeqs,
       mutedUsers: withEntry(state.mutedUsers, userId, isMuted),
@@ -45,7 +47,7 @@ export const voiceEvents: Reducers = {
       isMicMuted: isOwn ? isMuted : state.isMicMuted,
       micMutedBeforeSpeakerOff:
         isDeaf && !isOwn
-          ? withEntry(state.micMutedBeforeSpeakerOff, userId, said)
+          ? withEntry(state.micMutedBeforeSpeakerOff, userId, reportedMuted)
           : state.micMutedBeforeSpeakerOff,
     };
   },

@@ -1,4 +1,4 @@
-/** Mixes the colours of a face, and derives a darker and a lighter shade from each. */
+/** The colour between two others: `from` if `share` is 0, `to` if it is 1. */
 export function mix(from: string, to: string, share: number): string {
   const parse = (color: string) => {
     const hex = color.slice(1);

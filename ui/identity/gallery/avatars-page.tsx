@@ -105,6 +105,6 @@ export function AvatarsPage() {
 }
 
 const styles = StyleSheet.create({
-  // Frames are larger than the picture.
+  // Leaves room for the frames, which are larger than the picture.
   framed: { padding: 20 },
 });

@@ -10,7 +10,7 @@ export const HELP_ILLUSTRATIONS: Record<string, number> = {
   illustration_agency_targets: require('@/assets/illustrations/illustration_agency_targets.png'),
 };
 
-/** Texts from the server may only name a known picture, or a URL that can't be tampered with on the way. */
+/** Accepts a bundled picture, its name or a URL, but no `http:` URL: others could replace the picture on the way. */
 export function resolveHelpIllustration(
   image: string | number | ImageSource | null | undefined,
 ): number | ImageSource | undefined {

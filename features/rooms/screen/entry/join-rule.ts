@@ -8,7 +8,7 @@ export interface JoinSituation {
   /** The state of the active room is in the store. */
   isRoomHeld: boolean;
   isFocused: boolean;
-  /** This screen has already asked to leave another room for this one, or was the active room. */
+  /** This room was active before, or the user already began to switch to it from another one. */
   hasHadTurn: boolean;
   /** The user has been removed from the room, or has left it. */
   wasPutOut: boolean;

@@ -6,7 +6,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { fakeBackend } from '@/scripts/jest/backend';
 import { settle } from '@/scripts/jest/waiting';
 import { useRoomStore } from '@/store/room.store';
-import { WayOut } from '../leaving/way-out';
+import { LeavingState } from '../leaving/leaving-state';
 import { useRoomEntry } from './use-room-entry';
 
 // The client's clean-up timers would keep the test process running.
@@ -19,9 +19,9 @@ const wrapper = ({ children }: PropsWithChildren) => (
 test("removes the cached room when the user leaves, so that it can't let them in again", async () => {
   const room = { _id: 'r1', roomName: 'Room', ownerId: 'asha', maxSeats: 0, seatsArray: [] };
   fakeBackend({ 'GET /rooms/r1': () => ({ body: room }) });
-  const wayOut = new WayOut();
+  const leavingState = new LeavingState();
   const { unmount } = await renderHook(
-    () => useRoomEntry({ roomId: 'r1', pin: null, isFocused: true, hasDrawn: true, wayOut }),
+    () => useRoomEntry({ roomId: 'r1', pin: null, isFocused: true, hasDrawn: true, leavingState }),
     {
       wrapper,
     },

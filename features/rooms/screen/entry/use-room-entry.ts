@@ -10,7 +10,7 @@ import { whenIdle } from '@/lib/when-idle';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
-import type { WayOut } from '../leaving/way-out';
+import type { LeavingState } from '../leaving/leaving-state';
 import { nextJoinStep } from './join-rule';
 
 const FRESH_MS = 5000;
@@ -34,11 +34,11 @@ interface Arrival {
   isFocused: boolean;
   /** The first frame has been drawn. Voice and socket start only then, because they would delay it. */
   hasDrawn: boolean;
-  wayOut: WayOut;
+  leavingState: LeavingState;
 }
 
 /** Loads the room and makes it the active one if the rules allow it. */
-export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, wayOut }: Arrival) {
+export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, leavingState }: Arrival) {
   const userId = useAuthStore((s) => s.userId);
   const held = useRoomStore((s) => (s.room?._id === roomId ? s.room : null));
   const isRoomHeld = held !== null;
@@ -82,12 +82,12 @@ export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, wayOut }: Arriv
       hasHadTurn: hasHadTurn.current,
       wasPutOut,
       exitedRoomId,
-      isExiting: wayOut.isExiting,
+      isExiting: leavingState.isExiting,
     });
     if (activeRoomId === roomId || step === 'switch') hasHadTurn.current = true;
     if (step === 'switch' && snapshot)
       whenIdle(() => {
-        if (wayOut.isMounted) void enterFromAnother(snapshot, pin, () => wayOut.isMounted);
+        if (leavingState.isMounted) void enterFromAnother(snapshot, pin, () => leavingState.isMounted);
       });
     if (step === 'enter' && snapshot) enterRoom(snapshot, pin);
     if (step === 'hold' && snapshot) useRoomStore.getState().setRoom(snapshot, userId);
@@ -103,7 +103,7 @@ export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, wayOut }: Arriv
     exitedRoomId,
     userId,
     pin,
-    wayOut,
+    leavingState,
   ]);
 
   // If the room refuses the user, data from the card must not be shown.

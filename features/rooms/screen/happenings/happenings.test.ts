@@ -8,7 +8,7 @@ import { isWorthOffering, longestPocket, useOfferedPocket, usePocketOfSnapshot }
 // Requests that wait for a random time are sent at once.
 beforeEach(() => void jest.spyOn(Math, 'random').mockReturnValue(0));
 
-test('plays a chime at most once in an interval, which a suppressed chime does not start', () => {
+test('plays at most one chime per interval, and does not count suppressed ones', () => {
   const { shouldPlayChime } = createChimeThrottler(100);
   const isSuppressed = true;
   const hasSounded = [

@@ -9,7 +9,7 @@ import type { RoomModel } from '../use-room-model';
 
 /** Tolerance, because the server's clock is known only to the second. */
 const TOLERANCE_MS = 2_000;
-/** Maximum random delay. The same for small rooms, because many rooms have events that begin at the same full hour. */
+/** Maximum random delay. It does not depend on the size of the room: many rooms have events that begin on the hour. */
 const MAX_JITTER_MS = 5_000;
 const FRESH_MS = 300_000;
 

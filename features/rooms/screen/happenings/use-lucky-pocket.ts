@@ -93,15 +93,15 @@ export function usePocketOfSnapshot(pockets: LuckyPocket[] = NONE, myUserId: str
     if (!isSheetOpen && useRoomStore.getState().activeLuckyPocket) choose();
   }, [isSheetOpen]);
 
-  // Loads the room again when another pocket may take the place of the one shown. Its state is out of date by then,
-  // because events report grabs only for the pocket shown.
+  // Loads the room again when another pocket may take the place of the one shown. What is known about the other
+  // pocket is out of date by then, because events report grabs only for the pocket shown.
   useEffect(() => {
     let others: ActiveLuckyPocket[] = pockets;
     return useRoomStore.subscribe(({ activeLuckyPocket: next }, { activeLuckyPocket: last }) => {
       if (next === last || !last) return;
       // At time 0, no pocket has expired, so this depends on the shares only.
       const wasDone = !isWorthOffering(last, myUserId, 0);
-      // If the user was done with the pocket before, its place becomes free only when it disappears.
+      // Once the user is done with a pocket, only its removal needs another reload, not each further grab.
       if (next && wasDone) return;
       const isWorthIt = (pocket: ActiveLuckyPocket) => isWorthOffering(pocket, myUserId, serverNow());
       if (next && isWorthIt(next)) {

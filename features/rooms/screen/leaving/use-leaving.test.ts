@@ -3,8 +3,8 @@ import { provideRoomServices } from '@/lib/room-services';
 import { provideTeardown } from '@/lib/room-teardown';
 import { settle } from '@/scripts/jest/waiting';
 import { useRoomStore } from '@/store/room.store';
+import { LeavingState } from './leaving-state';
 import { useLeaving } from './use-leaving';
-import { WayOut } from './way-out';
 
 jest.mock('expo-router', () => ({ useRouter: () => ({ canGoBack: () => false, replace() {} }) }));
 
@@ -25,7 +25,7 @@ test.each([
   });
   const { setActiveRoom } = useRoomStore.getState();
   setActiveRoom({ activeRoomId: 'A', roomName: 'A', isSeated: true, seatIndex: 3 });
-  const { result } = await renderHook(() => useLeaving('A', new WayOut(), { goBack() {} }));
+  const { result } = await renderHook(() => useLeaving('A', new LeavingState(), { goBack() {} }));
 
   result.current.handleExitRoom(false);
   // The socket is closed, so only this request can free the seat.

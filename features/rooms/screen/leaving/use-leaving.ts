@@ -4,7 +4,7 @@ import { closeRoomSheet } from '@/features/rooms/room-modals.store';
 import { teardownRoom } from '@/lib/room-teardown';
 import { useRoomStore } from '@/store/room.store';
 import { executeExitRoom, executeMinimizeRoom, LEAVE_DIALOG } from './leave-room';
-import type { WayOut } from './way-out';
+import type { LeavingState } from './leaving-state';
 
 /** Pause between closing the dialog and leaving the screen. */
 const BEFORE_NAVIGATION_MS = 60;
@@ -15,7 +15,7 @@ interface Navigation {
   goBack: () => void;
 }
 
-export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigation) {
+export function useLeaving(roomId: string, leavingState: LeavingState, navigation: Navigation) {
   const router = useRouter();
 
   /** Goes back. If the screen is still there afterwards, replaces it with the home screen. */
@@ -26,7 +26,7 @@ export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigatio
       else router.replace('/(tabs)');
     }, BEFORE_NAVIGATION_MS);
     setTimeout(() => {
-      if (!wayOut.isMounted) return;
+      if (!leavingState.isMounted) return;
       try {
         navigation.goBack();
       } catch {
@@ -35,8 +35,8 @@ export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigatio
     }, BEFORE_NAVIGATION_MS + FALLBACK_MS);
     setTimeout(
       () => {
-        if (!wayOut.isMounted) return;
-        wayOut.end();
+        if (!leavingState.isMounted) return;
+        leavingState.end();
         router.replace('/(tabs)');
       },
       BEFORE_NAVIGATION_MS + 2 * FALLBACK_MS,
@@ -44,7 +44,7 @@ export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigatio
   };
 
   const handleExitRoom = (isOwner: boolean) => {
-    if (!wayOut.begin({ isExiting: true })) return;
+    if (!leavingState.begin({ isExiting: true })) return;
     if (isOwner) leaveRoom(roomId).catch(() => {});
     const { roomSessionId, setIsInRoomScreen, setMinimized, disconnectRoom } = useRoomStore.getState();
     setIsInRoomScreen(false);
@@ -60,7 +60,7 @@ export function useLeaving(roomId: string, wayOut: WayOut, navigation: Navigatio
   };
 
   const handleMinimizeRoom = () => {
-    if (!wayOut.begin({ isExiting: false })) return;
+    if (!leavingState.begin({ isExiting: false })) return;
     const { setIsInRoomScreen, setMinimized } = useRoomStore.getState();
     executeMinimizeRoom({ setIsInRoomScreen, setMinimized, leaveRoomScreen });
   };

@@ -96,7 +96,7 @@ test('loads the members although somebody enters every few seconds', async () =>
   jest.useRealTimers();
 });
 
-test('shows somebody in the open list who has entered while it was loading', async () => {
+test('shows a user who entered while the open list was loading', async () => {
   const enter = (...occupantIds: string[]) =>
     useRoomStore
       .getState()

@@ -1,4 +1,4 @@
-// Full rooms must stay fast, so a new line may render only its own row.
+// Full rooms must stay fast, so a new chat line may render only its own row.
 import { act, render } from '@testing-library/react-native';
 import { useRoomStore } from '@/store/room.store';
 import { RoomChatStream } from '../../chat/room-chat-stream';

@@ -71,7 +71,7 @@ interface BondProps {
   children: ReactNode;
 }
 
-/** Lies above both seats, and is hidden while one of them shows a gift. */
+/** Drawn over both seats, and hidden while one of them shows a gift. */
 function Bond({ between, style, children }: BondProps) {
   const isGifted = useRoomStore((s) => between.some((userId) => s.seatGifts[userId]));
   return (

@@ -18,7 +18,7 @@ const CHAT_BESIDE_RING_H = 150;
 
 const same = (a: number, b: number) => Math.abs(a - b) < 1;
 
-/** Divides the height between header and bar among seats and chat. An open keyboard doesn't change it. */
+/** Shares the space below the header between seats and chat. An open keyboard doesn't change the shares. */
 export function useStageHeights(seatCount: number, isKeyboardOpen: boolean) {
   const { scale, width: screenWidth } = useScale();
   const watchActive = useRoomStore((s) => s.watchState !== null);

@@ -1,7 +1,7 @@
 // Styles of the bar at the bottom of a room, and of the field for writing.
 import { REFERENCE_WIDTH } from '@/ui/scale';
 import { colors, hues, radii, ZefaTokens } from '@/ui/theme';
-import { COMPOSER_HEIGHT, type Sizes, text, view } from './sizes';
+import { COMPOSER_OVERLAY_HEIGHT, type Sizes, text, view } from './sizes';
 
 const GOLD = colors.accent.gold;
 
@@ -122,7 +122,7 @@ export function barStyles({ scale, s, f }: Sizes) {
       bottom: 0,
       left: -s(10),
       right: -s(10),
-      height: COMPOSER_HEIGHT,
+      height: COMPOSER_OVERLAY_HEIGHT,
       justifyContent: 'flex-end',
       zIndex: 9999,
     }),

@@ -13,4 +13,4 @@ export const view = (style: ViewStyle): ViewStyle => style;
 export const text = (style: TextStyle): TextStyle => style;
 
 /** The height that the dimmed area above the composer needs at most. */
-export const COMPOSER_HEIGHT = 1.5 * Dimensions.get('window').height;
+export const COMPOSER_OVERLAY_HEIGHT = 1.5 * Dimensions.get('window').height;

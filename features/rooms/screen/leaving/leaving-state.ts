@@ -1,5 +1,5 @@
 /** Whether the user is leaving a room's screen, and how. Decides what happens when the screen unmounts. */
-export class WayOut {
+export class LeavingState {
   isMounted = false;
   isLeaving = false;
   /** The user is leaving the room, not just minimising it. */

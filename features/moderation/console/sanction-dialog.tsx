@@ -13,15 +13,15 @@ import {
   type MuteDuration,
 } from '../durations';
 
-export type Measure = 'ban' | 'mute' | 'kick' | 'request';
+export type Sanction = 'ban' | 'mute' | 'kick' | 'request';
 
-export interface MeasureForm {
+export interface SanctionForm {
   /** The label of the selected duration. Not used for kicks. */
   duration: string;
   reason: string;
 }
 
-const COLORS: Record<Measure, string> = {
+const COLORS: Record<Sanction, string> = {
   ban: hues.red[500],
   mute: hues.yellow[400],
   kick: hues.orange[500],
@@ -33,39 +33,46 @@ const DURATIONS = {
   kick: [],
   request: BAN_DURATION_OPTIONS,
 };
-const HINTS: Record<Measure, string> = {
+const HINTS: Record<Sanction, string> = {
   ban: 'Reason for ban',
   mute: 'Reason for mute',
   kick: 'Reason (the user reads it)',
   request: 'Reason for ban request (required)',
 };
 
-interface MeasureDialogProps {
-  measure: Measure;
-  form: MeasureForm;
+interface SanctionDialogProps {
+  sanction: Sanction;
+  form: SanctionForm;
   isBusy: boolean;
-  onChange: (form: MeasureForm) => void;
+  onChange: (form: SanctionForm) => void;
   onConfirm: (duration: BanDuration & MuteDuration, reason: string) => void;
   onClose: () => void;
 }
 
-export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onClose }: MeasureDialogProps) {
+export function SanctionDialog({
+  sanction,
+  form,
+  isBusy,
+  onChange,
+  onConfirm,
+  onClose,
+}: SanctionDialogProps) {
   const { t } = useTranslation(['moderation', 'common']);
-  const isRequest = measure === 'request';
+  const isRequest = sanction === 'request';
   // `trim`, because the translations of "Mute User" begin with a space.
   const title = {
     ban: `🚫 ${t('banUser', 'Ban User')}`,
     mute: `🔇 ${t('MuteUser', ' Mute User').trim()}`,
     kick: `👋 ${t('kickFromRoom', 'Kick From Room')}`,
     request: '🛡️ Request User Ban',
-  }[measure];
+  }[sanction];
   const confirm = {
     ban: t('applyBan', 'Apply Ban'),
     mute: t('applyMute', 'Apply Mute'),
     kick: 'Kick',
     request: 'Submit Request',
-  }[measure];
-  const needsReason = isRequest || measure === 'kick';
+  }[sanction];
+  const needsReason = isRequest || sanction === 'kick';
   const isDisabled = needsReason && (isBusy || !form.reason.trim());
   // These include the durations of mutes. Kicks ignore the duration.
   const chosen = BAN_DURATION_OPTIONS.find(({ label }) => label === form.duration);
@@ -78,17 +85,17 @@ export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onCl
         <Text style={styles.subtitle}>
           {isRequest
             ? 'Select duration and provide a clear reason for Admin review:'
-            : measure === 'kick'
+            : sanction === 'kick'
               ? 'They leave the room at once, and stay out of it for a while.'
               : t('selectDurationAndSpecifyReason', 'Select duration and specify reason:')}
         </Text>
-        {DURATIONS[measure].length > 0 && (
+        {DURATIONS[sanction].length > 0 && (
           <ScrollView
             style={styles.scroll}
             contentContainerStyle={styles.chips}
             keyboardShouldPersistTaps="handled"
           >
-            {DURATIONS[measure].map(({ label }) => {
+            {DURATIONS[sanction].map(({ label }) => {
               const isChosen = label === form.duration;
               return (
                 <Pressable
@@ -98,13 +105,13 @@ export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onCl
                   onPress={() => onChange({ ...form, duration: label })}
                   style={[
                     styles.chip,
-                    isChosen && { backgroundColor: COLORS[measure], borderColor: COLORS[measure] },
+                    isChosen && { backgroundColor: COLORS[sanction], borderColor: COLORS[sanction] },
                   ]}
                 >
                   <Text
                     style={[
                       styles.chipText,
-                      isChosen && (measure === 'ban' ? styles.onDark : styles.onBright),
+                      isChosen && (sanction === 'ban' ? styles.onDark : styles.onBright),
                     ]}
                   >
                     {label}
@@ -115,8 +122,8 @@ export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onCl
           </ScrollView>
         )}
         <TextInput
-          accessibilityLabel={HINTS[measure]}
-          placeholder={HINTS[measure]}
+          accessibilityLabel={HINTS[sanction]}
+          placeholder={HINTS[sanction]}
           placeholderTextColor="#7c7399"
           value={form.reason}
           onChangeText={(reason) => onChange({ ...form, reason })}
@@ -130,12 +137,12 @@ export function MeasureDialog({ measure, form, isBusy, onChange, onConfirm, onCl
           <Pressable
             disabled={isDisabled}
             onPress={() => chosen && onConfirm(chosen, form.reason)}
-            style={[styles.button, { backgroundColor: COLORS[measure] }]}
+            style={[styles.button, { backgroundColor: COLORS[sanction] }]}
           >
             {needsReason && isBusy ? (
               <ActivityIndicator size="small" color={hues.brown[900]} />
             ) : (
-              <Text style={[styles.confirmText, measure === 'ban' && styles.onDark]}>{confirm}</Text>
+              <Text style={[styles.confirmText, sanction === 'ban' && styles.onDark]}>{confirm}</Text>
             )}
           </Pressable>
         </View>
