@@ -30,6 +30,7 @@ test('a new user can open and lock a room, and a friend enters with the PIN', as
   const goLive = button(page, 'Go Live');
   await expect(goLive).toBeDisabled();
   await page.getByPlaceholder('e.g. Late Night Hangout').fill('Ravi ki Mehfil');
+  // Impatient users press twice. That must count once.
   await goLive.dblclick();
   await expectRoom(page, 'Ravi ki Mehfil');
 
@@ -47,7 +48,7 @@ test('a new user can open and lock a room, and a friend enters with the PIN', as
   await expectRoom(asha, 'Ravi ki Mehfil');
 });
 
-test('a user can be made an admin, and the open room settings close when that is undone', async ({
+test('a user can be made an admin, and loses the room settings when that is undone, even if they are open', async ({
   page,
   browser,
   world,

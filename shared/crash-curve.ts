@@ -6,6 +6,7 @@ export const CRASH_GROWTH_RATE = 0.06;
 export const CRASH_MAX_MULTIPLIER = 50;
 /** The share of all stakes that is paid out again. */
 export const CRASH_TARGET_RTP = 0.98;
+/** Not used yet. How many rockets really burst at once follows from `burstPointOf`: about 3 %. */
 export const CRASH_INSTANT_BUST_CHANCE = 0.02;
 
 const toHundredths = (value: number) => Math.floor(value * 100) / 100;
@@ -16,7 +17,7 @@ export function multiplierAtElapsedMs(ms: number): number {
   return toHundredths(Math.min(CRASH_MAX_MULTIPLIER, Math.max(1, grown)));
 }
 
-/** How many milliseconds a rocket flies that bursts at `multiplier`. */
+/** How many milliseconds the rocket flies before it bursts at `multiplier`. */
 export const flightDurationForMultiplier = (multiplier: number): number =>
   multiplier <= 1
     ? 0

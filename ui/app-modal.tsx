@@ -18,7 +18,7 @@ export interface AppModalProps extends ModalProps {
   /** Another name for `dismissible`, which takes precedence. */
   dismissOnBackdropPress?: boolean;
   /** Taps beside the content do nothing, but the back button still closes the modal. For forms. */
-  deafBackdrop?: boolean;
+  ignoresBackdropTaps?: boolean;
   /** The purpose of the modal. Some kinds can never be dismissed. */
   mustNotDismissType?: string | null;
   backdropColor?: string;
@@ -40,7 +40,7 @@ export function AppModal({
   children,
   dismissible,
   dismissOnBackdropPress = true,
-  deafBackdrop = false,
+  ignoresBackdropTaps = false,
   mustNotDismissType,
   backdropColor,
   backdropStyle,
@@ -79,7 +79,7 @@ export function AppModal({
   const backdrop = [{ backgroundColor: backdropColor || SHEET_BACKDROP }, backdropStyle];
   const content = (
     <View style={[styles.fill, containerStyle]}>
-      {canDismiss && !deafBackdrop ? (
+      {canDismiss && !ignoresBackdropTaps ? (
         <Backdrop accessibilityLabel={accessibilityLabel} onPress={close} style={backdrop} />
       ) : (
         <View style={[StyleSheet.absoluteFill, backdrop]} />

@@ -51,7 +51,7 @@ export function Dialog({
       visible
       maxWidth={maxWidth}
       dismissible={!busy}
-      deafBackdrop={!closesOutside}
+      ignoresBackdropTaps={!closesOutside}
       onClose={onClose}
       contentStyle={styles.card}
     >

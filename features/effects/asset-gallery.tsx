@@ -18,7 +18,7 @@ import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors, radii, spacing, typography } from '@/ui/theme';
-import { COURT_ENTRANCE_PREFIX, type EffectItem, newEffectId, useEffectsStore } from './effects.store';
+import { COURT_ENTRANCE_KEY, type EffectItem, newEffectId, useEffectsStore } from './effects.store';
 import { EffectsLayer } from './effects-layer';
 
 const ANIMATED_FORMATS = ['vap', 'video', 'svga', 'pag', 'lottie', 'spine', 'sprite', 'ninepatch'];
@@ -43,7 +43,7 @@ const effects: Record<string, () => Partial<EffectItem> & Pick<EffectItem, 'kind
   }),
   Countdown: () => ({ kind: 'rocket', durationMs: 5000, rocket: { tier: 1, tierName: '', icon: null } }),
   Crown: () => ({ kind: 'crown', crown: { userId: 'asha', username: 'asha', displayName: 'Asha' } }),
-  Court: () => ({ kind: 'ride', id: newEffectId(COURT_ENTRANCE_PREFIX), ride: rider }),
+  Court: () => ({ kind: 'ride', id: newEffectId(COURT_ENTRANCE_KEY), ride: rider }),
 };
 
 const giftOf = (giftName: string) => ({

@@ -87,7 +87,7 @@ const MAX_QUEUED_EFFECTS = 30;
 const SEEN_SEQ_MEMORY = 1000;
 const LARGE_GIFT_CATEGORIES = ['customization', 'luxury', 'broadcast'];
 /** Marks the entrance of a royal court member. The application draws it itself, without a file. */
-export const COURT_ENTRANCE_PREFIX = 'court_entrance_honor_aura';
+export const COURT_ENTRANCE_KEY = 'court_entrance_honor_aura';
 
 const EMPTY: EffectsState = {
   currentRoomId: null,
@@ -110,7 +110,7 @@ function rememberSeq(seq: number | null): void {
 
 export const newEffectId = (prefix: string): string => `${prefix}-${Date.now()}-${randomText(6)}`;
 
-export const isCourtEntrance = (item: EffectItem): boolean => item.id.includes(COURT_ENTRANCE_PREFIX);
+export const isCourtEntrance = (item: EffectItem): boolean => item.id.includes(COURT_ENTRANCE_KEY);
 
 /** Whether the effect plays in the full-screen lane or in the small one. */
 export function isFullScreenEffect({ kind, asset, gift }: EffectItem): boolean {

@@ -1,6 +1,7 @@
 // Regions, tags and the sorting of rooms, for all screens that list rooms.
 import type { RoomListItem } from '@/shared/wire/room';
 
+/** The region that is selected if the server suggests none. */
 export const EXPLORE_DEFAULT_TAB_CONFIG = 'ALL';
 
 /** The choice of regions if the server sends none. */
@@ -56,7 +57,7 @@ export function getOccupantsCount(room?: Crowd | null): number {
 const enteredAt = ({ lastEnteredAt }: RoomListItem): number =>
   (lastEnteredAt && new Date(lastEnteredAt).getTime()) || 0;
 
-/** Sorts by number of occupants, then by the user's last visit. */
+/** Sorts the rooms of the "Mine" tab by number of occupants, then by the user's last visit. */
 export function sortMineRooms<Room extends RoomListItem>(rooms: readonly Room[]): Room[] {
   return [...rooms].sort(
     (a, b) => getOccupantsCount(b) - getOccupantsCount(a) || enteredAt(b) - enteredAt(a),

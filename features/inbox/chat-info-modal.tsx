@@ -49,7 +49,7 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
     next();
   };
   return (
-    <RoomSheet visible={visible} onClose={onClose} title={t('chat_info')} maxHeight="85%" deafBackdrop>
+    <RoomSheet visible={visible} onClose={onClose} title={t('chat_info')} maxHeight="85%" ignoresBackdropTaps>
       <ScrollView contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
         <GroupCard
           title={title}

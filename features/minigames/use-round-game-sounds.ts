@@ -6,7 +6,9 @@ import { GameAudioManager } from './sound/audio-manager';
 export { GameAudioManager, MMKV_GAME_SOUND_KEY } from './sound/audio-manager';
 
 interface SoundFiles {
+  /** Plays when the user places a bet. */
   select: AudioSource;
+  /** Plays while the result is drawn: the wheel spins, or the rocket flies. */
   drawing: AudioSource;
   win: AudioSource;
   lose: AudioSource;
@@ -44,7 +46,7 @@ function setLoop(player: AudioPlayer, isLoop: boolean): void {
   }
 }
 
-/** The sounds of a lucky game while its window is mounted. `enabled` overrides the stored setting. */
+/** The sounds of a game in rounds, while its window is mounted. `enabled` overrides the stored setting. */
 export function useRoundGameSounds(game: RoundGame, enabled?: boolean) {
   const files = ROUND_GAME_AUDIO_ASSETS[game];
   const select = useAudioPlayer(files.select);
@@ -53,7 +55,8 @@ export function useRoundGameSounds(game: RoundGame, enabled?: boolean) {
   const lose = useAudioPlayer(files.lose);
   const players = { select, drawing, win, mixed_win: win, lose };
   const [manager] = useState(() => new GameAudioManager(players, enabled));
-  const [soundEnabled, setShown] = useState(() => manager.isEnabled());
+  // A copy of the manager's setting, because only a change of state updates the screen.
+  const [soundEnabled, updateCopy] = useState(() => manager.isEnabled());
 
   useEffect(() => manager.setPlayers(players));
   useEffect(() => () => manager.dispose(), [manager]);
@@ -63,13 +66,13 @@ export function useRoundGameSounds(game: RoundGame, enabled?: boolean) {
   const setSoundEnabled = (next: boolean | ((isOn: boolean) => boolean)) => {
     const isOn = typeof next === 'function' ? next(manager.isEnabled()) : next;
     manager.setEnabled(isOn);
-    setShown(isOn);
+    updateCopy(isOn);
   };
 
   useEffect(() => {
     if (enabled === undefined || enabled === manager.isEnabled()) return;
     manager.setEnabled(enabled);
-    setShown(enabled);
+    updateCopy(enabled);
   }, [enabled, manager]);
 
   return {
@@ -95,7 +98,7 @@ export function useRoundGameSounds(game: RoundGame, enabled?: boolean) {
 
 export type RoundGameSounds = ReturnType<typeof useRoundGameSounds>;
 
-/** Stops all sounds when the game is hidden or muted. */
+/** Stops all sounds when the game is hidden or muted, whatever the phase is. */
 export function useRoundPhaseSounds(
   { stopAll, soundEnabled }: Pick<RoundGameSounds, 'stopAll' | 'soundEnabled'>,
   _phase: RoundPhase,

@@ -107,6 +107,7 @@ interface ChoicesProps {
 }
 
 function Choices({ section, config, onUpdate }: ChoicesProps) {
+  // Multicoloured hair, not a random colour. The server's field has this name.
   if (section.field === 'hairColorRandom') {
     const isMixed = config.hairColorRandom;
     return (
@@ -133,7 +134,7 @@ function Choices({ section, config, onUpdate }: ChoicesProps) {
             <Swatch
               key={option.value}
               option={option}
-              mark={section.colors === SKIN_TONES ? hues.black : hues.white}
+              checkColor={section.colors === SKIN_TONES ? hues.black : hues.white}
               isChosen={option.value.toLowerCase() === config[field].toLowerCase()}
               onPress={() => onUpdate({ [field]: option.value })}
             />
@@ -152,7 +153,7 @@ function Choices({ section, config, onUpdate }: ChoicesProps) {
   if (!section.isOneLine) return <View style={styles.chips}>{chips}</View>;
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false}>
-      <View style={styles.tabRow}>{chips}</View>
+      <View style={styles.chipRow}>{chips}</View>
     </ScrollView>
   );
 }
@@ -176,7 +177,12 @@ const Chip = ({ option, isChosen, onPress }: ChoiceProps<StyleOption>) => (
   </Pressable>
 );
 
-const Swatch = ({ option, isChosen, mark, onPress }: ChoiceProps<ColorOption> & { mark: string }) => (
+const Swatch = ({
+  option,
+  isChosen,
+  checkColor,
+  onPress,
+}: ChoiceProps<ColorOption> & { checkColor: string }) => (
   <Pressable
     accessibilityLabel={option.label}
     accessibilityState={{ selected: isChosen }}
@@ -184,7 +190,7 @@ const Swatch = ({ option, isChosen, mark, onPress }: ChoiceProps<ColorOption> & 
     onPress={onPress}
     style={[styles.swatch, { backgroundColor: option.value }, isChosen && styles.chosenSwatch]}
   >
-    {isChosen && <Icon name="checkmark" size={18} color={mark} />}
+    {isChosen && <Icon name="checkmark" size={18} color={checkColor} />}
   </Pressable>
 );
 
@@ -223,7 +229,7 @@ const styles = StyleSheet.create({
   },
   surpriseText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.text.bright },
   tabs: { marginHorizontal: 18 },
-  tabRow: { flexDirection: 'row', gap: 8, paddingHorizontal: 18 },
+  chipRow: { flexDirection: 'row', gap: 8, paddingHorizontal: 18 },
   panel: { height: 280, flexGrow: 0, flexShrink: 1 },
   section: { gap: 10, paddingBottom: 18 },
   sectionTitle: {

@@ -221,7 +221,7 @@ function InviteSheet({ slotIndex, ...props }: InviteSheetProps) {
     <RoomSheet
       visible
       onClose={close}
-      deafBackdrop
+      ignoresBackdropTaps
       maxHeight="80%"
       title="Connect Friends CP 💜"
       subtitle={

@@ -39,7 +39,7 @@ function Proposal(props: { onClose: () => void }) {
     <RoomSheet
       visible
       onClose={close}
-      deafBackdrop
+      ignoresBackdropTaps
       title="Propose CP 💖"
       subtitle="People you have gifted 1,00,000 coins or more"
       style={styles.sheet}

@@ -46,7 +46,7 @@ function Report({ targetUserId, onReportSuccess, ...props }: Omit<VoiceBioReport
   return (
     <RoomSheet
       visible
-      deafBackdrop
+      ignoresBackdropTaps
       onClose={close}
       title={t('reportVoiceBioTitle')}
       subtitle={t('reportReasonPrompt')}

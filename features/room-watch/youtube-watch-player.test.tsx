@@ -3,14 +3,14 @@ import '@/lib/i18n/i18n';
 import type { WatchState } from '@/shared/wire/room-activity';
 import { YouTubeWatchPlayer } from './youtube-watch-player';
 
-let mockSay: (message: object) => void;
+let mockPageSays: (message: object) => void;
 const mockPost = jest.fn();
 jest.mock('@/lib/platform/embedded-page', () => {
   const { useImperativeHandle } = jest.requireActual('react');
   return {
     EmbeddedPage({ ref, onMessage }: { ref: unknown; onMessage: (text: string) => void }) {
       useImperativeHandle(ref, () => ({ post: (text: string) => mockPost(JSON.parse(text)) }));
-      mockSay = (message) => onMessage(JSON.stringify(message));
+      mockPageSays = (message) => onMessage(JSON.stringify(message));
       return null;
     },
   };
@@ -54,12 +54,12 @@ async function watch(state: Partial<WatchState>, isOwner = false) {
       {...on}
     />,
   );
-  const say = (message: object) => act(async () => mockSay(message));
-  const at = (currentTime: number, playerState = PLAYING) =>
-    say({ event: 'infoDelivery', info: { currentTime, playerState } });
-  const seconds = (count: number) => act(async () => jest.advanceTimersByTimeAsync(count * 1000));
-  await say({ event: 'onReady' });
-  return { ...on, say, at, seconds };
+  const pageSays = (message: object) => act(async () => mockPageSays(message));
+  const playerIsAt = (currentTime: number, playerState = PLAYING) =>
+    pageSays({ event: 'infoDelivery', info: { currentTime, playerState } });
+  const waitSeconds = (count: number) => act(async () => jest.advanceTimersByTimeAsync(count * 1000));
+  await pageSays({ event: 'onReady' });
+  return { ...on, pageSays, playerIsAt, waitSeconds };
 }
 
 test.each<[string, Partial<WatchState>, number[]]>([
@@ -79,23 +79,23 @@ test.each<[string, Partial<WatchState>, number[]]>([
 
 test('reports the position every five seconds, but only if the user is the owner', async () => {
   const owner = await watch({}, true);
-  await owner.at(12);
-  await owner.seconds(4);
+  await owner.playerIsAt(12);
+  await owner.waitSeconds(4);
   expect(owner.onSendHeartbeat).not.toHaveBeenCalled();
-  await owner.seconds(1);
+  await owner.waitSeconds(1);
   expect(owner.onSendHeartbeat.mock.calls).toEqual([[12]]);
   await screen.unmount();
 
   const guest = await watch({});
-  await guest.at(12);
-  await guest.seconds(11);
+  await guest.playerIsAt(12);
+  await guest.waitSeconds(11);
   expect(guest.onSendHeartbeat).not.toHaveBeenCalled();
 });
 
 test('seeks when a video starts late, and when a user who fell behind presses LIVE', async () => {
   const guest = await watch({ rate: 1 });
-  await guest.at(2, BUFFERING);
-  await guest.at(2, PLAYING);
+  await guest.playerIsAt(2, BUFFERING);
+  await guest.playerIsAt(2, PLAYING);
   expect(seeks()).toEqual([14, 14]);
   await fireEvent.press(screen.getByRole('button', { name: 'LIVE' }));
   expect(seeks()).toEqual([14, 14, 14]);
@@ -109,17 +109,17 @@ test('LIVE lets the owner resume a paused session for everybody', async () => {
 });
 
 test.each([
-  [296, 1],
-  [200, 0],
-])('an end that the player reports at second %i of 300 stops the session %i times', async (second, times) => {
+  ['stops the session when the video ends', 296, 1],
+  ['keeps the session when the player reports an end far too early', 200, 0],
+])('%s', async (_, second, stops) => {
   const owner = await watch({}, true);
-  await owner.at(second, PLAYING);
-  await owner.at(second, ENDED);
-  expect(owner.onSendStop).toHaveBeenCalledTimes(times);
+  await owner.playerIsAt(second, PLAYING);
+  await owner.playerIsAt(second, ENDED);
+  expect(owner.onSendStop).toHaveBeenCalledTimes(stops);
 });
 
 test('shows an error for a video that cannot be embedded', async () => {
   const guest = await watch({});
-  await guest.say({ event: 'onError', info: 150 });
+  await guest.pageSays({ event: 'onError', info: 150 });
   expect(screen.getByText('This video cannot be played here')).toBeTruthy();
 });

@@ -43,7 +43,13 @@ function Desk({ onClose }: { onClose: () => void }) {
   });
   const transfer = useTransfer(dashboard.data?.remaining);
   return (
-    <AppModal visible animationType="slide" onClose={onClose} deafBackdrop contentStyle={styles.atBottom}>
+    <AppModal
+      visible
+      animationType="slide"
+      onClose={onClose}
+      ignoresBackdropTaps
+      contentStyle={styles.atBottom}
+    >
       <View style={[styles.sheet, glow, { paddingBottom: bottom }]}>
         <View style={styles.header}>
           <Text style={styles.pill}>{`🪙 ${t('merchant')}`}</Text>

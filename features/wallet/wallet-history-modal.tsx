@@ -80,7 +80,7 @@ function Ledger({ onClose }: { onClose: () => void }) {
       visible
       animationType="slide"
       onClose={onClose}
-      deafBackdrop
+      ignoresBackdropTaps
       safeTop
       contentStyle={styles.atBottom}
     >

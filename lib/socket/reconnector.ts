@@ -10,7 +10,7 @@ export { computeBackoffDelay } from './backoff';
 export type SocketStatus = 'closed' | 'connecting' | 'open' | 'reconnecting';
 
 export interface SocketReconnectorOptions {
-  /** A function is called before every attempt. "" means that there is no address at the moment. */
+  /** If this is a function, it is called before every attempt. "" means that there is no address at the moment. */
   url: string | (() => Promise<string>);
   enabled?: boolean;
   /** At most one socket per key is open: a new one closes the other. */
@@ -196,7 +196,7 @@ export class SocketReconnectorController {
     };
   }
 
-  /** Tries again after an attempt that found no address: it has left neither a socket nor a timer for the next one. */
+  /** Connects again if nothing else will: an attempt that found no address starts no timer. */
   private revive(): void {
     if (this.isDisabled() || this.isHalted || this.reconnectTimer) return;
     if (!this.socket || this.socket.readyState === WebSocket.CLOSED) void this.connect();
@@ -287,7 +287,10 @@ export class SocketReconnectorController {
     }
   }
 
-  /** Doesn't wait for the close event: on a dead connection it may take a minute, and bring a stop code. */
+  /**
+   * Doesn't wait for the close event. On a dead connection the event may take a minute, and it may report our own close
+   * code, 1000, which stops reconnecting.
+   */
   private giveUp(reason: string): void {
     this.stopHeartbeat();
     this.closeCurrentSocket();

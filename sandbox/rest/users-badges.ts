@@ -75,6 +75,7 @@ const ACHIEVEMENTS: Achievement[] = [
     description: 'Reach VIP 3',
     target: 3,
     rewardGold: 8_000,
+    // Every SVIP tier counts as VIP 3.
     progress: (user) => (user.svipTier ? 3 : user.vipTier),
   },
 ];

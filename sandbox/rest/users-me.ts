@@ -37,7 +37,8 @@ const VOICE_BYTES_PER_SECOND = 4_000;
 const voiceBios = worldState(() => new Map<string, { url: string; durationSec: number }>());
 
 /**
- * After reports by several people, others can't hear a greeting, unless the staff has dismissed the reports.
+ * Whether so many people have reported a voice greeting that only its owner can still hear it. Reports that the staff has
+ * dismissed don't count. The `words` of such a report are the recording's address.
  */
 const isSilenced = (world: World, url: string): boolean =>
   new Set(reports(world).flatMap((one) => (one.words === url && one.outcome !== 'dismissed' ? one.by : [])))
@@ -64,6 +65,7 @@ const cartoonAvatars = worldState(
         }),
     ),
 );
+/** When users last changed their country. */
 const countryChanges = worldState(() => new Map<string, number>());
 
 interface Visit {
@@ -154,7 +156,7 @@ function changesIn(world: World, user: Person, body: Record<string, unknown>): P
 }
 
 /** Changes the user's looks, and updates everybody who sees them. */
-function wear(world: World, user: Person, changes: Partial<Person>) {
+function applyChanges(world: World, user: Person, changes: Partial<Person>) {
   changeLooks(world, user, changes);
   return {};
 }
@@ -164,10 +166,10 @@ export const routes = [
     const changes = changesIn(world, user, body);
     if ('country' in body) setCountry(world, user, text(body.country));
     const { isAnonymous = user.isAnonymous } = changes;
-    if (isAnonymous === user.isAnonymous) wear(world, user, changes);
+    if (isAnonymous === user.isAnonymous) applyChanges(world, user, changes);
     else if (activeTableOf(world, user.id))
       throw refuse(409, 'IN_ACTIVE_MATCH', 'Finish your game first: the others know who plays.');
-    else becomeAnother(world, user, () => wear(world, user, changes));
+    else becomeAnother(world, user, () => applyChanges(world, user, changes));
     return { ...profileOf(world, user, user), ...ownFieldsOf(user) };
   }),
 
@@ -196,7 +198,7 @@ export const routes = [
     if (!titleEffectsUpTo(strongest).includes(effect || 'none'))
       throw refuse(403, 'TIER_REQUIRED', 'Your rank does not bring this effect.');
     const title = { text: words, color1, color2, effect, nicknameColor };
-    return wear(world, user, { customTitle: title });
+    return applyChanges(world, user, { customTitle: title });
   }),
 
   put('/users/me/custom-frame', ({ world, user, body }) => {
@@ -205,13 +207,15 @@ export const routes = [
     const isSvip = frameId === 'pink_crystal_royal';
     if (frameId && !mayEngrave(user, frameId))
       throw refuse(403, 'TIER_REQUIRED', `This frame needs ${isSvip ? 'SVIP 5' : 'VIP 3'}.`);
-    return wear(world, user, { customFrame: frameId ? { frameId, ...(name && { text: name }) } : null });
+    return applyChanges(world, user, {
+      customFrame: frameId ? { frameId, ...(name && { text: name }) } : null,
+    });
   }),
 
   put('/users/me/name-color', ({ world, user, body }) => {
     const nicknameColor = colourIn(body.color) || null;
     if (nicknameColor) requirePerk(user, RANK_PERKS.colorNickname);
-    return wear(world, user, { customTitle: { text: '', ...user.customTitle, nicknameColor } });
+    return applyChanges(world, user, { customTitle: { text: '', ...user.customTitle, nicknameColor } });
   }),
 
   put('/users/me/avatar-stage', ({ world, user, body }) => {
@@ -232,7 +236,7 @@ export const routes = [
     requirePerk(user, RANK_PERKS.animatedAvatar);
     const avatarAnimatedUrl = keepUpload(world, body.animation, ['image', 'video']);
     const avatarPosterUrl = keepUpload(world, body.poster, ['image']);
-    wear(world, user, { avatarUrl: avatarPosterUrl, avatarAnimatedUrl });
+    applyChanges(world, user, { avatarUrl: avatarPosterUrl, avatarAnimatedUrl });
     return { avatarUrl: avatarPosterUrl, avatarMode: 'animated', avatarAnimatedUrl, avatarPosterUrl };
   }),
 

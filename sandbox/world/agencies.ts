@@ -10,7 +10,7 @@ export interface Application {
 
 export interface Agency {
   id: string;
-  /** The leader passes this code on. People apply to the agency by it. */
+  /** People apply to the agency with this code, which they get from its leader. */
   code: string;
   name: string;
   description: string;
@@ -18,9 +18,9 @@ export interface Agency {
   /** All hosts must come from this country. */
   country: string;
   leaderId: string;
-  /** The leader included, in the order of joining. */
+  /** User ids in the order of joining, including the leader's. */
   members: Set<string>;
-  /** People whom the leader has invited. They need no approval to join. */
+  /** Ids of users whom the leader has invited. They need no approval to join. */
   invited: Set<string>;
   applications: Application[];
   createdAt: number;

@@ -17,11 +17,14 @@ import type { CarromPiece, CarromPlayer, CarromState, ShotRuling } from '@/share
 import type { Random } from './random';
 import type { Judged } from './shot-matches';
 
-const TARGET = 11;
+const TARGET_SCORE = 11;
 const QUEEN_POINTS = 3;
-/** Pieces begin slightly apart. In a perfect pattern, a straight shot would scatter them symmetrically. */
+/** Pieces begin slightly apart, so that they don't overlap when `MAX_JITTER` moves them. */
 const SPACING = 2 * PIECE_R + 0.002;
-/** Each piece is also moved at random, at most by this distance. */
+/**
+ * Each piece is also moved at random, at most this far in x and in y. In a perfect pattern, a straight shot would
+ * scatter them symmetrically.
+ */
 const MAX_JITTER = 0.0007;
 const CENTRE = BOARD / 2;
 
@@ -56,7 +59,7 @@ export const beginCarrom = (userIds: readonly string[], _isPro: boolean, random:
   currentTurnIndex: 0,
   pendingQueenCover: false,
   queenPocketedBy: null,
-  targetScore: TARGET,
+  targetScore: TARGET_SCORE,
 });
 
 /** Passes the turn. Positions are relative to the player to shoot, so the board is rotated. */
@@ -154,7 +157,7 @@ export function judgeCarrom(state: CarromState, stroke: CarromStroke, isPro: boo
   } else {
     for (let paid = 0; paid < coins && due > 0 && returnCoin('due'); paid++) due -= 1;
   }
-  // The queen must be covered by another coin, so the last coin can't be pocketed before her.
+  // The queen must be covered by another coin. If only she is left, a coin returns to the board.
   const isLeft = (piece: CarromPiece) => !piece.isPocketed;
   if (isPro && coins > 0 && pieces.filter(isLeft).every((piece) => !isCoin(piece)) && pieces.some(isLeft))
     returnCoin('endgame');
@@ -179,6 +182,7 @@ const SPOTS = 9;
 /**
  * The power that is just enough to pocket a piece. `way` is the distance of the striker to it, `coinWay` that of
  * the piece to the pocket, and `cut` the cosine of the angle between both ways.
+ * The numbers follow from the friction and the striker's speed in shared/carrom/simulation.ts.
  */
 function powerFor(way: number, coinWay: number, cut: number): number {
   const speed = 1.4 * way + (0.35 + 1.5 * coinWay) / (1.2 * cut);
@@ -188,9 +192,9 @@ function powerFor(way: number, coinWay: number, cut: number): number {
 /** Strokes that send a piece straight into a pocket, the easiest first. */
 export function carromPots({ pieces }: CarromState): CarromStroke[] {
   const left = pieces.filter((piece) => !piece.isPocketed);
-  const isClear = (from: Point, to: Point, width: number, but: CarromPiece) =>
+  const isClear = (from: Point, to: Point, width: number, target: CarromPiece) =>
     left.every((piece) => {
-      if (piece === but) return true;
+      if (piece === target) return true;
       const length = exactDist(from.x, from.y, to.x, to.y);
       const [dx, dy] = [(to.x - from.x) / length, (to.y - from.y) / length];
       const along = (piece.x - from.x) * dx + (piece.y - from.y) * dy;

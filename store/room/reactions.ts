@@ -6,7 +6,7 @@ import type { WireSeat } from '@/shared/wire/room';
 import type { HunterOpenedEvent, HunterRecord } from '@/shared/wire/room-activity';
 import { rocketKey } from './events/activity-events';
 import { isOutOfDate } from './reduce';
-import { placeOf } from './seat-deltas';
+import { fitOf } from './seat-deltas';
 import { idOf } from './seats';
 import type { RoomState, SeatDelta } from './state';
 
@@ -71,8 +71,8 @@ export function react(before: RoomState, after: RoomState, event: EventEnvelope,
   switch (type) {
     case 'SEAT_DELTA': {
       if (!before.room || isOutOfDate(before, event)) return;
-      const place = placeOf(before, payload as SeatDelta);
-      if (place === 'gap' || place === 'conflict') callbacks.requestResync();
+      const fit = fitOf(before, payload as SeatDelta);
+      if (fit === 'gap' || fit === 'conflict') callbacks.requestResync();
       return;
     }
     case 'MIC_STATE':

@@ -38,7 +38,7 @@ function withDelta(seats: Seat[], delta: SeatDelta): Seat[] {
  * Compares a delta with the held seats. `next` follows directly, `gap` comes after a missing one, `seen` is
  * old and agrees with them, `conflict` is old and contradicts them.
  */
-export function placeOf(state: RoomState, delta: SeatDelta): 'seen' | 'conflict' | 'gap' | 'next' {
+export function fitOf(state: RoomState, delta: SeatDelta): 'seen' | 'conflict' | 'gap' | 'next' {
   const { version } = delta;
   if (typeof version !== 'number' || state.seatVersion === 0 || version === state.seatVersion + 1)
     return 'next';
@@ -82,10 +82,10 @@ function ownSeatAfter(
 }
 
 export function takeSeatDelta(state: RoomState, delta: SeatDelta, moment: Moment): Partial<RoomState> {
-  const place = placeOf(state, delta);
-  if (place === 'seen' || place === 'conflict') return {};
+  const fit = fitOf(state, delta);
+  if (fit === 'seen' || fit === 'conflict') return {};
   const changes: Partial<RoomState> = {};
-  if (place === 'gap') changes.pendingSeatDeltas = [...state.pendingSeatDeltas.slice(1 - MAX_PENDING), delta];
+  if (fit === 'gap') changes.pendingSeatDeltas = [...state.pendingSeatDeltas.slice(1 - MAX_PENDING), delta];
   else if (typeof delta.version === 'number') changes.seatVersion = delta.version;
 
   const { room } = state;

@@ -17,7 +17,7 @@ interface CenterModalProps {
   /** Whether the backdrop and the back button close the dialog. */
   dismissOnBackdropPress?: boolean;
   /** Taps beside the content do nothing, but the back button still closes the dialog. For forms. */
-  deafBackdrop?: boolean;
+  ignoresBackdropTaps?: boolean;
   /** Another name for `dismissOnBackdropPress`. Takes precedence over it. */
   dismissible?: boolean;
   /** The purpose of the dialog. Some kinds can never be dismissed. */
@@ -39,7 +39,7 @@ export function CenterModal({
   contentStyle,
   backdropColor,
   dismissOnBackdropPress = true,
-  deafBackdrop = false,
+  ignoresBackdropTaps = false,
   dismissible,
   mustNotDismissType,
   safeTop = true,
@@ -67,7 +67,7 @@ export function CenterModal({
         style={[styles.screen, { backgroundColor: backdropColor || SHEET_BACKDROP }]}
       >
         <View style={[styles.place, containerStyle]}>
-          {canDismiss && !deafBackdrop && (
+          {canDismiss && !ignoresBackdropTaps && (
             <Backdrop accessibilityLabel={accessibilityLabel} onPress={onClose} />
           )}
           <View style={[styles.card, { maxWidth, maxHeight: Math.round(height * 0.92) }, contentStyle]}>

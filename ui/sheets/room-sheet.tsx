@@ -27,7 +27,7 @@ interface RoomSheetProps {
   /** Whether the backdrop and the back button close the sheet; its close button always does. */
   dismissOnBackdropPress?: boolean;
   /** Taps beside the content do nothing, but the back button still closes the sheet. For forms. */
-  deafBackdrop?: boolean;
+  ignoresBackdropTaps?: boolean;
   testID?: string;
 }
 
@@ -48,7 +48,7 @@ export function RoomSheet({
   style,
   containerStyle,
   dismissOnBackdropPress = true,
-  deafBackdrop,
+  ignoresBackdropTaps,
   testID,
 }: RoomSheetProps) {
   const { appliedBottomInset } = useSheetInset();
@@ -63,7 +63,7 @@ export function RoomSheet({
       onBack={onBack}
       animationType="slide"
       dismissOnBackdropPress={dismissOnBackdropPress}
-      deafBackdrop={deafBackdrop}
+      ignoresBackdropTaps={ignoresBackdropTaps}
       containerStyle={containerStyle}
       contentStyle={styles.atBottom}
     >

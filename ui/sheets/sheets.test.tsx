@@ -19,7 +19,7 @@ test.each([
   [{}, 2],
   [{ dismissOnBackdropPress: false }, 0],
   [{ dismissOnBackdropPress: false, dismissible: true }, 2],
-  [{ deafBackdrop: true }, 1],
+  [{ ignoresBackdropTaps: true }, 1],
   [{ dismissible: true, mustNotDismissType: 'forced_update' }, 0],
 ])('a dialog with %j can be closed in %d of two ways: backdrop and back button', async (props, closed) => {
   await render(<CenterModal visible onClose={onClose} {...props} />);

@@ -39,7 +39,7 @@ export function FamilySettings({ id, family, ...props }: FamilySettingsProps) {
   });
   const requestClose = () => (isChanged(form, original) ? askToDiscard(close) : close());
   return (
-    <CenterModal visible onClose={requestClose} maxWidth={420} deafBackdrop animationType="slide">
+    <CenterModal visible onClose={requestClose} maxWidth={420} ignoresBackdropTaps animationType="slide">
       <FormCard
         title={t('editClanSettings')}
         subtitle={t('updateYourClanName4characterTag')}

@@ -70,7 +70,7 @@ export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
       height="80%"
       minHeight={480}
       maxHeight="85%"
-      deafBackdrop
+      ignoresBackdropTaps
     >
       <View style={styles.body}>
         <View style={styles.search}>

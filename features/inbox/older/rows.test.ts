@@ -24,6 +24,7 @@ test.each<[Segment, string, object[]]>([
     'groups',
     'chai',
     [
+      // The user is a member, even if the server lists nobody.
       { memberCount: 1, unreadCount: 0 },
       { memberCount: 2, unreadCount: 1 },
     ],

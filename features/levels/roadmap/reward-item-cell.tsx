@@ -28,7 +28,7 @@ export const MILESTONE_MEDAL_IMAGES: Readonly<Record<string, ImageSourcePropType
   badge_level_40: require('@/assets/badges/special/badge_level_40.png'),
 };
 
-const PICTURE = 34;
+const PICTURE_SIZE = 34;
 
 interface RewardItemCellProps {
   item: RewardItem;
@@ -47,7 +47,7 @@ function RideThumb({ item: { iconUrl, assetUrl } }: { item: RewardItem }) {
   if (poster) return <Image source={poster} cachePolicy="disk" contentFit="contain" style={styles.picture} />;
   const reference = iconUrl || assetUrl;
   return reference ? (
-    <AssetImage uri={reference} width={PICTURE} height={PICTURE} animated={false} />
+    <AssetImage uri={reference} width={PICTURE_SIZE} height={PICTURE_SIZE} animated={false} />
   ) : (
     <Icon name="car" size={28} color={colors.accent.gold} />
   );
@@ -73,7 +73,10 @@ function useDrawing({ item, level, track, avatarUrl }: RewardItemCellProps): Dra
     case 'coins':
       return [<CurrencyIcon key="gold" type="gold" amount={amount} size={36} />, `+${formatCompact(amount)}`];
     case 'frame':
-      return [<FramePreview key="frame" frameKey={assetUrl} avatarUri={avatarUrl} size={PICTURE} />, 'Frame'];
+      return [
+        <FramePreview key="frame" frameKey={assetUrl} avatarUri={avatarUrl} size={PICTURE_SIZE} />,
+        'Frame',
+      ];
     case 'bubble':
       return [
         <ChatBubble key="bubble" bubble={assetUrl} animated={false} style={styles.bubble}>
@@ -141,7 +144,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(0, 0, 0, 0.28)',
   },
   stage: { height: 52, alignItems: 'center', justifyContent: 'center' },
-  picture: { width: PICTURE + 6, height: PICTURE + 6 },
+  picture: { width: PICTURE_SIZE + 6, height: PICTURE_SIZE + 6 },
   bubble: { transform: [{ scale: 0.7 }] },
   bubbleText: { fontSize: 12 },
   label: { maxWidth: '100%', color: hues.slate[200], fontSize: 11, lineHeight: 15, fontWeight: '700' },

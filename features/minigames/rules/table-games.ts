@@ -5,7 +5,7 @@ import { figures, GOLD, MINT, PINK, type RulesEntry, SKY } from './entry';
 
 const POT = `${100 - HOUSE_PERCENT}% of the pot`;
 const split = (people: number) => sharesOf(people)!.join(' and ');
-const SPLIT = `of three the first two share it ${split(3)}, of four ${split(4)}`;
+const SPLIT = `the first two share ${POT} (${split(3)} with three players, ${split(4)} with four)`;
 
 export const tableGameRules: Record<string, RulesEntry> = {
   ludo: {
@@ -38,7 +38,7 @@ export const tableGameRules: Record<string, RulesEntry> = {
         title: 'Payouts & House Edge',
         description: 'You play against people, not against the house: the platform keeps a 5% fee (95% RTP).',
         points: [
-          `Winner takes all: the first player with every token home wins ${POT}. So it is with two players.`,
+          `Winner takes all: the first player with every token home wins ${POT}. With two players the winner always takes all.`,
           `Split: ${SPLIT}.`,
           'Draws and cancelled matches refund 100% of the buy-ins at once.',
         ],
@@ -80,7 +80,7 @@ export const tableGameRules: Record<string, RulesEntry> = {
         title: 'Payouts & Odds',
         description: 'Player against player, with a 5% platform fee (95% RTP).',
         points: [
-          `Of two players the winner gets ${POT}; ${SPLIT}.`,
+          `With two players the winner gets ${POT}. With more, ${SPLIT}.`,
           'The fee funds the weekly game rank prizes.',
         ],
       },
@@ -118,7 +118,7 @@ export const tableGameRules: Record<string, RulesEntry> = {
         icon: 'trophy',
         iconColor: GOLD,
         title: 'Payouts & Odds',
-        description: `Of two players the winner takes ${POT}; ${SPLIT}. The platform fee is 5% (95% RTP).`,
+        description: `With two players the winner takes ${POT}. With more, ${SPLIT}. The platform fee is 5% (95% RTP).`,
       },
     ],
     notes: [

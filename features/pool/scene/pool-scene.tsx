@@ -52,12 +52,14 @@ export const PoolScene = memo(function PoolScene({ layout, balls, stage, motion,
     };
     const hand = handPos.get();
     const placed: Record<string, Placed> = {};
-    for (const rest of board.get()) {
-      const frame = ballFrame(rest, rest.id === 'cue' && !moment.isPlaying ? hand : null, moment);
-      placed[rest.id] = {
-        ...frame,
-        left: (FRAME + frame.y) * k,
-        top: (FRAME + TABLE_W - frame.x) * k,
+    for (const ball of board.get()) {
+      const drawn = ballFrame(ball, ball.id === 'cue' && !moment.isPlaying ? hand : null, moment);
+      placed[ball.id] = {
+        ...drawn,
+        // On the screen, the table's y axis points to the right and its x axis up. `FRAME` is the wood around
+        // the cloth.
+        left: (FRAME + drawn.y) * k,
+        top: (FRAME + TABLE_W - drawn.x) * k,
       };
     }
     return placed;

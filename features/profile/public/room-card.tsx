@@ -51,7 +51,7 @@ function PasswordPrompt({ room, onClose }: { room: Room; onClose: () => void }) 
     void openRoom(room.id, { pin });
   };
   return (
-    <CenterModal visible deafBackdrop onClose={onClose}>
+    <CenterModal visible ignoresBackdropTaps onClose={onClose}>
       <PremiumCard variant="purple" style={styles.prompt}>
         <Icon name="lock-closed" size={30} color={colors.accent.gold} />
         <Text accessibilityRole="header" style={styles.title}>

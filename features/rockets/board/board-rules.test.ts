@@ -27,7 +27,7 @@ test.each<[string, number, RocketTier | undefined, number[]]>([
   ],
   ['as equal shares without a reward table', 3, plainTier, [34, 33, 33]],
   [
-    'with a share for each of the first three, even if only two places win',
+    'as half of the pool for each of the first three, if the cap is two places',
     5,
     { ...plainTier, cap: 2 },
     [50, 50, 50, 0, 0],
@@ -69,7 +69,7 @@ test('ignores the given result while the status has no winners', () => {
   expect(running).toMatchObject({ isSettled: false, participants: [] });
 });
 
-test('shows the result of a launch without a status', () => {
+test('shows the given result if there is no status, but only for the tier that was launched', () => {
   const result = {
     tier: 2,
     tierName: 'Second',

@@ -18,6 +18,7 @@ interface ResultCardProps {
   onClose: () => void;
 }
 
+/** Shown after a Super Rocket has rained lucky bags. */
 export function ResultCard({ grabbed, won, luckyTop, onClose }: ResultCardProps) {
   const bags = grabbed === 1 ? 'bag' : 'bags';
   const heading = useReadFirst();

@@ -1,5 +1,5 @@
 // Handlers for events that add a line to the room's chat.
-import { COURT_ENTRANCE_PREFIX, newEffectId } from '@/features/effects/effects.store';
+import { COURT_ENTRANCE_KEY, newEffectId } from '@/features/effects/effects.store';
 import { createRateLimit } from '@/lib/rate-limit';
 import { isRide } from '@/shared/effect-asset';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
@@ -89,7 +89,7 @@ export const chatEffects: SideEffects = {
     if (isBlocked(useRoomStore.getState(), String(userId))) return;
     if (!mayRideIn(String(userId))) return;
     services.playEffect({
-      id: newEffectId(asset ? 'ride' : COURT_ENTRANCE_PREFIX),
+      id: newEffectId(asset ? 'ride' : COURT_ENTRANCE_KEY),
       kind: 'ride',
       seq: typeof effectSeq === 'number' ? effectSeq : null,
       asset,

@@ -38,7 +38,7 @@ it('shows an unknown user with the lowest levels', () => {
 });
 
 it.each([
-  ['no id', undefined, ''],
+  ['a user without an id', undefined, ''],
   ['an anonymous id that the cache knows', 'anon_1', 'anon_1'],
   ['a user who hides', 'ravi', 'ravi'],
 ])('masks %s', (_, id, userId) => {
@@ -66,7 +66,7 @@ it('shows a golden name unless the user is anonymous', () => {
   expect(resolveRoomIdentity('ravi').goldNameKey).toBeNull();
 });
 
-it('takes tiers from the nested identity, and rights from the record itself', () => {
+it('prefers the nested identity for tiers, but the record itself for rights', () => {
   cache(
     named('', {
       username: 'ravi',
@@ -80,7 +80,7 @@ it('takes tiers from the nested identity, and rights from the record itself', ()
   expect(resolveRoomIdentity('ravi')).toMatchObject(shown);
 });
 
-it('shows the user of this phone with the items equipped on it', () => {
+it("shows the user of this phone with the inventory's items, and with the cached colour of their name", () => {
   useAuthStore.setState({ userId: 'ravi' });
   cache(
     named('Ravi', { avatarFrame: 'old', micWave: 'fire', customTitle: { text: '', nicknameColor: 'gold' } }),

@@ -4,6 +4,7 @@ import { type Ladder, RANK_PERKS, tiersOf, wornAt } from '@/shared/rank-perks';
 import { HIGHEST_TIER, perkTrackOf, rankNameOf } from '../perks';
 
 export interface TierCosmetics {
+  /** As the caller names it: "vip" and "aristocracy" are the same track. */
   track: 'svip' | 'vip' | 'aristocracy';
   tier: number;
   frame: string;
@@ -17,14 +18,14 @@ export interface TierCosmetics {
 }
 
 export function getTierCosmetics(track: string, wanted: number): TierCosmetics {
-  const badgeKind = perkTrackOf(track);
-  const tier = Math.min(HIGHEST_TIER[badgeKind], Math.max(1, wanted));
-  const worn = wornAt(badgeKind, tier);
-  if (badgeKind === 'svip')
+  const perkTrack = perkTrackOf(track);
+  const tier = Math.min(HIGHEST_TIER[perkTrack], Math.max(1, wanted));
+  const worn = wornAt(perkTrack, tier);
+  if (perkTrack === 'svip')
     return {
       track: 'svip',
       tier,
-      badgeKind,
+      badgeKind: perkTrack,
       ...worn,
       frameTitle: `SVIP ${tier} Frame`,
       rideTitle: `SVIP ${tier} Royal Ride`,
@@ -35,7 +36,7 @@ export function getTierCosmetics(track: string, wanted: number): TierCosmetics {
   return {
     track: track === 'vip' ? 'vip' : 'aristocracy',
     tier,
-    badgeKind,
+    badgeKind: perkTrack,
     ...worn,
     frameTitle: `${name} Frame`,
     rideTitle: `${name} Chariot`,
@@ -49,7 +50,7 @@ export const useTierCosmetics = (track: string, tier: number): TierCosmetics =>
 
 const firstTiers = ({ vip, svip }: Ladder<unknown>) => ({ vip: tiersOf(vip)[0]!, svip: tiersOf(svip)[0]! });
 
-/** By effect, the lowest tier of each track that includes it. */
+/** The tier of each track at which an effect begins. */
 export const IDENTITY_EFFECT_UNLOCKS = {
   customTitle: firstTiers(RANK_PERKS.customTitle),
   colorNickname: firstTiers(RANK_PERKS.colorNickname),

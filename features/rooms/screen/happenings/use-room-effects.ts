@@ -1,7 +1,7 @@
 // The queue of effects that belongs to a room, and the user's own entrance.
 import { useEffect } from 'react';
 import {
-  COURT_ENTRANCE_PREFIX,
+  COURT_ENTRANCE_KEY,
   type EffectItem,
   newEffectId,
   useEffectsStore,
@@ -26,17 +26,20 @@ export function useEffectsQueue(roomId: string): void {
   }, [roomId]);
 }
 
-/** The effect with which a user enters. Null for anonymous users, and for those without a ride. */
+/**
+ * The effect with which a user enters. Null for anonymous users, and for those with neither a ride nor the court's
+ * entrance.
+ */
 function entranceOf(me: UserIdentity): EffectItem | null {
   if (me.isAnonymous) return null;
   const ride = me.entryRide || me.activeRide;
-  const ownsCourt = listOf(me.unlockedAssets).some(({ assetKey }) => assetKey === COURT_ENTRANCE_PREFIX);
+  const hasCourtEntrance = listOf(me.unlockedAssets).some(({ assetKey }) => assetKey === COURT_ENTRANCE_KEY);
   const name = me.displayName || me.username;
   const rider = { avatarUrl: me.avatarUrl ?? null, avatarFrame: me.avatarFrame ?? null, isAnonymous: false };
 
-  if (ride === COURT_ENTRANCE_PREFIX || (!ride && ownsCourt)) {
+  if (ride === COURT_ENTRANCE_KEY || (!ride && hasCourtEntrance)) {
     return {
-      id: newEffectId(COURT_ENTRANCE_PREFIX),
+      id: newEffectId(COURT_ENTRANCE_KEY),
       kind: 'ride',
       seq: null,
       asset: null,
@@ -44,7 +47,7 @@ function entranceOf(me: UserIdentity): EffectItem | null {
       ride: { username: name || 'Royal Member', ...rider },
     };
   }
-  // Rides that were granted use the animations of other rides.
+  // If the catalogue doesn't know the ride's key, `ride-art` may know its animation.
   const asset = resolveAssetRef(ride) ?? resolveAssetRef(resolveRideAnim(ride));
   if (!isRide(asset)) return null;
   return {
@@ -64,6 +67,7 @@ export function useOwnEntrance(roomId: string, me: UserIdentity | undefined): vo
     const { roomSessionId, entryPlayedForSession, playedEntries, markEntryPlayed } = useRoomStore.getState();
     const { hasPlayedRideForRoom, markOwnRidePlayed, enqueue } = useEffectsStore.getState();
     const key = roomSessionId ?? roomId;
+    // An entrance that was played before the visit had an id is noted under the room's id.
     if (entryPlayedForSession[key] || playedEntries[roomId] || hasPlayedRideForRoom) return;
     const entrance = entranceOf(me);
     if (!entrance) return;
