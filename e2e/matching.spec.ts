@@ -151,10 +151,10 @@ test('two users on a blind date can talk, chat and reveal themselves, until one 
   await asha.page.goto(`/room/${rooms['Quiet Corner']}`);
   await asha.page.getByText('Listening', { exact: true }).waitFor();
 
-  await both(async (page) => {
-    await page.goto('/blind-date');
-    await button(page, 'Find Blind Date').click();
-  });
+  await both((page) => page.goto('/blind-date'));
+  // Somebody whose socket isn't open yet would miss the offer.
+  for (const user of ['asha', 'ravi']) await push(world, { user }, 'PONG', {});
+  await both((page) => button(page, 'Find Blind Date').click());
   await both((page) => button(page, 'Accept').click());
   await both((page) => page.getByRole('heading', { name: 'Behind the Veil' }).waitFor());
   await expect.poll(asha.hears, PATIENCE).toEqual([RAVI]);

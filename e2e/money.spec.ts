@@ -64,8 +64,9 @@ const INTERRUPTED: [string, (page: Page, gateway: Page) => Promise<Page>][] = [
     async (page, gateway) => {
       await page.close();
       await gateway.route('**/payments/cashfree/return*', (route) => route.abort());
+      const lostReturn = gateway.waitForEvent('requestfailed');
       await press(gateway, 'Pay');
-      await gateway.waitForEvent('requestfailed');
+      await lostReturn;
       const next = await gateway.context().newPage();
       await gateway.close();
       await next.goto('/wallet');

@@ -18,8 +18,8 @@ export { ActiveRoomSessionManager } from '@/features/room-session/active-room-se
 export { HomeTabs } from './tab-bar/home-tabs';
 
 /**
- * Runs from sign-in to sign-out: the user's socket, the stored chats, the questions to new users, and the
- * celebration of a couple's new level.
+ * Runs from sign-in to sign-out: the user's socket, the stored chats, the questions to new users, offers of blind dates,
+ * and the celebration of a couple's new level.
  */
 export function SignedIn({ userId }: { userId: string }) {
   useChatSocketSync();
@@ -43,11 +43,15 @@ export function SignedIn({ userId }: { userId: string }) {
       <RestartAfterCrash>
         <OnboardingGate userId={userId} />
       </RestartAfterCrash>
+      <RestartAfterCrash>
+        {/* Not one of the overlays, which mount later: an offer that arrives before would be lost. */}
+        <BlindDateManager />
+      </RestartAfterCrash>
     </>
   );
 }
 
-/** Floats above all screens: the minimised room, announcements, the search for an opponent or a date. */
+/** Floats above all screens: the minimised room, announcements, and the search for an opponent or a date. */
 export function SignedInOverlays() {
   const hasBubble = useRoomStore((s) => s.isMinimized);
   const hasBroadcast = useRoomStore((s) => s.activeBroadcast !== null);
@@ -57,9 +61,6 @@ export function SignedInOverlays() {
       <RestartAfterCrash>{hasBroadcast && <GlobalGiftBroadcast />}</RestartAfterCrash>
       <RestartAfterCrash>
         <MatchingManager />
-      </RestartAfterCrash>
-      <RestartAfterCrash>
-        <BlindDateManager />
       </RestartAfterCrash>
       <RestartAfterCrash>
         <GhostModeBanner />
