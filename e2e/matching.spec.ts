@@ -116,6 +116,8 @@ test('leaving a blind date while offline ends it for both, and both can look for
   const ravi = await openPageAs(browser, world, 'ravi', '/blind-date');
   const findDate = (one: Page) => button(one, 'Find Blind Date').click(PATIENCE);
   const accept = (one: Page) => button(one, 'Accept').click(PATIENCE);
+  // Somebody whose socket isn't open yet would miss the offer.
+  for (const user of ['asha', 'ravi']) await push(world, { user }, 'PONG', {});
   await findDate(page);
   await findDate(ravi);
   await accept(page);

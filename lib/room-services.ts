@@ -44,7 +44,7 @@ export interface RoomServices {
   flushMissingUserQueue: () => Promise<void>;
   /** After a reconnect: users who couldn't be loaded may be requested again at once. */
   resetRoomNegativeCache: () => void;
-  /** The hunter is the room's chest, which opens when enough people have a seat. */
+  /** The hunter is the room's chest, which opens after enough people have had a seat for some time. */
   setHunterState: (record: HunterRecord | null) => void;
   setHunterOpenedEvent: (event: HunterOpenedEvent | null) => void;
   clearHunter: () => void;

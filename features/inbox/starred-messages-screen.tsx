@@ -59,7 +59,7 @@ export function StarredMessagesScreen() {
 }
 
 /** The key of a chat consists of its kind, a colon, and the id of the peer or group. */
-const kindAndIdOf = (chatKey = '') => conversationKeyOf(chatKey).split(/:(.*)/s);
+const kindAndIdOf = (chatKey?: string | null) => conversationKeyOf(chatKey ?? '').split(/:(.*)/s);
 
 function open(chatKey?: string) {
   const [kind, id] = kindAndIdOf(chatKey);

@@ -5,10 +5,10 @@ import { listOf } from '@/lib/api/json';
 import { getRecord, post, postOnce, queryOf } from '@/lib/api/methods';
 import type {
   ActionReply,
-  AgencyFoundingRequest,
   BanEscalation,
   CitizenDossier,
   CitizensPage,
+  RegionalFoundingRequest,
   RegionalOfficial,
   RegionalRoom,
   RegionMeta,
@@ -111,7 +111,7 @@ export const listSupervisorBanRequests = () =>
   apiFetch<{ requests?: BanEscalation[] } | BanEscalation[]>('/power-console/requests');
 
 export const listRegionalAgencyRequests = ({ country, status }: { country?: string; status?: string } = {}) =>
-  apiFetch<{ requests?: AgencyFoundingRequest[] } | undefined>(
+  apiFetch<{ requests?: RegionalFoundingRequest[] } | undefined>(
     `/power-console/agency-requests${queryOf({ country, status })}`,
   );
 

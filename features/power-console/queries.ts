@@ -1,8 +1,8 @@
 // The queries of the console. `country` is undefined until the user chooses another one than their own.
 import { infiniteQueryOptions, keepPreviousData, queryOptions } from '@tanstack/react-query';
 import type {
-  AgencyFoundingRequest,
   BanEscalation,
+  RegionalFoundingRequest,
   RegionalOfficial,
   RegionalRoom,
 } from '@/shared/wire/power-console';
@@ -43,7 +43,7 @@ const listQuery =
 export const staffQuery = listQuery<RegionalOfficial>('staff', listRegionalStaff);
 export const roomsQuery = listQuery<RegionalRoom>('rooms', listRegionalActiveRooms);
 export const escalationsQuery = listQuery<BanEscalation>('requests', listSupervisorBanRequests);
-export const agenciesQuery = listQuery<AgencyFoundingRequest>(
+export const agenciesQuery = listQuery<RegionalFoundingRequest>(
   'agencies',
   (country) => listRegionalAgencyRequests({ country }),
   'requests',

@@ -24,7 +24,7 @@ import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors, hues, ZefaTokens } from '@/ui/theme';
 import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
-import { showBondFailure, showBondToast } from './bonds/bond-toasts';
+import { bondFailureHandler, showBondToast } from './bonds/bond-toasts';
 import { EndBondDialog } from './bonds/end-bond-dialog';
 import { FRIENDS_CP_LINK_MIN_LEVEL, FriendshipBracelet } from './friendship-bracelet';
 import { EligibleList } from './parts/eligible-list';
@@ -58,7 +58,7 @@ export function FriendsCpGrid({ userId, isOwner, onLeave }: FriendsCpGridProps) 
   const ending = slots?.find(({ bondId }) => bondId && bondId === endingId);
   const end = useDeed(dissolveFriendCp, {
     changes: GRIDS,
-    failure: showBondFailure('Dissolution Failed', 'Could not dissolve Friends CP bond.'),
+    failure: bondFailureHandler('Dissolution Failed', 'Could not dissolve Friends CP bond.'),
     onDone() {
       setEndingId(undefined);
       showBondToast('Friends CP Dissolved', 'The bond was dissolved. The slot is now free.');
@@ -144,7 +144,7 @@ function FreeSlot({ slot, isOwner, onPress }: FreeSlotProps) {
       color={colors.accent.gold}
       label={`Slot ${slotIndex + 1}`}
       note={
-        isOwner && cost > 0 ? (
+        onPress && cost > 0 ? (
           <View style={styles.price}>
             <Icon name="diamond" size={10} color={colors.text.gold} />
             <Text style={styles.priceText}>{`${formatNumber(cost)} SC`}</Text>
@@ -211,7 +211,7 @@ function InviteSheet({ slotIndex, ...props }: InviteSheetProps) {
   const price = PRICES[slotIndex] ?? 0;
   const invitation = useDeed((person: EligiblePerson) => requestFriendCp(person.userId), {
     changes: GRIDS,
-    failure: showBondFailure('Could Not Send Invite', 'Failed to send Friends CP invitation.'),
+    failure: bondFailureHandler('Could Not Send Invite', 'Failed to send Friends CP invitation.'),
     onDone(_, person) {
       close();
       showBondToast('Invitation Sent! 💜', `Friends CP invitation sent to ${nameOf(person)}.`);

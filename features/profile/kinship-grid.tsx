@@ -20,7 +20,7 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, hues, ZefaTokens } from '@/ui/theme';
 import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
-import { showBondFailure, showBondToast } from './bonds/bond-toasts';
+import { bondFailureHandler, showBondToast } from './bonds/bond-toasts';
 import { EndBondDialog } from './bonds/end-bond-dialog';
 import { RolePicker } from './bonds/role-picker';
 import { AVAILABLE_ROLES } from './bonds/roles';
@@ -60,7 +60,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
   const price = data?.unlockPriceSc || SLOT_PRICE;
   const unlocking = useDeed(() => unlockKinshipSlot(unlockedSlots), {
     changes: [queryKey, APP_QUERY_KEYS.user.wallet],
-    failure: showBondFailure('Unlock Failed', 'Failed to unlock Kinship slot.'),
+    failure: bondFailureHandler('Unlock Failed', 'Failed to unlock Kinship slot.'),
     onDone: ({ unlockedKinshipSlots }) =>
       showBondToast('Slot Unlocked! 🎉', `You now have ${unlockedKinshipSlots} Kinship slots.`),
   });
@@ -77,7 +77,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
   const ending = bonds.find(({ bondId }) => bondId === endingId);
   const end = useDeed(dissolveKinship, {
     changes: [queryKey],
-    failure: showBondFailure('Dissolution Failed', 'Could not dissolve Kinship bond.'),
+    failure: bondFailureHandler('Dissolution Failed', 'Could not dissolve Kinship bond.'),
     onDone() {
       setEndingId(null);
       showBondToast('Bond Ended', 'The bond was dissolved. Capacity is preserved.');

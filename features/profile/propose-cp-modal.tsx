@@ -8,7 +8,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { EligiblePerson } from '@/shared/wire/social';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { colors, tint } from '@/ui/theme';
-import { showBondFailure, showBondToast } from './bonds/bond-toasts';
+import { bondFailureHandler, showBondToast } from './bonds/bond-toasts';
 import { EligibleList } from './parts/eligible-list';
 import { nameOf } from './parts/person-row';
 
@@ -29,7 +29,7 @@ function Proposal(props: { onClose: () => void }) {
   });
   const proposal = useDeed((person: EligiblePerson) => requestCpBind(person.userId), {
     changes: [APP_QUERY_KEYS.bonds.eligible(), APP_QUERY_KEYS.bonds.couple()],
-    failure: showBondFailure('Could not send request', 'Please try again.'),
+    failure: bondFailureHandler('Could not send request', 'Please try again.'),
     onDone(_, person) {
       showBondToast('CP Request Sent 💖', `Sent to ${nameOf(person)}. They'll see it in their DMs.`);
       close();

@@ -138,8 +138,8 @@ export const shownTo = (person: Person, viewer?: Person): Person =>
   person.isAnonymous && person !== viewer ? nameless(person) : person;
 
 /**
- * A room's lists of banned users. Whether a user appears anonymously is stored for each list
- * separately.
+ * A room's lists of banned users. Whether a user appears anonymously is stored for each list separately. Otherwise a later
+ * ban by name would reveal an anonymous entry on the other list.
  */
 type BanList = 'banned' | 'chatBans';
 

@@ -272,8 +272,8 @@ export function robotTeenPattiMove(game: TeenPattiGame): TeenPattiAction {
   const userId = game.sideshow?.to ?? game.turn;
   const luck = seededRandom(`${game.seed}:${game.history.length}`).next();
   const { score } = teenPattiHand(game.hands[userId]!);
-  // A good hand has at least a king, and a strong one at least a pair. In Muflis, a good hand has no card above a ten,
-  // and a strong one none above a seven.
+  // A good hand has at least a king or a pair, and a strong one at least a pair. In Muflis, a good hand is a high card of
+  // at most ten, and a strong one of at most seven.
   const isGood = game.isMuflis ? score < 110_000 : score > 130_000;
   const isStrong = game.isMuflis ? score < 80_000 : score > 1_000_000;
   if (game.sideshow) return { type: 'resolve', accept: isGood || luck < 0.3 };

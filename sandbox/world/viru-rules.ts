@@ -1,5 +1,5 @@
 // The rules of Viru, as pure functions: a game and a move give the next state. Each card must have the colour or the
-// value of the one before. Whoever has no cards left wins.
+// value of the one before, unless it is a wild card. Whoever has no cards left wins.
 import { isViruCardPlayable } from '@/shared/viru/playable';
 import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
 import { refuse } from '../http/refusal';

@@ -145,7 +145,7 @@ export interface BanEscalation {
   createdAt?: string;
 }
 
-export interface AgencyFoundingRequest {
+export interface RegionalFoundingRequest {
   id: string;
   name: string;
   avatarUrl?: string | null;

@@ -27,7 +27,7 @@ export function useCarromStage(): CarromStage {
   const returnProgress = useSharedValue(1);
   const [stage] = useState<CarromStage>(() => ({
     pieces,
-    quarterTurns: quarterTurns,
+    quarterTurns,
     returned,
     returnProgress,
     show(state, userId) {

@@ -7,15 +7,13 @@ import {
   withSpring,
   withTiming,
 } from 'react-native-reanimated';
+import { SETTLING } from '@/ui/spring';
 import { matchName } from './gift-emojis';
 
 type Step =
   | { to: number; ms: number; easing: EasingFunction }
   | { spring: number; damping: number; stiffness?: number }
   | { hold: number };
-
-/** Ends a spring once its movement is too small to see, so that the next step begins in time. */
-const SETTLING = { mass: 1, energyThreshold: 1e-3 };
 
 export const CHANNELS = ['opacity', 'scale', 'rotation', 'x', 'y', 'x1', 'y1', 'x2', 'y2', 'y3'] as const;
 

@@ -81,8 +81,3 @@ export function onGameMatch({ type, ...fields }: MatchingEvent): void {
       onCancelled(fields);
   }
 }
-
-/** Ends the search when a date was found. A cancelled search for a date arrives as MATCHING_CANCELLED, see above. */
-export function onBlindDate({ type }: MatchingEvent): void {
-  if (type === 'BLIND_DATE_MATCHED') useMatchingStore.getState().clearActiveMatching();
-}

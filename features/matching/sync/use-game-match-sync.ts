@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import { onAppForeground } from '@/lib/app-activity';
-import { onBlindDateEvent, onGameMatchEvent, onReconnected } from '@/lib/event-buses';
+import { onGameMatchEvent, onReconnected } from '@/lib/event-buses';
 import { session } from '@/lib/session';
 import { fetchGameMatchState } from '../api';
 import { prepareSearchUpdate, useGameMatchStore } from '../game-match.store';
 import { enterTable, noteFound, wasAccepted } from './enter-table';
-import { onBlindDate, onGameMatch } from './events';
+import { onGameMatch } from './events';
 
 /** Loads the state of the search, as events may have been missed in the background or offline. */
 export async function syncGameMatch(userId: string): Promise<void> {
@@ -28,14 +28,7 @@ export async function syncGameMatch(userId: string): Promise<void> {
 }
 
 export function useGameMatchSync(userId: string | null): void {
-  useEffect(() => {
-    const stopGames = onGameMatchEvent(onGameMatch);
-    const stopDates = onBlindDateEvent(onBlindDate);
-    return () => {
-      stopGames();
-      stopDates();
-    };
-  }, []);
+  useEffect(() => onGameMatchEvent(onGameMatch), []);
   useEffect(() => {
     if (!userId) return;
     // Errors are ignored: the next return to the foreground or reconnect tries again.

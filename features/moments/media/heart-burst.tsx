@@ -9,7 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { Icon } from '@/ui/icon';
-import { springOf } from '@/ui/spring';
+import { SETTLING, springOf } from '@/ui/spring';
 import { colors } from '@/ui/theme';
 
 /** The heart fades after its spring has come to rest, which takes about this long. */
@@ -27,7 +27,7 @@ export function HeartBurst({ size, onEnd }: { size: number; onEnd: () => void })
   useEffect(() => {
     shown.set(
       withSequence(
-        withSpring(1, { ...springOf(4, 120), energyThreshold: 1e-3 }),
+        withSpring(1, { ...SETTLING, ...springOf(4, 120) }),
         withDelay(200, withTiming(0, { duration: FADE_MS })),
       ),
     );

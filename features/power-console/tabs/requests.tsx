@@ -7,7 +7,7 @@ import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { textOf } from '@/lib/api/json';
 import { formatDay, formatMoment } from '@/lib/formatters';
-import type { AgencyFoundingRequest } from '@/shared/wire/power-console';
+import type { RegionalFoundingRequest } from '@/shared/wire/power-console';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
@@ -81,7 +81,7 @@ export function AgenciesTab({ country, region }: Omit<TabProps, 'open'>) {
     onDone: (_, _id, isApproved) =>
       AppAlert.alert('Success', isApproved ? 'Agency approved and created!' : 'Agency request rejected.'),
   });
-  const approve = ({ id, name, displayName, username }: AgencyFoundingRequest) =>
+  const approve = ({ id, name, displayName, username }: RegionalFoundingRequest) =>
     askFirst(
       'Approve Agency Creation',
       `Approve agency "${name}" for ${displayName || username}? They will be appointed as an official Agency Leader.`,
@@ -89,7 +89,7 @@ export function AgenciesTab({ country, region }: Omit<TabProps, 'open'>) {
       () => run(id, true),
       'default',
     );
-  const reject = ({ id, name }: AgencyFoundingRequest) =>
+  const reject = ({ id, name }: RegionalFoundingRequest) =>
     askFirst('Reject Agency Request', `Reject agency request for "${name}"?`, 'Reject', () => run(id, false));
   return (
     <ConsoleList

@@ -5,7 +5,7 @@ export const showBondToast = (title: string, body: string): void =>
   useInAppToastStore.getState().showToast({ type: 'general', title, body });
 
 /** Makes an error handler. If the request's outcome is unknown, its toast doesn't claim a failure. */
-export const showBondFailure = (failureTitle: string, defaultMessage: string) => (error: unknown) => {
+export const bondFailureHandler = (failureTitle: string, defaultMessage: string) => (error: unknown) => {
   const { title, message } = outcomeOf(error, failureTitle, defaultMessage);
   showBondToast(title, message);
 };

@@ -18,7 +18,7 @@ import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { EligibleList } from '../parts/eligible-list';
 import { nameOf } from '../parts/person-row';
-import { showBondFailure, showBondToast } from './bond-toasts';
+import { bondFailureHandler, showBondToast } from './bond-toasts';
 import { AVAILABLE_ROLES } from './roles';
 
 interface RolePickerProps {
@@ -41,7 +41,7 @@ export function RolePicker({ userId, ...props }: RolePickerProps) {
 
   const invitation = useDeed((person: EligiblePerson) => requestKinship(person.userId, role), {
     changes: [APP_QUERY_KEYS.bonds.kinship(userId)],
-    failure: showBondFailure('Could Not Send Invite', 'Failed to send Kinship invitation.'),
+    failure: bondFailureHandler('Could Not Send Invite', 'Failed to send Kinship invitation.'),
     onDone(_, person) {
       close();
       showBondToast('Invitation Sent! 🤝', `Kinship invitation sent to ${nameOf(person)}.`);

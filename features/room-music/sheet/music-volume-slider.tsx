@@ -8,7 +8,7 @@ import { hues } from '@/ui/theme';
 import { useLocalMusicStore } from '../local-music.store';
 import { DragTrack } from './drag-track';
 
-/** The volume after unmuting, if it was already 0 when the slider appeared. */
+/** The volume after unmuting, unless the mute button has stored another one. */
 const DEFAULT_VOLUME = 70;
 const STEP = 10;
 

@@ -85,16 +85,20 @@ export function useTrivia(roomId: string | undefined) {
     if (!roundId || !question || state.countdown === 0) return;
     answered.current = question;
     setState((held) => ({ ...held, pick: place }));
+    setError(null);
     haptics.tap();
     submitTriviaAnswerApi(roundId, question.questionIndex ?? 0, place).catch((reason) => {
-      setState((held) => answerFailed(held, question, getLocalizedErrorMessage(reason)));
+      const message = getLocalizedErrorMessage(reason);
+      setState((held) => answerFailed(held, question, message));
+      // After a timeout, a later question is shown already. The message stays until the user answers again.
+      setError(message);
       haptics.error();
     });
   };
 
   return {
     ...state,
-    error: state.answerError ?? error,
+    error,
     isStarting,
     haptics,
     startRoom: (category: TriviaCategory) => {
@@ -102,7 +106,10 @@ export function useTrivia(roomId: string | undefined) {
     },
     startSolo: (category: TriviaCategory) => start(() => startSoloTrivia(LANGUAGE, category)),
     answer,
-    playAgain: () => setState(NO_TRIVIA),
+    playAgain() {
+      setError(null);
+      setState(NO_TRIVIA);
+    },
   };
 }
 

@@ -1,8 +1,8 @@
 // Opens the card of somebody in the room, and a chat with them.
+import { isAnonymousUser } from '@/features/social/relations';
 import { getUserById } from '@/features/users/api';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { openChat } from '@/lib/navigation';
-import { isAnonymousId } from '@/shared/anonymous-id';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { useRoomStore } from '@/store/room.store';
@@ -18,11 +18,6 @@ const placeholderUser = (userId: string, names: Partial<UserIdentity>): UserIden
   identity: { ...LOWEST_LEVELS, isGlobalModerator: false, isCoinSeller: false },
 });
 
-const isAnonymousUser = (userId: string, known?: UserIdentity) =>
-  isAnonymousId(userId) ||
-  known?.isAnonymous ||
-  [known?.displayName, known?.username].includes(ANONYMOUS.username);
-
 /** Loads the user's whole record, and shows it unless another card has been opened meanwhile. */
 async function loadRecord(userId: string): Promise<void> {
   const user = await getUserById(userId).catch(() => null);
@@ -35,7 +30,7 @@ export function openUserCard(userId: string, names: Partial<UserIdentity> = {}):
   const known = useIdentityCacheStore.getState().usersById[userId];
   const seat = useRoomStore.getState().room?.seatsArray.find((one) => seatUserId(one) === userId);
   const seatIndex = seat?.seatIndex ?? null;
-  if (isAnonymousUser(userId, known)) {
+  if (isAnonymousUser({ ...known, userId })) {
     openRoomSheet('userCard', {
       user: { ...(known ?? placeholderUser(userId, {})), ...ANONYMOUS },
       seatIndex,

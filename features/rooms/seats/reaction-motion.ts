@@ -1,5 +1,6 @@
 // How each kind of reaction moves on a seat: dice roll, coins turn, and the others pop up.
 import { Easing, withRepeat, withSequence, withSpring, withTiming } from 'react-native-reanimated';
+import { SETTLING } from '@/ui/spring';
 
 interface ReactionMotion {
   scale: number;
@@ -7,8 +8,6 @@ interface ReactionMotion {
 }
 
 const to = (value: number, duration: number) => withTiming(value, { duration });
-// Ends the spring once its movement is too small to see, so that the next one follows at once.
-export const SETTLING = { mass: 1, energyThreshold: 1e-3 };
 const steadily = (value: number, duration: number) => withTiming(value, { duration, easing: Easing.linear });
 const spring = (value: number, damping: number, stiffness: number) =>
   withSpring(value, { ...SETTLING, damping, stiffness });

@@ -11,8 +11,8 @@ import Animated, {
 import type { SeatGift } from '@/store/room.store';
 import { AssetImage } from '@/ui/media/asset-image';
 import { useScale } from '@/ui/scale';
+import { SETTLING } from '@/ui/spring';
 import { Text } from '@/ui/text';
-import { SETTLING } from './reaction-motion';
 import { createRoomSeatStyles } from './room-seat-styles';
 
 const STAY_MS = 2300;

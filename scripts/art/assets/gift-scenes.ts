@@ -1,4 +1,4 @@
-// Gifts that fill the screen. The other gift-*.ts files have more of them.
+// Gifts that fill the screen. More of them are in gift-legends.ts, gift-parade.ts and gift-riches.ts.
 import type { Scene } from '../studio/stage/scene';
 import { burst, drizzle, FESTIVE, firework, GOLD, NEON, PINK, STAGE, takeOff, twinkles } from './presets';
 
