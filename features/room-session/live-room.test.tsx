@@ -273,11 +273,15 @@ test.each<[string, (phone: Phone) => Promise<void | (() => Promise<void>)>]>([
   ],
   [
     'while the socket is down and a chat message waits',
-    async ({ lounge, cut }) => {
+    async ({ asha, lounge, cut }) => {
+      const listener = await asha.socket(`/ws/rooms/${lounge}`);
       hasSockets = false;
       await cut(lounge);
       const release = holdBack('/chat');
-      void sendRoomLine(lounge, { text: 'Only for the lounge' });
+      const text = 'Only for the lounge';
+      void sendRoomLine(lounge, { text });
+      // Ravi must still be in the room when the server gets this. Otherwise it refuses the message.
+      await until(() => listener.heard.some(({ payload }) => payload?.text === text));
       store().sendRoomMessage?.({ type: 'CHAT_MESSAGE', text: 'Also for the lounge' });
       hasSockets = true;
       return release;
