@@ -113,14 +113,24 @@ const pathsWith = (ids: string[]): string[] =>
         .reduce((paths, parts) => paths.flatMap((held) => parts.map((part) => `${held}/${part}`))),
     );
 
+/** Waits until the guest has got every event that was sent before. */
+async function hearAll({ sockets }: Guest): Promise<void> {
+  for (const socket of sockets) {
+    socket.send({ type: 'PING' });
+    await socket.next('PONG');
+  }
+}
+
 /** Everything that a guest can learn: all responses by their path, and all events by their type. */
-async function readAll({ call, sockets }: Guest, ids: string[], query = ''): Promise<Answers> {
+async function readAll(guest: Guest, ids: string[], query = ''): Promise<Answers> {
+  const { call, sockets } = guest;
   const answers: Answers = [];
   const ask = async (method: string, path: string, body?: object) =>
     answers.push([`${method} ${path}`, JSON.stringify((await call(method, path, body)).body)]);
   const paths = pathsWith(ids);
   while (paths.length > 0) await Promise.all(paths.splice(0, 50).map((path) => ask('GET', path + query)));
   for (const path of ['/users/batch', '/users/room-presence']) await ask('POST', path, { ids });
+  await hearAll(guest);
   for (const { heard } of sockets)
     for (const frame of heard) answers.push([frame.type, JSON.stringify(frame)]);
   return answers;
@@ -177,10 +187,9 @@ it('never reveals who is anonymous', async () => {
   await hider.act('/gifts/send', { ...gift, receiverId });
   await hider.act(`${here}/music`, { isPlaying: true, title: 'Song', url: '/m/song.mp3' });
   expect((await hider.call('PATCH', '/users/me', { isAnonymous: true })).status).toBe(200);
-  for (const socket of [...friend.sockets, ...stranger.sockets]) {
-    socket.send({ type: 'PING' });
-    await socket.next('PONG');
-    socket.heard.length = 0;
+  for (const guest of [friend, stranger]) {
+    await hearAll(guest);
+    for (const { heard } of guest.sockets) heard.length = 0;
   }
   const voices = [await listen(friend, room), await listen(hider, room), await listen(stranger, room)];
   const deeds: [path: string, body?: object][] = [
@@ -348,6 +357,7 @@ it('lists named and anonymous gifts of a user as two people, but shows the user 
   await give(hider, 1_000);
   people.hider.isAnonymous = false;
   await give(hider, 700);
+  await hearAll(friend);
   // Her named and anonymous gifts together would win the crown, but they count separately.
   expect(crowns()).toBe(1);
 
@@ -362,6 +372,7 @@ it('lists named and anonymous gifts of a user as two people, but shows the user 
   expect(sums(await rocketOf(friend))).toEqual([shownSums, shownSums]);
   const own = [theirs, ['Called hider', 338_300]];
   expect(sums(await rocketOf(hider))).toEqual([own, own]);
+  await hearAll(hider);
   const pushed = hider.sockets[1]!.heard.findLast(({ type }) => type === 'ROCKET_PROGRESS_UPDATED');
   expect(sums(pushed!.payload as unknown as RocketStatus)).toEqual([own, own]);
   // A later gift by name must not reveal the anonymous one.

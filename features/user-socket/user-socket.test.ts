@@ -286,6 +286,8 @@ describe('chats', () => {
     expect(toasts).toEqual([]);
   });
 
+  const isReported = (groupId: string) =>
+    sandbox.world('main').requests.some(({ path }) => path === `/groups/${groupId}/read`);
   const enter = (state: 'active' | 'background') => {
     for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) listener(state);
   };
@@ -301,16 +303,15 @@ describe('chats', () => {
   });
 
   test('an open chat of a large group is reported as read later, or when the application closes', async () => {
-    const isReported = () => sandbox.world('main').requests.some(({ path }) => path === '/groups/crowd/read');
     queryClient.setQueryData(['groups'], [{ _id: 'crowd', memberCount: 9_000 }]);
     setActiveView('group:crowd');
     const random = jest.spyOn(Math, 'random').mockReturnValue(0.999);
     await push({ type: 'GROUP_MESSAGE', payload: { id: 'seen', groupId: 'crowd', senderId: ravi.userId } });
     random.mockRestore();
-    expect(isReported()).toBe(false);
+    expect(isReported('crowd')).toBe(false);
     const closedAt = Date.now();
     enter('background');
-    await until(isReported);
+    await until(() => isReported('crowd'));
     expect(Date.now() - closedAt).toBeLessThan(2_000);
     enter('active');
   });
@@ -337,7 +338,11 @@ describe('chats', () => {
     setActiveView(`chat:${ravi.userId}`);
     await push(fromRavi({ ...mine, receiverId: ravi.userId }));
     setActiveView('group:own');
+    // The open group is reported as read after a random delay. Without one, that doesn't disturb the next tests.
+    const random = jest.spyOn(Math, 'random').mockReturnValue(0);
     await push({ type: 'GROUP_MESSAGE', payload: { ...mine, groupId: 'own' } });
+    await until(() => isReported('own'));
+    random.mockRestore();
     expect([last(withRavi())?.status, last('group:own')?.status]).toEqual(['sent', 'sent']);
   });
 

@@ -29,7 +29,8 @@ it('lets guests act at a human pace while a real client is in the room, until th
   await ravi.call('POST', '/sandbox/guests', { on: false });
   const sequences = () => [...world.rooms.values()].map(({ seq }) => seq);
   const before = sequences();
-  expect((await letPass(60)).CHAT_MESSAGE).toBe(lively.CHAT_MESSAGE);
+  const { CHAT_MESSAGE } = await letPass(0);
+  expect((await letPass(60)).CHAT_MESSAGE).toBe(CHAT_MESSAGE);
   expect(sequences()).toEqual(before);
   await sandbox.close();
 });
