@@ -68,6 +68,8 @@ test('claims a reward with the same key until the server has answered, and with 
 });
 
 test('claims a daily reward anew on the next day, even if the phone has slept since a lost response', async () => {
+  // The repetitions take some minutes, so don't begin shortly before midnight.
+  jest.setSystemTime(new Date('2026-03-01T12:00:00Z'));
   const { calls } = fakeBackend({ 'POST /daily': () => ({ status: 502 }) });
   const claim = async () => {
     await endOf(claimOnce('/daily'));
