@@ -66,12 +66,16 @@ export const test = base.extend<Options & { world: World }>({
 });
 
 /**
- * Keeps the sheet with daily rewards closed. It opens on the first visit of a day, and would cover the screen.
+ * Keeps the sheet with daily rewards closed. It opens on the first visit of a day, and would cover the screen. Some tests
+ * run past midnight, because they set the clock forward.
  */
 const keepRewardsClosed = (page: Page) =>
-  page.evaluate((day) => {
-    localStorage.setItem(`mmkv.default\\daily_rewards_last_opened_${day}`, 'true');
-  }, indiaDate(Date.now()));
+  page.evaluate(
+    (days) => {
+      for (const day of days) localStorage.setItem(`mmkv.default\\daily_rewards_last_opened_${day}`, 'true');
+    },
+    [indiaDate(Date.now()), indiaDate(Date.now() + 24 * 3_600_000)],
+  );
 
 /** Signs a demo user in on the sign-in screen. */
 export async function signIn(page: Page, name: string, password = 'tavrio-demo') {
