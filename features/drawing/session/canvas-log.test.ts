@@ -66,9 +66,16 @@ test('keeps what the artist has drawn since pressing Clear', () => {
   log.clear(2);
   log.apply(piece('new:0', 3));
   expect(idsOf(log)).toEqual(['new']);
-  // The artist has cleared the canvas on another phone.
-  log.clear(4);
+  // The server sends no event for this, because it has nothing to clear.
+  log.clearOwn();
+  log.addOwn(piece('later', 0));
+  log.apply(piece('later:0', 4));
+  // The artist has cleared the canvas on another phone. The server sends the event twice.
+  log.clear(5);
   expect(idsOf(log)).toEqual([]);
+  log.addOwn(piece('newest', 0));
+  log.clear(5);
+  expect(idsOf(log)).toEqual(['newest']);
 });
 
 test("keeps the artist's own strokes whole, before and after a snapshot", () => {

@@ -10,8 +10,8 @@ export class CanvasLog {
   private early = new Map<number, CanvasAction>();
   /** Ids of this player's own strokes. They are already on the canvas in one piece. */
   private ownGroups = new Set<string>();
-  /** How many of this player's clears the server has not confirmed with an event yet. */
-  private unconfirmedClears = 0;
+  /** Ids of those own strokes that the server has sent back. */
+  private ownOnServer = new Set<string>();
 
   /** False if an earlier action is missing. */
   apply(action: CanvasAction): boolean {
@@ -22,7 +22,9 @@ export class CanvasLog {
     }
     if (seq <= this.lastSeq) return true;
     this.lastSeq = seq;
-    if (!this.ownGroups.has(groupOf(action))) this.actions = [...this.actions, action];
+    const group = groupOf(action);
+    if (this.ownGroups.has(group)) this.ownOnServer.add(group);
+    else this.actions = [...this.actions, action];
     this.applyEarly();
     return true;
   }
@@ -59,14 +61,14 @@ export class CanvasLog {
   /** Clears the canvas before the server's event arrives. */
   clearOwn(): void {
     this.actions = [];
-    this.unconfirmedClears += 1;
   }
 
   clear(newSeq = 0): void {
-    const isOwn = this.unconfirmedClears > 0;
-    if (isOwn) this.unconfirmedClears -= 1;
-    // The player may have gone on drawing since pressing Clear.
-    this.actions = isOwn ? this.actions.filter((action) => this.ownGroups.has(groupOf(action))) : [];
+    // Strokes that the server sends back only after this event were drawn after the clear, so they stay.
+    this.actions = this.actions.filter((action) => {
+      const group = groupOf(action);
+      return this.ownGroups.has(group) && !this.ownOnServer.has(group);
+    });
     this.advanceTo(newSeq);
   }
 
@@ -99,6 +101,7 @@ export class CanvasLog {
       if (!this.ownGroups.has(group)) return [action];
       const whole = known.has(group) ? undefined : ownActions.get(group);
       known.add(group);
+      this.ownOnServer.add(group);
       return whole ?? [];
     });
     return [...merged, ...[...ownActions].flatMap(([group, action]) => (known.has(group) ? [] : [action]))];
@@ -110,6 +113,6 @@ export class CanvasLog {
     this.lastSeq = 0;
     this.early.clear();
     this.ownGroups.clear();
-    this.unconfirmedClears = 0;
+    this.ownOnServer.clear();
   }
 }
