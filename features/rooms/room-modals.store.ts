@@ -11,7 +11,7 @@ import { useRoomStore } from '@/store/room.store';
 /** The names of the sheets. Each is added next to its sheet, in modals/sheet-table.tsx. */
 export interface RoomSheets {
   /** The dialog for leaving the room. It is not in the table, so that it works even if the sheets fail. */
-  wayOut: true;
+  exitDialog: true;
 }
 
 export type SheetKey = keyof RoomSheets;

@@ -105,7 +105,7 @@ export const RoomTopHeader = memo(function RoomTopHeader(props: RoomTopHeaderPro
         <Pressable
           accessibilityLabel="Minimize or Exit Room"
           hitSlop={CLOSE_SLOP}
-          onPress={() => openRoomSheet('wayOut')}
+          onPress={() => openRoomSheet('exitDialog')}
           style={styles.closeRoomButton}
         >
           <Text style={styles.closeGlyph}>✕</Text>

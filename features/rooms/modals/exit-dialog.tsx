@@ -9,7 +9,7 @@ import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, ZefaTokens } from '@/ui/theme';
 
-const close = () => closeRoomSheet('wayOut');
+const close = () => closeRoomSheet('exitDialog');
 
 interface ChoiceProps {
   tone: 'cyan' | 'red';

@@ -77,7 +77,7 @@ export function LeavingRoom({ roomId, isOwner, myUserId, members, onMinimize, on
         visible
         candidates={isOwner ? candidates : heirs}
         busy={busy}
-        onClose={() => closeRoomSheet('wayOut')}
+        onClose={() => closeRoomSheet('exitDialog')}
         onPick={(userId) => void handOver(userId)}
         onLeaveAnyway={onExit}
       />

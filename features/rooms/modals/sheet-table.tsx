@@ -88,7 +88,7 @@ function OpenGame(props: SheetProps) {
   return Game && <Game {...props} />;
 }
 
-export const roomSheets: Record<Exclude<SheetKey, 'wayOut'>, WiredSheet> = {
+export const roomSheets: Record<Exclude<SheetKey, 'exitDialog'>, WiredSheet> = {
   moreMenu: sheet(MoreMenu, ({ roomId, room, isModerator, isOwner, canWatch }, onClose) => ({
     roomId,
     roomName: room.roomName,

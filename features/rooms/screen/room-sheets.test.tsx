@@ -26,7 +26,7 @@ test('lets the user leave the room after a sheet has crashed', async () => {
   openRoomSheet('seatRequests');
   await render(<RoomSheets model={model} onExit={leave} onMinimize={() => {}} />);
   expect(useRoomModalsStore.getState().activeSheet).toBeNull();
-  openRoomSheet('wayOut');
+  openRoomSheet('exitDialog');
   await fireEvent.press(await screen.findByLabelText('Disconnect audio and exit room'));
   expect(leave).toHaveBeenCalled();
 });

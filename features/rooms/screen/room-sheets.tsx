@@ -45,7 +45,7 @@ export function RoomSheets({ model, onExit, onMinimize }: RoomSheetsProps) {
   // Closes only this sheet: it may open the next one before it closes itself.
   const close = useMemo(() => () => closeRoomSheet(activeSheet), [activeSheet]);
   const name = game ?? activeSheet;
-  const Sheet = activeSheet && activeSheet !== 'wayOut' && roomSheets[activeSheet];
+  const Sheet = activeSheet && activeSheet !== 'exitDialog' && roomSheets[activeSheet];
   return (
     <>
       {Sheet && (
@@ -59,7 +59,7 @@ export function RoomSheets({ model, onExit, onMinimize }: RoomSheetsProps) {
         </SafeComponentErrorBoundary>
       ))}
       {/* Outside the sheets' error boundaries, so that the user can leave whatever happens to them. */}
-      {activeSheet === 'wayOut' && (
+      {activeSheet === 'exitDialog' && (
         <LeavingRoom
           roomId={model.roomId}
           isOwner={model.isOwner}

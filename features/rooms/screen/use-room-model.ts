@@ -23,7 +23,7 @@ export function useRoomModel(room: RoomSnapshot, roomId: string, isReady: boolea
   const presentIds = useRoomStore((s) => s.roomOccupantIds);
   const presentCount = useRoomStore((s) => s.roomOccupantCount);
   // Owners also see the members in two other sheets, where they choose admins or the next owner.
-  const lists = room.ownerId === myUserId ? ['members', 'settings', 'wayOut'] : ['members'];
+  const lists = room.ownerId === myUserId ? ['members', 'settings', 'exitDialog'] : ['members'];
   const isListOpen = useRoomModalsStore((s) => lists.includes(s.activeSheet ?? ''));
   const listed = useRoomMembers(roomId, isReady, isListOpen);
 

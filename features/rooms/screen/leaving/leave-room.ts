@@ -8,8 +8,6 @@ import {
 } from '@/features/rooms/room-modals.store';
 import { decideRoomBackAction } from './back-rules';
 
-export const LEAVE_DIALOG = 'wayOut';
-
 interface RoomBackPress {
   isChatExpanded: boolean;
   keyboardHeight: number;
@@ -24,7 +22,7 @@ interface RoomBackPress {
 /** Closes the top layer, or asks whether to leave. Always returns true, so that the system ignores the press. */
 export function handleRoomBackPress(press: RoomBackPress): true {
   const { dismissKeyboard = Keyboard.dismiss, closeSheet = closeRoomSheet } = press;
-  const { openDialog = () => openRoomSheet(LEAVE_DIALOG) } = press;
+  const { openDialog = () => openRoomSheet('exitDialog') } = press;
   const activeSheet =
     press.activeSheet === undefined ? useRoomModalsStore.getState().activeSheet : press.activeSheet;
   const action = decideRoomBackAction({ ...press, activeSheet });
@@ -39,7 +37,7 @@ export function handleRoomBackPress(press: RoomBackPress): true {
 /** Closes the dialog for leaving: a user who returns to the application no longer expects it. */
 export function handleRoomAppStateChange(state: string): void {
   if (state !== 'active' && state !== 'background') return;
-  closeRoomSheet(LEAVE_DIALOG);
+  closeRoomSheet('exitDialog');
 }
 
 interface ExitSteps {
@@ -50,7 +48,7 @@ interface ExitSteps {
 
 /** Never rejects, so that the user can always leave. */
 export async function executeExitRoom(steps: ExitSteps): Promise<void> {
-  closeRoomSheet(LEAVE_DIALOG);
+  closeRoomSheet('exitDialog');
   steps.leaveRoomScreen?.();
   await steps.disconnectRoomFn(true).catch(() => {});
   await steps.teardownRoomFn().catch(() => {});
@@ -63,7 +61,7 @@ interface MinimizeSteps {
 }
 
 export function executeMinimizeRoom(steps: MinimizeSteps): void {
-  closeRoomSheet(LEAVE_DIALOG);
+  closeRoomSheet('exitDialog');
   steps.setIsInRoomScreen(false);
   steps.setMinimized(true);
   steps.leaveRoomScreen?.();

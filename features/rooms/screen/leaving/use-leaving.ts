@@ -3,7 +3,7 @@ import { leaveRoom } from '@/features/rooms/api';
 import { closeRoomSheet } from '@/features/rooms/room-modals.store';
 import { teardownRoom } from '@/lib/room-teardown';
 import { useRoomStore } from '@/store/room.store';
-import { executeExitRoom, executeMinimizeRoom, LEAVE_DIALOG } from './leave-room';
+import { executeExitRoom, executeMinimizeRoom } from './leave-room';
 import type { LeavingState } from './leaving-state';
 
 /** Pause between closing the dialog and leaving the screen. */
@@ -20,7 +20,7 @@ export function useLeaving(roomId: string, leavingState: LeavingState, navigatio
 
   /** Goes back. If the screen is still there afterwards, replaces it with the home screen. */
   const leaveRoomScreen = () => {
-    closeRoomSheet(LEAVE_DIALOG);
+    closeRoomSheet('exitDialog');
     setTimeout(() => {
       if (router.canGoBack()) router.back();
       else router.replace('/(tabs)');
