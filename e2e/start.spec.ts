@@ -25,7 +25,8 @@ const breakBackend = (page: Page, respond: (route: Route) => unknown) =>
 for (const [name, respond] of Object.entries(faults)) {
   test(`the tabs and the sign-in screen open when the backend ${name}`, async ({ page, browser, world }) => {
     await arriveHome(page, 'asha');
-    const tab = (label: string) => page.getByRole('tab', { name: label, exact: true });
+    // The inbox has a tab "Messages", too. The application's own tabs are below it.
+    const tab = (label: string) => page.getByRole('tab', { name: label, exact: true }).last();
     await breakBackend(page, respond);
     await page.reload();
     for (const label of ['Social', 'Messages', 'Games', 'Me', 'Explore']) {

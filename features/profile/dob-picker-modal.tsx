@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { dobError, MIN_AGE } from '@/lib/time/date-of-birth';
+import { serverNow } from '@/lib/time/server-clock';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Pressable } from '@/ui/pressable';
 import { SafeModal } from '@/ui/safe-modal';
@@ -26,7 +27,7 @@ interface DobPickerModalProps {
 
 /** Picks a date of birth from three columns, and tells users if they are too young. */
 export function DobPickerModal({ visible, value, onClose, onConfirm }: DobPickerModalProps) {
-  const lastYear = new Date().getFullYear() - MIN_AGE;
+  const lastYear = new Date(serverNow()).getFullYear() - MIN_AGE;
   const [chosen, setChosen] = useState({ year: lastYear - 2, month: 1, day: 1 });
   const [error, setError] = useState<string>();
   const [startedFrom, setStartedFrom] = useState<string | null>(null);

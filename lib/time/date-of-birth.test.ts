@@ -1,4 +1,5 @@
 import { dobError, formatDobInput, UNDER_AGE_MESSAGE } from './date-of-birth';
+import { readServerClock } from './server-clock';
 
 const FORMAT = 'Enter your date of birth as YYYY-MM-DD';
 const NO_SUCH_DAY = "That date doesn't exist";
@@ -17,6 +18,15 @@ test.each([
   ['1905-06-15', '2026-06-15', 'Please check your date of birth'],
 ])('checks the date of birth %s on %s', (date, now, error) => {
   expect(dobError(date, new Date(now))).toBe(error);
+});
+
+test('goes by the clock of the server if the clock of the phone is a week behind', async () => {
+  jest.useFakeTimers({ now: new Date('2026-06-08T12:00:00Z') });
+  expect(dobError('2008-06-15')).toBe(UNDER_AGE_MESSAGE);
+  const headers = new Headers({ date: 'Mon, 15 Jun 2026 12:00:00 GMT' });
+  await readServerClock(Promise.resolve({ status: 200, text: '', headers }));
+  expect(dobError('2008-06-15')).toBeUndefined();
+  jest.useRealTimers();
 });
 
 test.each([

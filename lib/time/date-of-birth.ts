@@ -1,4 +1,5 @@
 import { digitsOnly } from '../digits';
+import { serverNow } from './server-clock';
 
 export const MIN_AGE = 18;
 const MAX_AGE = 120;
@@ -7,7 +8,7 @@ export const UNDER_AGE_MESSAGE =
   "You can't use Tavrio until you're 18 years old. Please check your date of birth.";
 
 /** What is wrong with a date of birth written as YYYY-MM-DD; undefined when it is fine. */
-export function dobError(date: string, now = new Date()): string | undefined {
+export function dobError(date: string, now = new Date(serverNow())): string | undefined {
   if (!/^\d{4}-\d{2}-\d{2}$/.test(date)) return 'Enter your date of birth as YYYY-MM-DD';
   const birth = new Date(`${date}T00:00:00Z`);
   // A 30 February is read as a day in March.

@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { tick } from '@/lib/platform/haptics';
 import { MIN_AGE } from '@/lib/time/date-of-birth';
 import { twoDigits } from '@/lib/time/duration';
+import { serverNow } from '@/lib/time/server-clock';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
@@ -16,7 +17,7 @@ const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', '
 const OLDEST_OFFERED = 80;
 const YEARS = Array.from(
   { length: OLDEST_OFFERED - MIN_AGE + 1 },
-  (_, index) => new Date().getFullYear() - MIN_AGE - index,
+  (_, index) => new Date(serverNow()).getFullYear() - MIN_AGE - index,
 );
 
 type Tab = 'year' | 'month' | 'day';

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { dobError } from '@/lib/time/date-of-birth';
+import { serverNow } from '@/lib/time/server-clock';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, ZefaTokens as zefa } from '@/ui/theme';
@@ -22,7 +23,7 @@ interface BirthdayStepProps {
 export function BirthdayStep({ onboarding, birthday, onChange }: BirthdayStepProps) {
   const { t } = useTranslation('auth');
   const [field, setField] = useState<DateField>('year');
-  const [thisYear] = useState(() => new Date().getFullYear());
+  const [thisYear] = useState(() => new Date(serverNow()).getFullYear());
 
   const choose = (value: number) => {
     onChange({ ...birthday, [field]: value });
