@@ -45,6 +45,13 @@ async function push(...events: object[]) {
   await Promise.resolve();
 }
 
+/** Pushes an event, and makes all random delays that it starts this part of their maximum. */
+async function pushWithDelay(part: number, event: object) {
+  const random = jest.spyOn(Math, 'random').mockReturnValue(part);
+  await push(event);
+  random.mockRestore();
+}
+
 beforeAll(async () => {
   // Socket events reach the hook outside of `act`.
   (globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean }).IS_REACT_ACT_ENVIRONMENT = false;
@@ -305,9 +312,8 @@ describe('chats', () => {
   test('an open chat of a large group is reported as read later, or when the application closes', async () => {
     queryClient.setQueryData(['groups'], [{ _id: 'crowd', memberCount: 9_000 }]);
     setActiveView('group:crowd');
-    const random = jest.spyOn(Math, 'random').mockReturnValue(0.999);
-    await push({ type: 'GROUP_MESSAGE', payload: { id: 'seen', groupId: 'crowd', senderId: ravi.userId } });
-    random.mockRestore();
+    const payload = { id: 'seen', groupId: 'crowd', senderId: ravi.userId };
+    await pushWithDelay(0.999, { type: 'GROUP_MESSAGE', payload });
     expect(isReported('crowd')).toBe(false);
     const closedAt = Date.now();
     enter('background');
@@ -338,11 +344,9 @@ describe('chats', () => {
     setActiveView(`chat:${ravi.userId}`);
     await push(fromRavi({ ...mine, receiverId: ravi.userId }));
     setActiveView('group:own');
-    // The open group is reported as read after a random delay. Without one, that doesn't disturb the next tests.
-    const random = jest.spyOn(Math, 'random').mockReturnValue(0);
-    await push({ type: 'GROUP_MESSAGE', payload: { ...mine, groupId: 'own' } });
+    await pushWithDelay(0, { type: 'GROUP_MESSAGE', payload: { ...mine, groupId: 'own' } });
+    // Reported later, this group would disturb the next tests.
     await until(() => isReported('own'));
-    random.mockRestore();
     expect([last(withRavi())?.status, last('group:own')?.status]).toEqual(['sent', 'sent']);
   });
 
@@ -370,7 +374,9 @@ describe('chats', () => {
     const isStale = () => counts.map((key) => queryClient.getQueryState(key)?.isInvalidated);
     await push(fromRavi({ id: 'uncounted' }));
     expect(isStale()).toEqual([true, false]);
-    await push({ type: 'GROUP_MESSAGE', payload: { id: 'too', groupId: 'counted', senderId: ravi.userId } });
+    const payload = { id: 'too', groupId: 'counted', senderId: ravi.userId };
+    // The groups are also reloaded after a random delay. That must not happen during the next tests.
+    await pushWithDelay(0.999, { type: 'GROUP_MESSAGE', payload });
     expect(isStale()).toEqual([true, true]);
   });
 

@@ -15,10 +15,6 @@ import { colors, fonts, ZefaTokens } from '@/ui/theme';
 
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 const OLDEST_OFFERED = 80;
-const YEARS = Array.from(
-  { length: OLDEST_OFFERED - MIN_AGE + 1 },
-  (_, index) => new Date(serverNow()).getFullYear() - MIN_AGE - index,
-);
 
 type Tab = 'year' | 'month' | 'day';
 
@@ -42,6 +38,7 @@ export function BirthDatePicker({ date, onConfirm, onClose }: Props) {
   const { height } = useWindowDimensions();
   const [choice, setChoice] = useState(() => partsOf(date));
   const [tab, setTab] = useState<Tab>('year');
+  const [thisYear] = useState(() => new Date(serverNow()).getFullYear());
 
   const pick = (value: number) => {
     tick();
@@ -54,7 +51,7 @@ export function BirthDatePicker({ date, onConfirm, onClose }: Props) {
   };
 
   const offered = {
-    year: YEARS,
+    year: Array.from({ length: OLDEST_OFFERED - MIN_AGE + 1 }, (_, index) => thisYear - MIN_AGE - index),
     month: MONTHS.map((_, index) => index + 1),
     day: Array.from({ length: daysIn(choice.year, choice.month) }, (_, index) => index + 1),
   }[tab];

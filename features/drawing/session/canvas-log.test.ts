@@ -59,6 +59,8 @@ test('undo removes all pieces of a stroke, and later events continue after it', 
 
 test('keeps what the artist has drawn since pressing Clear', () => {
   const log = new CanvasLog();
+  // The server sends no event for this, because the canvas is empty.
+  log.clearOwn();
   log.addOwn(piece('old', 0));
   log.apply(piece('old:0', 1));
   log.clearOwn();
@@ -66,16 +68,12 @@ test('keeps what the artist has drawn since pressing Clear', () => {
   log.clear(2);
   log.apply(piece('new:0', 3));
   expect(idsOf(log)).toEqual(['new']);
-  // The server sends no event for this, because it has nothing to clear.
-  log.clearOwn();
-  log.addOwn(piece('later', 0));
-  log.apply(piece('later:0', 4));
-  // The artist has cleared the canvas on another phone. The server sends the event twice.
-  log.clear(5);
+  // The server repeats the event.
+  log.clear(2);
+  expect(idsOf(log)).toEqual(['new']);
+  // The artist has cleared the canvas on another phone.
+  log.clear(4);
   expect(idsOf(log)).toEqual([]);
-  log.addOwn(piece('newest', 0));
-  log.clear(5);
-  expect(idsOf(log)).toEqual(['newest']);
 });
 
 test("keeps the artist's own strokes whole, before and after a snapshot", () => {

@@ -10,8 +10,8 @@ export class CanvasLog {
   private early = new Map<number, CanvasAction>();
   /** Ids of this player's own strokes. They are already on the canvas in one piece. */
   private ownGroups = new Set<string>();
-  /** Ids of those own strokes that the server has sent back. */
-  private ownOnServer = new Set<string>();
+  /** Own strokes that the server has sent back, each with its latest sequence number. */
+  private ownOnServer = new Map<string, number>();
 
   /** False if an earlier action is missing. */
   apply(action: CanvasAction): boolean {
@@ -23,7 +23,7 @@ export class CanvasLog {
     if (seq <= this.lastSeq) return true;
     this.lastSeq = seq;
     const group = groupOf(action);
-    if (this.ownGroups.has(group)) this.ownOnServer.add(group);
+    if (this.ownGroups.has(group)) this.ownOnServer.set(group, seq);
     else this.actions = [...this.actions, action];
     this.applyEarly();
     return true;
@@ -64,10 +64,12 @@ export class CanvasLog {
   }
 
   clear(newSeq = 0): void {
-    // Strokes that the server sends back only after this event were drawn after the clear, so they stay.
+    // Keeps what this player has drawn since the clear. Such strokes have a higher number, or none yet.
     this.actions = this.actions.filter((action) => {
       const group = groupOf(action);
-      return this.ownGroups.has(group) && !this.ownOnServer.has(group);
+      const seq = this.ownOnServer.get(group);
+      const isNewer = seq === undefined || (newSeq > 0 && seq > newSeq);
+      return isNewer && this.ownGroups.has(group);
     });
     this.advanceTo(newSeq);
   }
@@ -101,7 +103,7 @@ export class CanvasLog {
       if (!this.ownGroups.has(group)) return [action];
       const whole = known.has(group) ? undefined : ownActions.get(group);
       known.add(group);
-      this.ownOnServer.add(group);
+      this.ownOnServer.set(group, action.seq ?? 0);
       return whole ?? [];
     });
     return [...merged, ...[...ownActions].flatMap(([group, action]) => (known.has(group) ? [] : [action]))];
