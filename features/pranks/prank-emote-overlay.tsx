@@ -16,11 +16,12 @@ import { playEncryptedSound } from '@/lib/assets';
 import { tapWarning } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
 import type { Prank } from '@/store/room.store';
+import { SETTLING } from '@/ui/spring';
 import { Text } from '@/ui/text';
 import { prankLook } from './prank-table';
 
 const FLIGHT = { duration: 650, easing: Easing.bezier(0.25, 0.1, 0.25, 1) };
-const BOUNCE = { stiffness: 266, damping: 13, mass: 1 };
+const BOUNCE = { ...SETTLING, stiffness: 266, damping: 13 };
 const HOLD_MS = 1_200;
 const SHRINK = { duration: 300 };
 /** How far the throw rises above the higher one of its two ends. */

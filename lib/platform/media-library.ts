@@ -3,7 +3,7 @@ import { Directory, File, Paths } from 'expo-file-system';
 import { getAssetsAsync, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library/legacy';
 import { randomText } from '../random-text';
 import { discardFile } from './read-file';
-import { withoutMetadata } from './without-metadata';
+import { hasMetadata, withoutMetadata } from './without-metadata';
 
 export interface DeviceSong {
   id: string;
@@ -64,6 +64,8 @@ export const musicFiles = {
   async readBase64(uri: string): Promise<string> {
     // Recordings may contain the place where they were made. Removing it changes the file, so only copies are cleaned.
     if (uri.startsWith(folder().uri)) return new File(await withoutMetadata(uri)).base64();
+    // A full phone has no room for a copy, and most songs need none.
+    if (!(await hasMetadata(uri))) return new File(uri).base64();
     const copy = new File(Paths.cache, `song_${randomText(8)}`);
     try {
       await new File(uri).copy(copy);

@@ -1,5 +1,22 @@
-import { File } from 'expo-file-system';
-import { findMetadata } from '../file-metadata';
+import { File, type FileHandle, FileMode } from 'expo-file-system';
+import { type Change, findMetadata } from '../file-metadata';
+
+function changesFor(file: FileHandle): Promise<Change[]> {
+  const read = (at: number, count: number) => {
+    file.offset = at;
+    return file.readBytes(count);
+  };
+  return findMetadata(file.size ?? 0, read);
+}
+
+export async function hasMetadata(uri: string): Promise<boolean> {
+  const file = new File(uri).open(FileMode.ReadOnly);
+  try {
+    return (await changesFor(file)).length > 0;
+  } finally {
+    file.close();
+  }
+}
 
 /**
  * Removes metadata, such as the place where it was made, from a video, picture or song. Returns the address of the
@@ -8,11 +25,7 @@ import { findMetadata } from '../file-metadata';
 export async function withoutMetadata(uri: string): Promise<string> {
   const file = new File(uri).open();
   try {
-    const read = (at: number, count: number) => {
-      file.offset = at;
-      return file.readBytes(count);
-    };
-    for (const [at, bytes] of await findMetadata(file.size ?? 0, read)) {
+    for (const [at, bytes] of await changesFor(file)) {
       file.offset = at;
       file.writeBytes(bytes);
     }

@@ -31,8 +31,8 @@ function dayOf(world: World, person: Person, at: number): Day {
   const key = `${person.id} ${date}`;
   let day = days(world).get(key);
   if (!day) {
-    const isToday = date === dateKey(world.now());
-    const minutes = isToday
+    const isCounted = date >= dateKey(world.beganAt);
+    const minutes = isCounted
       ? { roomMinutes: 0, micMinutes: 0, hostMinutes: 0 }
       : inventMinutes(world, person, date);
     day = { date, ...minutes, chatMessages: 0, paidGifts: 0, tableGames: 0 };

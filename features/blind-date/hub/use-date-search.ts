@@ -30,7 +30,9 @@ async function search(): Promise<void> {
       await joinBlindDateQueue();
       return true;
     },
-    findResult: async () => (await fetchBlindDateState()).inQueue || undefined,
+    // If a partner was already waiting, the offer has ended the search.
+    findResult: async () =>
+      (await fetchBlindDateState()).inQueue || useDateOfferStore.getState().sessionId !== null || undefined,
   });
 }
 

@@ -68,8 +68,8 @@ test('keeps what the artist has drawn since pressing Clear', () => {
   log.clear(2);
   log.apply(piece('new:0', 3));
   expect(idsOf(log)).toEqual(['new']);
-  // The server repeats the event.
-  log.clear(2);
+  // The server repeats the event. What the other players have drawn since then must be loaded again.
+  expect(log.clear(2)).toBe(false);
   expect(idsOf(log)).toEqual(['new']);
   // The artist has cleared the canvas on another phone.
   log.clear(4);

@@ -63,7 +63,9 @@ export class CanvasLog {
     this.actions = [];
   }
 
-  clear(newSeq = 0): void {
+  /** False if later actions may have been cleared, because the event came late. */
+  clear(newSeq = 0): boolean {
+    const isLate = newSeq > 0 && newSeq < this.lastSeq;
     // Keeps what this player has drawn since the clear. Such strokes have a higher number, or none yet.
     this.actions = this.actions.filter((action) => {
       const group = groupOf(action);
@@ -72,6 +74,7 @@ export class CanvasLog {
       return isNewer && this.ownGroups.has(group);
     });
     this.advanceTo(newSeq);
+    return !isLate;
   }
 
   /** False if actions before this number are missing. */

@@ -108,6 +108,16 @@ test("sends the artist's strokes, and clears the canvas for the next turn", asyn
   close();
 });
 
+test('shows no drawing of the previous turn if the choice of the next word was missed offline', () => {
+  const { close, view } = open(() => ({ status: 500 }));
+  emit('DRAW_STATE', state(1, 'drawing'));
+  for (const seq of [1, 2]) emit('DRAW_STROKE', { stroke: { ...STROKE, id: `old${seq}`, seq } });
+  emit('DRAW_STATE', state(4, 'drawing', { turnNumber: 2 }));
+  emit('DRAW_STROKE', { stroke: { ...STROKE, id: 'new', seq: 1 } });
+  expect(view().canvasActions.map(({ id }) => id)).toEqual(['new']);
+  close();
+});
+
 test('shows guesses to everybody, and "So close!" only to the player who guessed', async () => {
   const { session, close, view } = open(() => ({ status: 500 }));
   jest.useFakeTimers();

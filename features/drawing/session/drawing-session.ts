@@ -49,6 +49,11 @@ export interface DrawingView {
 // biome-ignore lint/suspicious/noExplicitAny: each event carries its own fields
 type Payload = any;
 
+type Turn = NonNullable<DrawMatchState['turn']>;
+
+const isSameTurn = (one: Turn, other: Turn): boolean =>
+  one.turnNumber === other.turnNumber && one.roundNumber === other.roundNumber;
+
 /**
  * Later states of the same turn may omit the word, so it is kept. The choices are only kept until the word is
  * chosen.
@@ -56,9 +61,7 @@ type Payload = any;
 function withKnownWords(held: DrawMatchState | null, state: DrawMatchState): DrawMatchState {
   const { turn } = state;
   const before = held?.turn;
-  const isSameTurn =
-    turn && before?.turnNumber === turn.turnNumber && before.roundNumber === turn.roundNumber;
-  if (!isSameTurn) return state;
+  if (!turn || !before || !isSameTurn(before, turn)) return state;
   const choices = held?.status === state.status ? before.wordChoices : undefined;
   return {
     ...state,
@@ -165,7 +168,9 @@ export class DrawingSession {
     if (isRunning && isSeated) notePlayed(GAME, this.matchId);
     else if (lastPlayedId(GAME) === this.matchId) forgetPlayed(GAME);
     this.steps?.setDeadline(isRunning ? state.turn?.deadlineAtMs : undefined);
-    if (state.status !== 'word_choice') return;
+    // The choice of the word may have been missed offline.
+    const isNewTurn = matchState?.turn && state.turn && !isSameTurn(matchState.turn, state.turn);
+    if (state.status !== 'word_choice' && !isNewTurn) return;
     this.canvas.reset();
     this.sender.drop();
     this.change({ canvasActions: [], soCloseHint: null });
@@ -185,8 +190,9 @@ export class DrawingSession {
       if (!isComplete) void this.loadCanvas();
     },
     DRAW_CLEAR: ({ newSeq }) => {
-      this.canvas.clear(newSeq);
+      const isComplete = this.canvas.clear(newSeq);
       this.showCanvas();
+      if (!isComplete) void this.loadCanvas();
     },
     DRAW_GUESS_RESULT: (result) => this.applyResult(result),
     DRAW_GUESS_CHAT: (line) => this.addToFeed(line, line.text, false),

@@ -67,6 +67,15 @@ test('keeps all choices of ten quick taps', async () => {
   expect(shown()).toMatchObject(choices);
 });
 
+test('keeps both choices of two quick taps before the avatar has loaded', async () => {
+  const server = createServer({ hairStyle: 'mohawk' });
+  const taps = [dressAvatar('me', { hatStyle: 'turban' }), dressAvatar('me', { shirtStyle: 'polo' })];
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  await server.answerAll();
+  await Promise.all(taps);
+  expect(server.stored).toMatchObject({ hairStyle: 'mohawk', hatStyle: 'turban', shirtStyle: 'polo' });
+});
+
 test("merges a change into the stored avatar, and saves nothing if that can't be loaded", async () => {
   const server = createServer({ hairStyle: 'mohawk' });
   const tap = dressAvatar('me', { hatStyle: 'turban' });

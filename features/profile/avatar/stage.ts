@@ -36,20 +36,16 @@ async function save(userId: string, parts: Partial<AvatarConfig>): Promise<void>
   if (left === 0) void queryClient.invalidateQueries({ queryKey });
 }
 
-/** Returns null if loading fails. With the default avatar instead, a change would overwrite the stored one. */
-async function loadStored(userId: string): Promise<AvatarConfig | null> {
-  try {
-    return configOf(await queryClient.fetchQuery(stageQuery(userId)));
-  } catch {
-    return null;
-  }
-}
-
+/**
+ * Changes the avatar. Does nothing if the stored one can't be loaded: a change to the default avatar would overwrite it.
+ */
 export async function dressAvatar(userId: string, change: Partial<AvatarConfig>): Promise<void> {
-  const known = queryClient.getQueryData(stageQuery(userId).queryKey);
-  // A known avatar is changed without waiting, so that the next tap builds on this one.
-  const config = known ? configOf(known) : await loadStored(userId);
-  if (config) await save(userId, { ...config, ...change });
+  const query = stageQuery(userId);
+  const known = () => queryClient.getQueryData(query.queryKey);
+  if (!known()) await queryClient.fetchQuery(query).catch(() => {});
+  // Read only now: another tap may have waited for the same avatar, and has already changed it.
+  const stage = known();
+  if (stage) await save(userId, { ...configOf(stage), ...change });
 }
 
 export const surpriseAvatar = (userId: string): Promise<void> => save(userId, drawAvatarConfig());

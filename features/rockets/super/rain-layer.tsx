@@ -13,7 +13,7 @@ import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { CloseButton } from '@/ui/primitives/close-button';
-import { springOf } from '@/ui/spring';
+import { SETTLING, springOf } from '@/ui/spring';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { FallingBag } from './falling-bag';
@@ -40,7 +40,7 @@ export function RainLayer({ grabbed, won, onGrab, onEnd }: RainLayerProps) {
   const handleTapBag = useEvent((bagId: number) => {
     if (!onGrab(bagId)) return;
     tapFirmly();
-    pulse.set(withSequence(withSpring(1.35, springOf(4)), withSpring(1, springOf(6))));
+    pulse.set(withSequence(withSpring(1.35, { ...SETTLING, ...springOf(4) }), withSpring(1, springOf(6))));
   });
   return (
     <View style={StyleSheet.absoluteFill}>

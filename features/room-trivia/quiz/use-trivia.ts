@@ -90,7 +90,8 @@ export function useTrivia(roomId: string | undefined) {
     submitTriviaAnswerApi(roundId, question.questionIndex ?? 0, place).catch((reason) => {
       const message = getLocalizedErrorMessage(reason);
       setState((held) => answerFailed(held, question, message));
-      // After a timeout, a later question is shown already. The message stays until the user answers again.
+      // After a timeout, the user may have answered a later question, and the message would seem to be about that one.
+      if (answered.current !== question) return;
       setError(message);
       haptics.error();
     });
@@ -107,6 +108,7 @@ export function useTrivia(roomId: string | undefined) {
     startSolo: (category: TriviaCategory) => start(() => startSoloTrivia(LANGUAGE, category)),
     answer,
     playAgain() {
+      answered.current = null;
       setError(null);
       setState(NO_TRIVIA);
     },

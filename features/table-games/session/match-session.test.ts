@@ -272,6 +272,23 @@ test('updates the players as soon as the host removes one or adds a bot, without
   expect(view().players).toEqual([{ userId: 'asha' }, { userId: 'bot_1' }]);
 });
 
+test('keeps a player who joins while a bot is being added', async () => {
+  const players = [{ userId: 'asha' }, { userId: 'bot_1' }];
+  const { session, view } = await open(
+    { initialMatchId: 'm1' },
+    {
+      [M1]: answer({ match: match() }),
+      'POST /games/viru/m1/bot': () => {
+        const newest = [...players, { userId: 'ravi' }];
+        emitTableGameEvent('TABLE_GAME_LOBBY_UPDATED', { matchId: 'm1', players: newest });
+        return { body: match({ players }) };
+      },
+    },
+  );
+  await session.addBot();
+  expect(view().players).toHaveLength(3);
+});
+
 test('shows a started match without an error when the response to the start is lost', async () => {
   let status: TableMatch['status'] = 'waiting';
   const { session, view } = await open(

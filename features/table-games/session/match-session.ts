@@ -330,8 +330,10 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
   addBot = (difficulty?: unknown) =>
     this.run('join', async ({ _id }) => {
       const level = typeof difficulty === 'string' ? difficulty : 'normal';
+      const { players } = this.view;
       const match = await addBotToTableGameMatchApi(this.gameType, _id, level);
-      if (match) this.change({ match, players: match.players ?? this.view.players });
+      // An event may have brought newer players meanwhile.
+      if (match && this.view.players === players) this.change({ match, players: match.players ?? players });
     });
 
   /** Rejects on failure. The caller has to show the error. */

@@ -212,6 +212,27 @@ test('a new match stops the running shot and ignores late responses', async () =
   expect([shown(), outcomes.length, shots.getView().isPlaying]).toEqual([1, 0, false]);
 });
 
+test('plays no shot after the window was closed', async () => {
+  let answer: (result: Answer) => void = () => {};
+  const { shots, clock, playedAngles, outcomes } = setUp({
+    send: () => new Promise((resolve) => (answer = resolve)),
+  });
+  shots.shoot(stroke(7));
+  shots.close();
+  shots.follow('match', stateOf(1), !IS_RUNNING);
+  answer(resultOf(1, stroke(7), 'me'));
+  await clock.pass(20_000);
+  expect([playedAngles, outcomes.length]).toEqual([[7], 0]);
+});
+
+test('lets the user shoot again once the result is known, even if the response is still missing', async () => {
+  const { shots, clock } = setUp();
+  shots.shoot(stroke(7));
+  shots.onResult(resultOf(1, stroke(7), 'me'));
+  await clock.pass(SHOT_MS + 1);
+  expect(shots.shoot(stroke(8))).toBe(true);
+});
+
 test('reloads once if a turn has expired without any event', async () => {
   const { shots, clock, host } = setUp();
   const state = stateOf(1, { turnExpiresAt: new Date(10_000).toISOString() });

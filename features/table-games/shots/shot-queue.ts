@@ -6,7 +6,7 @@ import { type Keyframe, type ShotEvent, shotFrames } from '@/shared/shots/record
 import type { ShotSimulation } from '@/shared/shots/simulation';
 import type { ShotAnswer, ShotRuling, ShotState, TablePlayer } from '@/shared/wire/table-games';
 
-/** How long the user's next shot waits at most for the response to the previous one. */
+/** How long the user can't shoot again at most while the response to their previous shot is missing. */
 const LOCK_MS = 10_000;
 /** How long to wait for the result after a shot was animated. */
 const RESULT_MS = 5_000;
@@ -102,6 +102,8 @@ export class ShotQueue<State extends ShotState, S extends Stroke> {
   private stopWatching: (() => void) | null = null;
   private watchedTurn: unknown = null;
   private isActive = false;
+  /** How often everything in progress was discarded. Responses to earlier requests are then ignored. */
+  private dropCount = 0;
 
   constructor(private readonly host: ShotHost<State, S>) {}
 
@@ -136,12 +138,12 @@ export class ShotQueue<State extends ShotState, S extends Stroke> {
 
   /** Discards everything in progress, for another match or when the window opens again. */
   drop(): void {
+    this.dropCount += 1;
     if (this.current) this.host.stop();
     this.current = null;
     this.unconfirmed = [];
     this.queue = [];
-    this.unlock?.();
-    this.unlock = null;
+    this.endLock();
     if (this.view.isPlaying) this.change({ isPlaying: false });
     if (this.latest) this.show();
   }
@@ -178,6 +180,11 @@ export class ShotQueue<State extends ShotState, S extends Stroke> {
     return true;
   }
 
+  private endLock(): void {
+    this.unlock?.();
+    this.unlock = null;
+  }
+
   /** Ends the lock that `cancelTimer` belongs to. By now, a later shot may have a lock of its own. */
   private free(cancelTimer: () => void): void {
     cancelTimer();
@@ -185,11 +192,12 @@ export class ShotQueue<State extends ShotState, S extends Stroke> {
   }
 
   private async send(matchId: string, shot: Shot<State, S>, body: S & { expectedSeq: number }) {
+    const { dropCount } = this;
     try {
       const answer = await this.host.send(matchId, body);
-      if (this.matchId === matchId) this.receive(answer, shot);
+      if (this.dropCount === dropCount) this.receive(answer, shot);
     } catch (error) {
-      if (this.matchId !== matchId) return;
+      if (this.dropCount !== dropCount) return;
       // If only the response was lost, the state shows that the shot was made.
       const isMade = shot.result !== undefined || (seqOf(this.latest) ?? 0) > body.expectedSeq;
       if (!isStale(error) && !(isMade && isOutcomeUnknown(error))) this.host.onError(error);
@@ -353,6 +361,8 @@ export class ShotQueue<State extends ShotState, S extends Stroke> {
     const before = this.view.shown;
     // The session may have received a newer state during the shot.
     if (!this.latest || seqOf(state) === null || isOlder(this.latest, state)) this.latest = state;
+    // The user's own result can arrive by the socket, and its response much later or never.
+    this.endLock();
     this.end();
     const hasPocketed = wasAnimated && events.some(({ type }) => type === 'pocket');
     this.host.onOutcome({ state: this.latest!, before, rulings, hasPocketed });
