@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { LudoMatch } from '@/shared/wire/table-games';
-import { callAs, idsOf, openPageAs, push } from './support/rooms';
+import { callAs, idsOf, openPageAs, push, untilConnected } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 import { openPhone } from './support/voices';
 
@@ -116,8 +116,7 @@ test('leaving a blind date while offline ends it for both, and both can look for
   const ravi = await openPageAs(browser, world, 'ravi', '/blind-date');
   const findDate = (one: Page) => button(one, 'Find Blind Date').click(PATIENCE);
   const accept = (one: Page) => button(one, 'Accept').click(PATIENCE);
-  // Somebody whose socket isn't open yet would miss the offer.
-  for (const user of ['asha', 'ravi']) await push(world, { user }, 'PONG', {});
+  await untilConnected(world, 'asha', 'ravi');
   await findDate(page);
   await findDate(ravi);
   await accept(page);
@@ -154,8 +153,7 @@ test('two users on a blind date can talk, chat and reveal themselves, until one 
   await asha.page.getByText('Listening', { exact: true }).waitFor();
 
   await both((page) => page.goto('/blind-date'));
-  // Somebody whose socket isn't open yet would miss the offer.
-  for (const user of ['asha', 'ravi']) await push(world, { user }, 'PONG', {});
+  await untilConnected(world, 'asha', 'ravi');
   await both((page) => button(page, 'Find Blind Date').click());
   await both((page) => button(page, 'Accept').click());
   await both((page) => page.getByRole('heading', { name: 'Behind the Veil' }).waitFor());

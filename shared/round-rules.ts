@@ -32,10 +32,13 @@ const COMBOS: Partial<Record<TileGame, readonly [right: string, left: string]>> 
   'fruit-slot': ['star_lucky', 'gold_lucky'],
 };
 
+/** Sectors 0 to 7 are the tiles, 8 and 9 the combos. */
+export const FIRST_COMBO = 8;
+
 export interface RoundOutcome {
   /** The tile's id, or a combo's. */
   symbol: string;
-  /** The tile's number, from 0 to 7. 8 and 9 are the combos. */
+  /** The tile's number, or a combo's. */
   sector: number;
   /** 0 for a combo: each of its tiles pays its own multiplier. */
   multiplier: number;
@@ -43,7 +46,7 @@ export interface RoundOutcome {
 
 const outcomesOf = (game: TileGame): RoundOutcome[] => [
   ...ROUND_PRIZES[game].map(({ id, multiplier }, sector) => ({ symbol: id, sector, multiplier })),
-  ...(COMBOS[game] ?? []).map((symbol, place) => ({ symbol, sector: 8 + place, multiplier: 0 })),
+  ...(COMBOS[game] ?? []).map((symbol, place) => ({ symbol, sector: FIRST_COMBO + place, multiplier: 0 })),
 ];
 
 /** The tile or combo of that id or number. */
@@ -68,7 +71,8 @@ export const tileKey = (game: TileGame, place: number): string =>
 
 /** The total payout of the bets, including the stakes. */
 export function payoutOf(game: TileGame, bets: Record<string, number>, { sector }: RoundOutcome): number {
-  const paid = sector < 8 ? [sector] : [0, 1, 2, 3].map((place) => place + (sector - 8) * 4);
+  const paid =
+    sector < FIRST_COMBO ? [sector] : [0, 1, 2, 3].map((place) => place + (sector - FIRST_COMBO) * 4);
   return paid.reduce((sum, place) => {
     const stake = bets[tileKey(game, place)] ?? 0;
     return sum + Math.round(stake * 100 * ROUND_PRIZES[game][place]!.multiplier) / 100;

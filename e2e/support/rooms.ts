@@ -51,6 +51,11 @@ export async function push(
   await expect.poll(reached).toBeGreaterThan(0);
 }
 
+/** Waits until these users' sockets are open. Before that, they would miss the offer of a match. */
+export async function untilConnected(world: World, ...users: string[]): Promise<void> {
+  for (const user of users) await push(world, { user }, 'PONG', {});
+}
+
 export const homeTab = (page: Page) => page.getByRole('tab', { name: 'Explore', exact: true });
 
 /** Opens the home screen with this user signed in, and waits for it. */

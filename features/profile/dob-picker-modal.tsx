@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { dobError, MIN_AGE } from '@/lib/time/date-of-birth';
+import { twoDigits } from '@/lib/time/duration';
 import { serverNow } from '@/lib/time/server-clock';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Pressable } from '@/ui/pressable';
@@ -15,7 +16,6 @@ const ROWS_SHOWN = 5;
 
 const upTo = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
 const daysIn = (year: number, month: number) => new Date(Date.UTC(year, month, 0)).getUTCDate();
-const twoDigits = (part: number) => String(part).padStart(2, '0');
 
 interface DobPickerModalProps {
   visible: boolean;

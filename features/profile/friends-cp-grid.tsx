@@ -91,7 +91,6 @@ export function FriendsCpGrid({ userId, isOwner, onLeave }: FriendsCpGridProps) 
               ) : (
                 <FreeSlot
                   slot={slot}
-                  isOwner={isOwner}
                   // An occupied slot looks locked if its partner is hidden. It can't be pressed, because the
                   // invitation would get another slot, perhaps at a higher price.
                   onPress={
@@ -121,18 +120,18 @@ export function FriendsCpGrid({ userId, isOwner, onLeave }: FriendsCpGridProps) 
 
 interface FreeSlotProps {
   slot: FriendCpSlot;
-  isOwner: boolean;
+  /** Absent for visitors. */
   onPress?: () => void;
 }
 
-function FreeSlot({ slot, isOwner, onPress }: FreeSlotProps) {
+function FreeSlot({ slot, onPress }: FreeSlotProps) {
   const { status, slotIndex, cost = 0 } = slot;
   if (status === 'unlocked_empty')
     return (
       <PlaceCard
         icon="heart"
         color={ZefaTokens.colors.purpleGlow}
-        label={isOwner ? '+ Connect' : 'Open'}
+        label={onPress ? '+ Connect' : 'Open'}
         note="Free Slot"
         isDashed
         onPress={onPress}

@@ -32,10 +32,12 @@ export function patchOwnRecord(userId: string, change: Partial<PublicUserProfile
 }
 
 export async function saveProfile(userId: string, changes: ProfileChange): Promise<void> {
-  // Repeating this request is harmless.
-  const ask = () => updateMyProfile(changes);
   try {
-    await doOnce({ name: `profile ${JSON.stringify(changes)}`, send: ask, mayRepeat: 'idempotent' });
+    await doOnce({
+      name: `profile ${JSON.stringify(changes)}`,
+      send: () => updateMyProfile(changes),
+      mayRepeat: 'idempotent',
+    });
   } catch (error) {
     void refreshAll(showingUser(userId));
     throw error;

@@ -139,7 +139,7 @@ function Spy({
           onLeave={onClose}
         />
       ) : match?.status === 'active' ? (
-        <Play match={match} round={game} players={players} userId={userId} />
+        <Play match={match} game={game} players={players} userId={userId} />
       ) : match?.status === 'waiting' ? (
         <TableGameLobby
           compact
@@ -200,14 +200,13 @@ function playersOf(state: SpyState | null, match: TableMatch | null, userId: str
 
 interface PlayProps {
   match: TableMatch;
-  /** The state and actions of the whole game. */
-  round: ReturnType<typeof useSpyMatchSession>;
+  game: ReturnType<typeof useSpyMatchSession>;
   players: readonly SpyPlayer[];
   userId: string;
 }
 
-function Play({ match, round, players, userId }: PlayProps) {
-  const { state, myVote, describe, vote, guess } = round;
+function Play({ match, game, players, userId }: PlayProps) {
+  const { state, myVote, describe, vote, guess } = game;
   const phase = state?.status ?? 'waiting';
   const isRevote = !!state?.isRevote;
   // Identifies the vote, so that each one starts without a selected player.

@@ -109,7 +109,10 @@ function prefetchAddresses(addresses: string[]): void {
   if (addresses.length > 0) Image.prefetch([...new Set(addresses)], 'disk').catch(() => {});
 }
 
-/** Starts downloading pictures. Encrypted ones wait for rooms and other downloads, unless `isUrgent` is set. */
+/**
+ * Starts downloading pictures. Encrypted ones wait while the user is in a room or other downloads are running, unless
+ * `isUrgent` is set.
+ */
 function prefetchImages(assets: readonly AssetRecord[], { isUrgent = false } = {}): void {
   const stills = assets.filter((asset) => !isEffect(asset));
   prefetchAddresses(stills.filter((asset) => !isEncryptedAsset(asset)).map(({ url }) => url));

@@ -53,7 +53,7 @@ const COSMETICS: [folder: string, slot: string][] = [
   ['rides/animations/', 'ride'],
   ['rides/svga/', 'ride'],
 ];
-/** Old keys of renamed cosmetics, with their new keys. */
+/** Cosmetics without a picture of their own, and the cosmetic whose picture they show. */
 const ALIASES = {
   new_joiner_frame: 'frame_ruby_gold_wreath',
   welcome_frame: 'frame_pink_gold_fire_wings',

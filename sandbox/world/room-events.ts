@@ -154,6 +154,7 @@ export const eventIn = (world: World, room: Room): HostedEvent | undefined =>
     .filter((event) => event.roomId === room.id && ['live', 'scheduled'].includes(statusOf(world, event)))
     .sort((a, b) => a.startsAt - b.startsAt)[0];
 
+/** In minutes. */
 const hours = (count: number) => count * 60;
 
 /** Room, type, minutes until it starts, length in minutes, title, description. */

@@ -2,13 +2,13 @@
 import { onAppForeground } from '@/lib/app-activity';
 import { remember, storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
-import type { RoundOutcome, TileGame } from '@/shared/round-rules';
+import { FIRST_COMBO, type RoundOutcome, type TileGame } from '@/shared/round-rules';
 import type { RoundPhase, RoundResult, RoundWinner, TopEarner } from '@/shared/wire/minigames';
 import type { BetCall } from '../rounds/bet-book';
 import { type RoundGameSettlement, RoundResultGuaranteeController } from '../rounds/result-guarantee';
 import { RoundEngine } from '../rounds/round-engine';
 import type { SpinAnimation, SpinState } from './running-light';
-import { FIRST_COMBO, symbolOf, winnerOf } from './winner';
+import { symbolOf, winnerOf } from './winner';
 
 export interface ShownResult {
   roundId: string;

@@ -1,8 +1,5 @@
-import { outcomeNamed, type RoundOutcome, type TileGame } from '@/shared/round-rules';
+import { FIRST_COMBO, outcomeNamed, type RoundOutcome, type TileGame } from '@/shared/round-rules';
 import type { RoundWinner } from '@/shared/wire/minigames';
-
-/** Sectors 0 to 7 are the tiles, 8 and 9 the combos. */
-export const FIRST_COMBO = 8;
 
 /** Sectors of the combos. The server may use their name from another skin. */
 const WHEEL_COMBOS: Record<string, string> = { salad: '8', herbivores: '8', pizza: '9', carnivores: '9' };

@@ -36,8 +36,7 @@ interface Doubt {
   roundId: string;
   /** The accepted bets before the burst. */
   before: TileBets;
-  /** The warning. */
-  words: string;
+  warning: string;
 }
 
 const FLUSH_MS = 300;
@@ -141,7 +140,7 @@ export class RoundGameDeltaEngine {
   /** Called to load the accepted bets when the outcome of a burst is unknown. */
   onNeedResync?: () => void;
   /** Called when a doubtful bet has been accepted after all, with the warning that the player was shown. */
-  onTakenAfterAll?: (words: string) => void;
+  onTakenAfterAll?: (warning: string) => void;
 
   /** Returns the same object until something changes. */
   getState = (): BetBookView => this.view;
@@ -424,16 +423,16 @@ export class RoundGameDeltaEngine {
     if (sum(this.unconfirmed()) > 0) this.scheduleFlush();
   }
 
-  private warnAbout(burst: Burst, words: string): void {
-    this.errorMessage = words;
-    this.doubt = { burst, roundId: this.roundId, before: this.confirmedBets, words };
+  private warnAbout(burst: Burst, text: string): void {
+    this.errorMessage = text;
+    this.doubt = { burst, roundId: this.roundId, before: this.confirmedBets, warning: text };
   }
 
   /** The bet was accepted after all, so remove the warning. */
-  private endDoubt({ words }: Doubt): void {
+  private endDoubt({ warning: text }: Doubt): void {
     this.doubt = null;
-    if (this.errorMessage === words) this.errorMessage = null;
-    this.onTakenAfterAll?.(words);
+    if (this.errorMessage === text) this.errorMessage = null;
+    this.onTakenAfterAll?.(text);
   }
 
   private endBurst(): void {

@@ -5,6 +5,7 @@ import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-mo
 import { listOf } from '@/lib/api/json';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { ROUND_PRIZES } from '@/shared/game-odds';
+import { FIRST_COMBO } from '@/shared/round-rules';
 import type { TileBets } from '@/shared/wire/minigames';
 import { useAuthStore } from '@/store/auth.store';
 import { leftToRight } from '@/ui/identity/left-to-right';
@@ -24,7 +25,6 @@ import type { ShownResult } from '../frame/round-game-controller';
 import { CHEF_HEAD, getSkinArt } from '../frame/skin-art';
 import type { WheelSkin } from '../frame/skins';
 import { useRoundGame } from '../frame/use-round-game';
-import { FIRST_COMBO } from '../frame/winner';
 import { mergeDisplayBets } from '../rounds/bet-book';
 import { RoundGameLoadingOverlay } from '../rounds/round-game-loading-overlay';
 import { type BoardStyles, boardStyles, CHIP_SIZE, CHIP_Y, CHIPS, type Chip, TILE_CENTRES } from './layout';
