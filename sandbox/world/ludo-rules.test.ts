@@ -76,7 +76,7 @@ test('goes on when one of three players gives up, and is won by the last one lef
   expect([over.isOver, ludoRanking(over)[0]]).toEqual([true, 'c']);
 });
 
-test('ranks finished players before the others, and those by their total progress', () => {
+test('ranks finished players first, and the others by their total progress', () => {
   const game = { ...deal('classic', ['a', 'b', 'c']), home: ['c'] };
   for (const side of game.sides) side.tokens = [side.userId === 'a' ? 20 : 22, -1, -1, -1];
   expect(ludoRanking(game)).toEqual(['c', 'a', 'b']);

@@ -4,6 +4,7 @@
 import { ROUND_PRIZES } from '@/shared/game-odds';
 import {
   drawOutcome,
+  FIRST_COMBO,
   outcomeNamed,
   payoutOf,
   ROUND_RULES,
@@ -155,7 +156,7 @@ const historyOf = (world: World, game: TileGame, until: number) =>
   Array.from({ length: MAX_SHOWN }, (_, back) => {
     const { symbol, sector } = outcomeOf(world, game, until - back);
     const isNumbered = game !== 'spin77' && game !== 'fruit-slot';
-    return isNumbered && sector < 8 ? sector : symbol;
+    return isNumbered && sector < FIRST_COMBO ? sector : symbol;
   });
 
 /** Simulated players of a round. Their stakes are not taken from any wallet. */

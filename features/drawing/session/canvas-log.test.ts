@@ -68,7 +68,7 @@ test('keeps what the artist has drawn since pressing Clear', () => {
   log.clear(2);
   log.apply(piece('new:0', 3));
   expect(idsOf(log)).toEqual(['new']);
-  // The server repeats the event. What the other players have drawn since then must be loaded again.
+  // The server repeats the event. What was drawn on another phone since then must be loaded again.
   expect(log.clear(2)).toBe(false);
   expect(idsOf(log)).toEqual(['new']);
   // The artist has cleared the canvas on another phone.

@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { tick } from '@/lib/platform/haptics';
+import { shortClock } from '@/lib/time/duration';
 import type { Gift } from '@/shared/wire/gift';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Pressable } from '@/ui/pressable';
@@ -10,7 +11,6 @@ import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { gradients, hues } from '@/ui/theme';
 import type { GiftDrawerStyles } from './drawer-styles';
-import { clockText } from './gift-cell';
 
 export const GIFT_QUANTITY_PRESETS = [1, 5, 10, 66, 99];
 const MAX_QUANTITY = 99;
@@ -52,7 +52,7 @@ function useFace({ gift, people, total, isFree, canAfford, pause }: Bill) {
   });
   if (people === 0) return face(t('giftSelectRecipient'), 'gold', true);
   if (!gift) return face(t('giftSend'), 'gold', true);
-  if (isFree && pause > 0) return face(t('giftWait', { time: clockText(pause) }), 'green', true);
+  if (isFree && pause > 0) return face(t('giftWait', { time: shortClock(pause) }), 'green', true);
   if (isFree) return face(t('giftSendFree'), 'green');
   if (canAfford) return face(t('giftSend'), 'gold', false, formatNumber(total));
   return face(t('giftRecharge'), 'amber');

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
+import { shortClock } from '@/lib/time/duration';
 import type { Gift } from '@/shared/wire/gift';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { AssetImage } from '@/ui/media/asset-image';
@@ -14,10 +15,6 @@ import { getGiftDrawerStyles } from './drawer-styles';
 const PICTURE = 46;
 /** For cards with an additional line. */
 const SMALL_PICTURE = 34;
-
-/** For example "1:05". */
-export const clockText = (seconds: number): string =>
-  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
 export function GiftItemIcon({ uri, emoji, isSmall }: { uri?: string; emoji: string; isSmall?: boolean }) {
   const styles = getGiftDrawerStyles(useScale().scale);
@@ -42,7 +39,7 @@ function Price({ gift, pause }: { gift: Gift; pause: number }) {
     return (
       <View style={[styles.badge, pause > 0 ? styles.waitBadge : styles.freeBadge]}>
         <Text numberOfLines={1} style={[styles.badgeText, pause > 0 && styles.waitText]}>
-          {pause > 0 ? `⏳ ${clockText(pause)}` : t('freeBadge')}
+          {pause > 0 ? `⏳ ${shortClock(pause)}` : t('freeBadge')}
         </Text>
       </View>
     );

@@ -4,6 +4,7 @@ import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useVideoPlayer, VideoSurface } from '@/lib/platform/video-surface';
+import { shortClock } from '@/lib/time/duration';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { fs, s } from '@/ui/scale';
@@ -20,10 +21,8 @@ interface MomentVideoPlayerProps {
 }
 
 /** "1:05" */
-export function lengthOf(durationMs: number): string {
-  const seconds = Math.max(0, Math.round(durationMs / 1000));
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
-}
+export const lengthOf = (durationMs: number): string =>
+  shortClock(Math.max(0, Math.round(durationMs / 1000)));
 
 /** Ignores errors of the player: the user sees that the video doesn't play. */
 const quietly = (act: () => void) => {

@@ -1,5 +1,6 @@
 // What a battle looks like at a given time.
 
+import { shortClock } from '@/lib/time/duration';
 import type { PkBattle } from '@/shared/wire/room-activity';
 import { hues } from '@/ui/theme';
 
@@ -30,10 +31,7 @@ export interface BattleView {
   winner: PkSide | null;
 }
 
-function clockText(ms: number): string {
-  const seconds = Math.max(0, Math.ceil(ms / 1000));
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
-}
+const clockText = (ms: number): string => shortClock(Math.max(0, Math.ceil(ms / 1000)));
 
 /** The winner according to the server. Before it has decided, the higher score counts. */
 function winnerOf(battle: PkBattle, isTeam: boolean, isResolved: boolean): PkSide | null {

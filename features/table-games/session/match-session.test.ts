@@ -273,15 +273,17 @@ test('updates the players as soon as the host removes one or adds a bot, without
 });
 
 test('keeps a player who joins while a bot is being added', async () => {
-  const players = [{ userId: 'asha' }, { userId: 'bot_1' }];
+  const players = [{ userId: 'asha' }];
   const { session, view } = await open(
     { initialMatchId: 'm1' },
     {
-      [M1]: answer({ match: match() }),
+      [M1]: () => ({ body: { match: match({ players: [...players] }) } }),
       'POST /games/viru/m1/bot': () => {
-        const newest = [...players, { userId: 'ravi' }];
-        emitTableGameEvent('TABLE_GAME_LOBBY_UPDATED', { matchId: 'm1', players: newest });
-        return { body: match({ players }) };
+        players.push({ userId: 'bot_1' });
+        const body = match({ players: [...players] });
+        players.push({ userId: 'ravi' });
+        emitTableGameEvent('TABLE_GAME_LOBBY_UPDATED', { matchId: 'm1', players: [...players] });
+        return { body };
       },
     },
   );

@@ -332,8 +332,12 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
       const level = typeof difficulty === 'string' ? difficulty : 'normal';
       const { players } = this.view;
       const match = await addBotToTableGameMatchApi(this.gameType, _id, level);
-      // An event may have brought newer players meanwhile.
-      if (match && this.view.players === players) this.change({ match, players: match.players ?? players });
+      if (this.view.players === players) {
+        if (match) this.change({ match, players: match.players ?? players });
+        return;
+      }
+      // Somebody has joined or left meanwhile, so the response may be older than the list.
+      await this.load(_id, () => this.view.match?._id === _id).catch(() => {});
     });
 
   /** Rejects on failure. The caller has to show the error. */

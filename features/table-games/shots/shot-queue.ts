@@ -136,7 +136,7 @@ export class ShotQueue<State extends ShotState, S extends Stroke> {
     this.watchTurn();
   }
 
-  /** Discards everything in progress, for another match or when the window opens again. */
+  /** Discards everything in progress, for another match or when the window closes. */
   drop(): void {
     this.dropCount += 1;
     if (this.current) this.host.stop();
