@@ -77,6 +77,17 @@ const JOURNEYS: Record<string, Journey> = {
       ['', 'Unblock', 'DELETE /me/blocked/*', 'Record voice message'],
     ],
   },
+  'a friend is unfollowed': {
+    who: 'asha',
+    deeds: [
+      [
+        '/friends?requests=true > Search friends...=ravi',
+        'Unfollow > Unfollow',
+        'DELETE /follows/*',
+        'No Friends Found',
+      ],
+    ],
+  },
   'a group is founded': {
     who: 'asha',
     deeds: [
@@ -136,6 +147,17 @@ const JOURNEYS: Record<string, Journey> = {
   'a frame is put on': {
     who: 'asha',
     deeds: [['/profile > Backpack', 'Equip Fire Wings', 'POST /store/inventory/*', 'Unequip Fire Wings']],
+  },
+  'sounds are rented': {
+    who: 'asha',
+    deeds: [
+      [
+        `${ROOM} > More Room Tools > More > Soundboard > Applause`,
+        'Get with Gold (20,00,000) > Confirm',
+        'POST /store/items/*/purchase',
+      ],
+    ],
+    price: 2_000_000,
   },
 };
 

@@ -53,13 +53,22 @@ test('each tier of moderators sees only its own tools', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'Access Denied' })).toBeVisible({ timeout: 30_000 });
 });
 
-test('a mute closes the chat of an open room at once', async ({ page, world }) => {
-  const { people, rooms } = await idsOf(world);
+test('a moderator can close the chat for a user in an open room, and open it again', async ({
+  page,
+  browser,
+  world,
+}) => {
+  const { rooms } = await idsOf(world);
   await openAs(page, 'ravi', `/room/${rooms['Sunset Lounge']}`);
   await expect(button(page, 'Write a message')).toBeVisible({ timeout: 60_000 });
-  const mute = { targetUserId: people.ravi, durationMinutes: 5 };
-  await callAs(world, 'meera', 'POST', '/moderation/temp-mute', mute);
+  const deepak = await openPageAs(browser, world, 'deepak.c', '/moderation');
+  await lookUp(deepak, 'ravi');
+  await button(deepak, 'Mute User').click();
+  await button(deepak, 'Apply Mute').click();
   await expect(page.getByRole('button', { name: /^Chat banned/ })).toBeVisible();
+  await button(deepak, 'OK').click();
+  await button(deepak, 'Unmute User').click();
+  await expect(button(page, 'Write a message')).toBeVisible();
 });
 
 test('the open console closes for a moderator who loses the tier', async ({ page, world }) => {

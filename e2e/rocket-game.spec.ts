@@ -20,9 +20,10 @@ test("cashing out in the rocket's last half second pays once", async ({ page, wo
   // The rocket explodes at 2×, after 11.55 seconds.
   await world.post('/rounds', { game, winner: '2' });
   await open(page, world, 'Zevuv Udoriv');
-  await button(page, 'PLACE BET (10,000 GOLD)').click();
+  await button(page, '1/2').click();
+  await button(page, 'PLACE BET (5,000 GOLD)').click();
   // Status texts appear a second time, in a log for screen readers at the end of the page.
-  await expect(page.getByText('BET CONFIRMED: 10,000 GOLD').first()).toBeVisible();
+  await expect(page.getByText('BET CONFIRMED: 5,000 GOLD').first()).toBeVisible();
   await endPhase(world, game);
 
   const cashOut = button(page, 'CASH OUT');
@@ -37,10 +38,10 @@ test("cashing out in the rocket's last half second pays once", async ({ page, wo
   );
   await expect(page.getByText('CASHED OUT!')).toBeVisible({ timeout: 15_000 });
   const payout = Number((await page.getByText(/^\+[\d,]+ Gold$/).innerText()).replace(/\D/g, ''));
-  expect(payout).toBeGreaterThanOrEqual(19_400);
+  expect(payout).toBeGreaterThanOrEqual(9_700);
   await button(page, 'COLLECT').click();
   await expect(page.getByText('EXPLODED AT').first()).toBeVisible();
-  await expectGold(world, START_GOLD - 10_000 + payout);
+  await expectGold(world, START_GOLD - 5_000 + payout);
 });
 
 test('the wheel of 77 Deza stops at 77, pays the stakes on it, and shows the win once', async ({

@@ -42,6 +42,7 @@ it.each([
   [{ isAdmin: true }, { isAdmin: true }, 'admin'],
   [{ isAdmin: true }, { isGlobalModerator: true }, null],
   [{ officialTier: 'manager' }, { isGlobalModerator: true }, 'official'],
+  [{ isGlobalModerator: true }, { officialTier: 'manager' }, 'official'],
   [{ officialTier: 'supervisor' }, { officialTier: 'supervisor' }, 'official'],
   [{ officialTier: 'supervisor' }, { officialTier: 'helper' }, null],
   [{ officialTier: 'helper' }, {}, null],

@@ -88,7 +88,15 @@ describe('signing out', () => {
     const backend = fakeBackend({});
     await auth().setSession({ ...sessionOf('asha'), deviceToken: 'trusted', phone: '+911234567890' });
     const done: string[] = [];
-    for (const step of ['clearLocalChatStore', 'teardownRoom', 'stopVoiceService'] as const) {
+    const steps = [
+      'clearLocalChatStore',
+      'stopVoiceService',
+      'clearPrewarmedMediaToken',
+      'emptyWardrobe',
+      'forgetGames',
+      'resetLatestBalanceVersion',
+    ] as const;
+    for (const step of ['teardownRoom', ...steps] as const) {
       signOutSteps.register(step, () => {
         done.push(backend.callsOf('POST /auth/logout').length === 0 ? `${step}, still signed in` : step);
         // A screen that is still open fetches again.
@@ -104,7 +112,7 @@ describe('signing out', () => {
     expect(await stored()).toEqual(nothing);
     expect(await getStoredDeviceToken()).toBe('trusted');
     expect(queryClient.getQueryData(['wallet'])).toBeUndefined();
-    expect(done).toEqual(['teardownRoom, still signed in', 'clearLocalChatStore', 'stopVoiceService']);
+    expect(done).toEqual(['teardownRoom, still signed in', ...steps]);
     expect(backend.callsOf('POST /auth/logout').map((call) => call.body)).toEqual([
       { refreshToken: 'refresh-asha' },
     ]);
