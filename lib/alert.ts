@@ -65,4 +65,7 @@ export const useInAppToastStore = create<InAppToastState>((set) => ({
   dismissToast: () => set({ currentToast: null }),
 }));
 
+export const showAppToast = (title: string, body: string): void =>
+  useInAppToastStore.getState().showToast({ type: 'general', title, body });
+
 const newToastId = () => `${Date.now()}-${randomText(5)}`;

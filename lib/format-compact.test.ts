@@ -1,4 +1,4 @@
-import { formatCompact, formatLeaderboardAmount } from './format-compact';
+import { formatCompact, formatLeaderboardAmount, formatShort } from './format-compact';
 
 test.each([
   [0, '0'],
@@ -16,6 +16,10 @@ test.each([
   [undefined, '0'],
 ])('formats %p as %s', (value, text) => {
   expect(formatCompact(value)).toBe(text);
+});
+
+test('formats prices without rounding', () => {
+  expect([999, 1_500, 2_500_000].map(formatShort)).toEqual(['999', '1.5K', '2.5M']);
 });
 
 test.each([

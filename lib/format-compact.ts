@@ -13,6 +13,12 @@ export function formatCompact(value: unknown): string {
   return step ? `${Math.floor((count / step.unit) * 10) / 10}${step.suffix}` : formatNumber(count);
 }
 
+/** "12.5K" without rounding, for prices and stakes. */
+export function formatShort(amount: number): string {
+  if (amount >= 1_000_000) return `${amount / 1_000_000}M`;
+  return amount >= 1_000 ? `${amount / 1_000}K` : String(amount);
+}
+
 /** "1.5K", as boards write it: always with its decimal, so that the numbers of a column line up. */
 export function formatLeaderboardAmount(value?: number): string {
   if (!value) return '0';

@@ -35,6 +35,10 @@ const DAY_AND_TIME: Intl.DateTimeFormatOptions = { dateStyle: 'medium', timeStyl
 export const formatMoment = (moment: Moment, form = DAY_AND_TIME): string =>
   isReadable(moment) ? new Date(moment).toLocaleString(undefined, form) : '';
 
+/** A time of day in the phone's format: "02:10 pm". Empty if the moment is invalid. */
+export const formatTime = (moment: Moment): string =>
+  formatMoment(moment, { hour: '2-digit', minute: '2-digit' });
+
 /** A date in the phone's format. Empty if the moment is invalid. */
 export const formatDay = (moment: Moment, form?: Intl.DateTimeFormatOptions): string =>
   isReadable(moment) ? new Date(moment).toLocaleDateString(undefined, form) : '';

@@ -16,6 +16,7 @@ test.each([
   ['a'.repeat(33), 'b'.repeat(64), installLink(`tavrio_room=${'b'.repeat(64)}`)],
   ['a.b', 'b'.repeat(65), PLAY_STORE_URL],
   ['a b', null, PLAY_STORE_URL],
+  [123456 as never, 'r1', installLink('tavrio_room=r1')],
 ])('adds the code %j and the room %j to the store link only if they are valid', (code, room, link) => {
   expect(getStoreUrl(code, room)).toBe(link);
 });

@@ -15,7 +15,7 @@ export interface ShareMessage {
 }
 
 const parameter = (name: string, value: string | null | undefined, mostLetters: number): string[] => {
-  const text = value?.trim() ?? '';
+  const text = typeof value === 'string' ? value.trim() : '';
   return /^[\w-]+$/.test(text) && text.length <= mostLetters ? [`${name}=${text}`] : [];
 };
 

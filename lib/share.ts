@@ -1,6 +1,6 @@
 import { setStringAsync } from 'expo-clipboard';
 import { Share } from 'react-native';
-import { useInAppToastStore } from './alert';
+import { showAppToast } from './alert';
 import type { ShareMessage } from './share-links';
 
 const isCancelled = (error: unknown): boolean => error instanceof Error && error.name === 'AbortError';
@@ -14,6 +14,6 @@ export async function share(message: ShareMessage, copied?: string): Promise<voi
     await Share.share(message);
   } catch (error) {
     if (copied && !isCancelled(error) && (await setStringAsync(message.url).catch(() => false)))
-      useInAppToastStore.getState().showToast({ type: 'general', title: copied, body: message.url });
+      showAppToast(copied, message.url);
   }
 }

@@ -8,6 +8,15 @@ const SLOTS: Record<string, EquipSlot | undefined> = {
   profile_theme: 'profileTheme',
 } satisfies Partial<Record<string, EquipSlot>>;
 
+/** The fields of user records that contain the equipped items. */
+export const WORN_FIELDS = {
+  frame: 'avatarFrame',
+  bubble: 'chatBubble',
+  ride: 'entryRide',
+  micWave: 'micWave',
+  profileTheme: 'profileTheme',
+} as const satisfies Record<EquipSlot, string>;
+
 /** The slot for items of this category. Null if users don't wear them, as with room themes. */
 export const equipSlotForCategory = (category: string): EquipSlot | null =>
   (Object.hasOwn(SLOTS, category) && SLOTS[category]) || null;

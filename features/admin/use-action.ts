@@ -1,15 +1,14 @@
 // Runs a request for a button of the console. Like `useDeed`, but shows failures in a toast by default.
 import { type DeedOptions, useDeed } from '@/hooks/use-deed';
-import { AppAlert, type DialogButton, useInAppToastStore } from '@/lib/alert';
+import { AppAlert, type DialogButton, showAppToast } from '@/lib/alert';
 import { failureText, isOutcomeUnknown, wasDoneBefore } from '@/lib/api/server-error';
 
 function notify(error: unknown): void {
   const isUnknown = isOutcomeUnknown(error) || wasDoneBefore(error);
-  useInAppToastStore.getState().showToast({
-    type: 'general',
-    title: isUnknown ? 'No answer: look before you try again' : 'Nothing was changed',
-    body: failureText(error, 'Something went wrong'),
-  });
+  showAppToast(
+    isUnknown ? 'No answer: look before you try again' : 'Nothing was changed',
+    failureText(error, 'Something went wrong'),
+  );
 }
 
 interface ActionOptions<Args extends unknown[], Answer> extends Omit<DeedOptions<Args, Answer>, 'failure'> {

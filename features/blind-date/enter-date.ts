@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { isAnyRoomScreenMounted } from '@/features/room-session/open-room';
-import { useInAppToastStore } from '@/lib/alert';
+import { showAppToast } from '@/lib/alert';
 import { repeatUntilAnswered } from '@/lib/api/deeds';
 import { isOutcomeUnknown, wasTurnedAway } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
@@ -34,8 +34,7 @@ function muteForDateElsewhere(sessionId: string): void {
   const { isMicMuted, setMicMuted } = useRoomStore.getState();
   if (isMicMuted) return;
   setMicMuted(true);
-  const [title, body] = [t('rooms:micOffTitle'), t('rooms:micOffForDateBody')];
-  useInAppToastStore.getState().showToast({ type: 'general', title, body });
+  showAppToast(t('rooms:micOffTitle'), t('rooms:micOffForDateBody'));
 }
 
 /** Opens the date only on the phone that accepted it. On another one, the microphone would open unasked. */

@@ -11,7 +11,7 @@ export function timeOfDay(createdAt?: string | null): string {
   return Number.isNaN(time) ? '' : clock.format(time);
 }
 
-export const isSameDay = (one: Date, other: Date): boolean =>
+const isSameDay = (one: Date, other: Date): boolean =>
   one.getDate() === other.getDate() &&
   one.getMonth() === other.getMonth() &&
   one.getFullYear() === other.getFullYear();

@@ -6,7 +6,7 @@ import { chooseFamilyView, type FamilyQueries, roleIn } from './hub/family-view'
 import { formatCountdown } from './league/format-countdown';
 import { normalizeCurrentLeague } from './league/normalize-league';
 import { plainName } from './parts/family-name';
-import { daysUntil, shortGold } from './quests/quest-facts';
+import { daysUntil } from './quests/quest-facts';
 import { changesOf, formOf } from './settings/settings-form';
 import { goldTomorrowAt, readTree, rewardLabel } from './tree/tree-stages';
 
@@ -197,5 +197,4 @@ test('formats countdowns, days and amounts', () => {
   ]);
   const days = (ms: number) => daysUntil(new Date(ms).toISOString(), 0);
   expect([days(60_000), days(25 * HOUR_MS), days(-1)]).toEqual([1, 2, 0]);
-  expect([2_500_000, 1_500, 999].map(shortGold)).toEqual(['2.5M', '1.5K', '999']);
 });

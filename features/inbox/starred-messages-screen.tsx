@@ -7,6 +7,7 @@ import { conversationKeyOf } from '@/features/chat/chat-keys';
 import { groupsQuery, inboxQuery } from '@/features/chat/lists';
 import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/api/json';
+import { formatMoment } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { StarredMessage } from '@/shared/wire/chat';
@@ -18,8 +19,6 @@ import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { openConversation } from './open-conversation';
-
-const dateFormat = new Intl.DateTimeFormat(undefined, { dateStyle: 'medium', timeStyle: 'short' });
 
 /** The messages that the user has starred, from all chats. */
 export function StarredMessagesScreen() {
@@ -101,7 +100,7 @@ function StarredRow({ star }: { star: StarredMessage }) {
         <Text numberOfLines={3} style={styles.text}>
           {star.message?.content || star.content || '📎'}
         </Text>
-        {!!star.createdAt && <Text style={styles.time}>{dateFormat.format(new Date(star.createdAt))}</Text>}
+        {!!star.createdAt && <Text style={styles.time}>{formatMoment(star.createdAt)}</Text>}
       </Pressable>
       <Pressable
         accessibilityLabel={t('action_unstar')}

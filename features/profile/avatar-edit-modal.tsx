@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { tick } from '@/lib/platform/haptics';
 import type { AvatarConfig } from '@/shared/cartoon-avatar';
 import { Icon } from '@/ui/icon';
-import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { diagonal, down, golden, gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
 import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -195,7 +195,6 @@ const Swatch = ({
 );
 
 const violet = gradient(down(gradients.sheet));
-const golden = gradient(diagonal([...gradients.gold]));
 const stageLight = gradient(diagonal([hues.violet[500], hues.violet[800], hues.violet[950]]));
 
 const styles = StyleSheet.create({

@@ -12,6 +12,7 @@ import {
 } from '@/features/social/api';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
+import { showAppToast } from '@/lib/alert';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { BondPartner, EligiblePerson, FriendCpSlot } from '@/shared/wire/social';
@@ -24,7 +25,7 @@ import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors, hues, ZefaTokens } from '@/ui/theme';
 import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
-import { bondFailureHandler, showBondToast } from './bonds/bond-toasts';
+import { bondFailureHandler } from './bonds/bond-toasts';
 import { EndBondDialog } from './bonds/end-bond-dialog';
 import { FRIENDS_CP_LINK_MIN_LEVEL, FriendshipBracelet } from './friendship-bracelet';
 import { EligibleList } from './parts/eligible-list';
@@ -61,7 +62,7 @@ export function FriendsCpGrid({ userId, isOwner, onLeave }: FriendsCpGridProps) 
     failure: bondFailureHandler('Dissolution Failed', 'Could not dissolve Friends CP bond.'),
     onDone() {
       setEndingId(undefined);
-      showBondToast('Friends CP Dissolved', 'The bond was dissolved. The slot is now free.');
+      showAppToast('Friends CP Dissolved', 'The bond was dissolved. The slot is now free.');
     },
   });
   const open = (id: string) => {
@@ -213,7 +214,7 @@ function InviteSheet({ slotIndex, ...props }: InviteSheetProps) {
     failure: bondFailureHandler('Could Not Send Invite', 'Failed to send Friends CP invitation.'),
     onDone(_, person) {
       close();
-      showBondToast('Invitation Sent! 💜', `Friends CP invitation sent to ${nameOf(person)}.`);
+      showAppToast('Invitation Sent! 💜', `Friends CP invitation sent to ${nameOf(person)}.`);
     },
   });
   return (

@@ -8,6 +8,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { dissolveKinship, getKinshipProfile, unlockKinshipSlot } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
 import { useWallet } from '@/hooks/use-wallet';
+import { showAppToast } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -20,7 +21,7 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, hues, ZefaTokens } from '@/ui/theme';
 import { BondHeader, DaysTag, LevelTag, OptionsButton, PlaceCard } from './bonds/bond-parts';
-import { bondFailureHandler, showBondToast } from './bonds/bond-toasts';
+import { bondFailureHandler } from './bonds/bond-toasts';
 import { EndBondDialog } from './bonds/end-bond-dialog';
 import { RolePicker } from './bonds/role-picker';
 import { AVAILABLE_ROLES } from './bonds/roles';
@@ -62,15 +63,12 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
     changes: [queryKey, APP_QUERY_KEYS.user.wallet],
     failure: bondFailureHandler('Unlock Failed', 'Failed to unlock Kinship slot.'),
     onDone: ({ unlockedKinshipSlots }) =>
-      showBondToast('Slot Unlocked! 🎉', `You now have ${unlockedKinshipSlots} Kinship slots.`),
+      showAppToast('Slot Unlocked! 🎉', `You now have ${unlockedKinshipSlots} Kinship slots.`),
   });
   const unlock = () => {
     // If the balance is unknown, the server decides.
     if ((superCoins ?? price) < price)
-      showBondToast(
-        'Insufficient Super Coins',
-        `You need ${formatNumber(price)} SC to unlock an extra slot.`,
-      );
+      showAppToast('Insufficient Super Coins', `You need ${formatNumber(price)} SC to unlock an extra slot.`);
     else void unlocking.run();
   };
   // Undefined if the bond has ended meanwhile, which closes the dialog.
@@ -80,7 +78,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
     failure: bondFailureHandler('Dissolution Failed', 'Could not dissolve Kinship bond.'),
     onDone() {
       setEndingId(null);
-      showBondToast('Bond Ended', 'The bond was dissolved. Capacity is preserved.');
+      showAppToast('Bond Ended', 'The bond was dissolved. Capacity is preserved.');
     },
   });
 

@@ -3,12 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { listEligibleForProposal, requestCpBind } from '@/features/social/api';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
+import { showAppToast } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { EligiblePerson } from '@/shared/wire/social';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { colors, tint } from '@/ui/theme';
-import { bondFailureHandler, showBondToast } from './bonds/bond-toasts';
+import { bondFailureHandler } from './bonds/bond-toasts';
 import { EligibleList } from './parts/eligible-list';
 import { nameOf } from './parts/person-row';
 
@@ -31,7 +32,7 @@ function Proposal(props: { onClose: () => void }) {
     changes: [APP_QUERY_KEYS.bonds.eligible(), APP_QUERY_KEYS.bonds.couple()],
     failure: bondFailureHandler('Could not send request', 'Please try again.'),
     onDone(_, person) {
-      showBondToast('CP Request Sent 💖', `Sent to ${nameOf(person)}. They'll see it in their DMs.`);
+      showAppToast('CP Request Sent 💖', `Sent to ${nameOf(person)}. They'll see it in their DMs.`);
       close();
     },
   });

@@ -10,7 +10,7 @@ import type { VoiceBio } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
-import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { down, golden, gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -171,7 +171,6 @@ const Action = ({ icon, label, look, isBusy = false, onPress }: ActionProps) => 
 };
 
 const violet = gradient(down(gradients.sheet));
-const golden = gradient(diagonal([...gradients.gold]));
 
 const styles = StyleSheet.create({
   atBottom: { justifyContent: 'flex-end' },

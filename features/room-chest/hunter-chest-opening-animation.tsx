@@ -1,4 +1,3 @@
-import { type AudioPlayer, useAudioPlayer } from 'expo-audio';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, {
@@ -12,7 +11,7 @@ import Animated, {
 import { ParticleBurst } from '@/features/minigames/round-decor';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { useHunterStore } from '@/features/rooms/hunter';
-import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
+import { useChestSounds } from '@/features/voice/use-chest-sounds';
 import { formatNumber } from '@/lib/formatters';
 import { t } from '@/lib/i18n/i18n';
 import { announce } from '@/lib/platform/screen-reader';
@@ -39,15 +38,6 @@ const ANNOUNCEMENTS = {
   notice: () => t('rooms:hunter.openedNotice'),
   reward: (gold: string) => `${t('rooms:hunter.rewardMemberTitle')} ${gold} Gold`,
 };
-
-async function playFromStart(player: AudioPlayer): Promise<void> {
-  try {
-    await player.seekTo(0);
-    player.play();
-  } catch {
-    // The chest opens without sound.
-  }
-}
 
 function useEntrance() {
   const backdrop = useSharedValue(0);
@@ -84,8 +74,7 @@ export function HunterChestOpeningAnimation({ onDismiss }: { onDismiss: () => vo
   const { reward } = outcome;
   const [isRevealed, setRevealed] = useState(false);
   const [amount, setAmount] = useState(0);
-  const full = useAudioPlayer(require('@/assets/sounds/ludo/treasure_cheat_open_full.mp3'));
-  const empty = useAudioPlayer(require('@/assets/sounds/ludo/treasure_cheat_open_empty.mp3'));
+  const playSound = useChestSounds();
   const haptics = useGameHaptics();
   const { backdropStyle, chestStyle, bannerStyle } = useEntrance();
 
@@ -93,7 +82,7 @@ export function HunterChestOpeningAnimation({ onDismiss }: { onDismiss: () => vo
     setRevealed(true);
     announce(ANNOUNCEMENTS[outcome.banner](formatNumber(reward)));
     haptics.trigger(reward > 0 ? 'super_prize' : 'stop');
-    if (isRoomAudioAllowed()) void playFromStart(reward > 0 ? full : empty);
+    void playSound(reward > 0);
   });
   const end = useEvent(onDismiss);
 

@@ -2,7 +2,7 @@
 import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS, OWN_RECORD_KEYS } from '@/lib/query-keys';
-import type { PublicUserProfile } from '@/shared/wire/identity';
+import { WORN_FIELDS } from '@/shared/equip-slots';
 import type { EquipSlot, UserInventory } from '@/shared/wire/store';
 import { useAuthStore } from '@/store/auth.store';
 import { equipInventoryItem, getUserInventory } from './api';
@@ -19,15 +19,6 @@ async function fetchInventory(): Promise<UserInventory> {
 export const inventoryQuery = { queryKey: APP_QUERY_KEYS.user.inventory, queryFn: fetchInventory };
 
 export const loadInventory = () => queryClient.fetchQuery(inventoryQuery);
-
-/** The fields of user records that contain the equipped items. */
-const FIELDS = {
-  frame: 'avatarFrame',
-  bubble: 'chatBubble',
-  ride: 'entryRide',
-  micWave: 'micWave',
-  profileTheme: 'profileTheme',
-} as const satisfies Record<EquipSlot, keyof PublicUserProfile>;
 
 /**
  * Equips an item for everybody to see. Null takes it off. This phone shows the change once the server has
@@ -51,7 +42,7 @@ function showWorn(userId: string, slot: EquipSlot, assetKey: string | null): voi
   const { equipItem, unequipItem } = useInventoryStore.getState();
   if (assetKey) equipItem(slot, assetKey);
   else unequipItem(slot);
-  const change = { [FIELDS[slot]]: assetKey };
+  const change = { [WORN_FIELDS[slot]]: assetKey };
   queryClient.setQueryData<object[]>(APP_QUERY_KEYS.user.records(userId), (records) =>
     records?.map((record) => ({ ...record, ...change })),
   );

@@ -41,7 +41,7 @@ export function priceOf({ coinCost = 0, superCoinCost }: StoreItem, days: Rental
   return { gold: coinCost * weeks, superCoins: (superCoinCost ?? Math.ceil(coinCost / 2)) * weeks };
 }
 
-export const hasEnded = ({ trialEndsOn }: InventoryItem, now: number): boolean =>
+const hasEnded = ({ trialEndsOn }: InventoryItem, now: number): boolean =>
   !!trialEndsOn && Date.parse(trialEndsOn) <= now;
 
 interface Possessions {

@@ -25,6 +25,13 @@ export function newPasswordIn(value: unknown): string {
   return password;
 }
 
+export function dateOfBirthIn(value: unknown, now: number): string {
+  const date = text(value);
+  if (!isDateOfBirth(date, now)) throw refuse(400, 'INVALID_INPUT', 'Enter your date of birth.');
+  if (!isAdult(date, now)) throw refuse(403, 'UNDER_AGE', 'You must be at least 18 years old to use Tavrio.');
+  return date;
+}
+
 /** Signs a person in on the calling device. */
 export function startSession({ world, deviceId, headers }: Call, person: Person): SessionRecord {
   if (person.banned) throw refuse(403, 'ACCOUNT_BANNED', person.banned.message);
@@ -64,18 +71,13 @@ export const routes = [
     const email = emailIn(body.email);
     const username = requiredText(body.username, 'Username');
     const password = newPasswordIn(body.password);
-    const dateOfBirth = text(body.dateOfBirth);
     if (body.acceptedTerms !== true) {
       throw refuse(400, 'TERMS_NOT_ACCEPTED', 'Please accept the Terms of Service & Privacy Policy.');
     }
     if (!USERNAME.test(username)) {
       throw refuse(400, 'INVALID_NAME', 'A username has 3 to 20 letters, digits, dots or underscores.');
     }
-    if (!isDateOfBirth(dateOfBirth, world.now()))
-      throw refuse(400, 'INVALID_INPUT', 'Enter your date of birth.');
-    if (!isAdult(dateOfBirth, world.now())) {
-      throw refuse(403, 'UNDER_AGE', 'You must be at least 18 years old to use Tavrio.');
-    }
+    const dateOfBirth = dateOfBirthIn(body.dateOfBirth, world.now());
     if (findPerson(world, (person) => person.email === email)) {
       throw refuse(409, 'EMAIL_TAKEN', 'This email already has an account. Log in instead.');
     }

@@ -6,11 +6,12 @@ import { get, post } from '../http/route';
 import { sendMessage } from '../world/chat-delivery';
 import { type Chat, directChat, groupFor } from '../world/chats';
 import { gallery, summaryOf, topGifterOf } from '../world/gift-wall';
-import { cardOf, celebrate, freeGiftPause, type Giving, give, receiverOf } from '../world/gifts';
+import { cardOf, celebrate, freeGiftPause, type Giving, give } from '../world/gifts';
 import { holdingsOf, isRunning, spend } from '../world/inventory';
 import { giftOf, giftsOf } from '../world/made-gifts';
 import { once } from '../world/once';
 import type { Person } from '../world/records';
+import { personById } from '../world/room-roles';
 import { roomById } from '../world/rooms';
 import type { World } from '../world/world';
 
@@ -19,7 +20,7 @@ const MAX_IN_GROUP = 10;
 function givingOf(world: World, sender: Person, body: Body, ids: string[]): Giving {
   const gift = giftsOf(world).find(({ _id }) => _id === text(body.giftId));
   if (!gift) throw refuse(404, 'GIFT_NOT_FOUND', 'This gift is no longer offered.');
-  const receivers = [...new Set(ids.filter(Boolean))].map((id) => receiverOf(world, id));
+  const receivers = [...new Set(ids.filter(Boolean))].map((id) => personById(world, id));
   return { sender, receivers, gift, quantity: number(body.quantity) ?? 1 };
 }
 
@@ -70,7 +71,7 @@ function sendInChat(world: World, user: Person, body: Body, chat: Chat, ids: str
 
 /** The owner of a gift wall; null if they are anonymous to the viewer. */
 function ownerOf(world: World, viewer: Person, id: string): Person | null {
-  const person = receiverOf(world, id);
+  const person = personById(world, id);
   return person.isAnonymous && person !== viewer ? null : person;
 }
 
@@ -109,7 +110,7 @@ export const routes = [
     once(world, user, text(body.idempotencyKey), () => {
       const receiverId = text(body.receiverId);
       if (receiverId === user.id) throw refuse(400, 'SELF_GIFT', "You can't gift yourself.");
-      const receiver = receiverOf(world, receiverId);
+      const receiver = personById(world, receiverId);
       return sendInChat(world, user, body, directChat(world, user.id, receiver.id), [receiver.id]);
     }),
   ),

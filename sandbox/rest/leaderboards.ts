@@ -18,6 +18,7 @@ import { coupleScore, hidesFromBoards, PERIODS, type Period, roomScore, standing
 import { seniorityOf } from '../world/ranks';
 import type { Person } from '../world/records';
 import type { World } from '../world/world';
+import { summaryOf } from './couples';
 
 const MAX_ENTRIES = 50;
 
@@ -27,14 +28,6 @@ function periodIn(value: unknown): Period {
   if (!period) throw refuse(400, 'BAD_PERIOD', 'There is no ranking for this period.');
   return period;
 }
-
-const summaryOf = ({ id, username, displayName, avatarUrl, avatarFrame }: Person): RankedPerson => ({
-  userId: id,
-  username,
-  displayName,
-  avatarUrl,
-  avatarFrame,
-});
 
 /** A person on a board. Those who hide are only recognisable to themselves. */
 export function entryOf(person: Person, viewer: Person): RankedPerson & { isAnonymous: boolean } {

@@ -13,8 +13,6 @@ import {
   defaultAvatar,
   findPerson,
   identityOf,
-  isAdult,
-  isDateOfBirth,
   isDefaultAvatarKey,
   isOnline,
   normalPhone,
@@ -26,7 +24,7 @@ import type { Person } from '../world/records';
 import { pay } from '../world/wallets';
 import { dressIn } from '../world/wardrobe';
 import { worldState } from '../world/world';
-import { emailIn, newPasswordIn } from './auth';
+import { dateOfBirthIn, emailIn, newPasswordIn } from './auth';
 
 /** By user: the screen that is open. */
 const activeViews = worldState(() => new Map<string, string | null>());
@@ -76,13 +74,7 @@ export const routes = [
       user.owes.language = false;
     }
     if ('dateOfBirth' in body) {
-      const dateOfBirth = text(body.dateOfBirth);
-      if (!isDateOfBirth(dateOfBirth, world.now()))
-        throw refuse(400, 'INVALID_INPUT', 'Enter your date of birth.');
-      if (!isAdult(dateOfBirth, world.now())) {
-        throw refuse(403, 'UNDER_AGE', 'You must be at least 18 years old to use Tavrio.');
-      }
-      user.dateOfBirth = dateOfBirth;
+      user.dateOfBirth = dateOfBirthIn(body.dateOfBirth, world.now());
       user.owes.dateOfBirth = false;
     }
     let referralError: string | undefined;

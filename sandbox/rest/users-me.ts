@@ -7,15 +7,7 @@ import { refuse } from '../http/refusal';
 import { del, get, patch, post, put } from '../http/route';
 import { refuseAnonymous } from '../world/anonymity';
 import { notify } from '../world/notifications';
-import {
-  areApart,
-  defaultAvatar,
-  isAdult,
-  isDateOfBirth,
-  isDefaultAvatarKey,
-  ownFieldsOf,
-  profileOf,
-} from '../world/people';
+import { areApart, defaultAvatar, isDefaultAvatarKey, ownFieldsOf, profileOf } from '../world/people';
 import { mayEngrave, perksOf, requirePerk } from '../world/perks';
 import type { Person } from '../world/records';
 import { report, reports } from '../world/reports';
@@ -25,6 +17,7 @@ import { activeTableOf } from '../world/table-matches';
 import { keepUpload, uploads } from '../world/uploads';
 import { changeLooks } from '../world/wardrobe';
 import { type World, worldState } from '../world/world';
+import { dateOfBirthIn } from './auth';
 
 const DAY_MS = 86_400_000;
 const COUNTRY_PAUSE_DAYS = 30;
@@ -144,14 +137,7 @@ function changesIn(world: World, user: Person, body: Record<string, unknown>): P
       throw refuse(400, 'INVALID_PROFILE', 'Please select your gender.');
     changes.gender = body.gender;
   }
-  if ('dateOfBirth' in body) {
-    const dateOfBirth = text(body.dateOfBirth);
-    if (!isDateOfBirth(dateOfBirth, world.now()))
-      throw refuse(400, 'INVALID_INPUT', 'Enter your date of birth.');
-    if (!isAdult(dateOfBirth, world.now()))
-      throw refuse(403, 'UNDER_AGE', 'You must be at least 18 years old to use Tavrio.');
-    changes.dateOfBirth = dateOfBirth;
-  }
+  if ('dateOfBirth' in body) changes.dateOfBirth = dateOfBirthIn(body.dateOfBirth, world.now());
   return changes;
 }
 

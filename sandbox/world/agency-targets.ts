@@ -32,7 +32,7 @@ const TOP_HOST_FRAME = 'top_host_frame';
 /** The tiers up to this amount also need days and hours. */
 const SMALL_TIERS = { upTo: 250 * MILLION, minValidDays: 8, minTotalHours: 15 };
 
-export const TIERS: TargetTier[] = [10, 25, 50, 80, 120, 180, 250, 400, 600, 1_000].map((millions, index) => {
+const TIERS: TargetTier[] = [10, 25, 50, 80, 120, 180, 250, 400, 600, 1_000].map((millions, index) => {
   const scAmount = millions * MILLION;
   const { upTo, ...time } = SMALL_TIERS;
   return {

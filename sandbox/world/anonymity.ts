@@ -106,7 +106,7 @@ export const FACELESS: Record<string, unknown> = {
   identity: {},
 };
 
-export const nameless = (person: Person): Person => ({
+const nameless = (person: Person): Person => ({
   ...person,
   ...UNKNOWN,
   hideCountry: true,

@@ -19,7 +19,7 @@ export interface Couple extends CpLink {
 }
 
 const DAY_MS = 86_400_000;
-export const COINS_PER_XP = 100;
+const COINS_PER_XP = 100;
 /** The experience needed for level 1, 2, 3 and so on. */
 const LEVEL_XP = [0, 1_000, 3_000, 6_000, 10_000, 16_000, 25_000, 40_000, 65_000, 100_000];
 

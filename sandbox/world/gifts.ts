@@ -47,12 +47,6 @@ export function freeGiftPause(world: World, userId: string): number {
   return last === undefined ? 0 : Math.max(0, Math.ceil((last + FREE_GIFT_PAUSE_MS - world.now()) / 1000));
 }
 
-export function receiverOf(world: World, id: string): Person {
-  const person = world.people.get(id);
-  if (!person) throw refuse(404, 'USER_NOT_FOUND', 'This user no longer exists.');
-  return person;
-}
-
 function checkBond(world: World, { sender, receivers, gift, isByName }: Giving) {
   if (!gift.cpExclusive) return;
   const couple = coupleOf(world, sender.id);

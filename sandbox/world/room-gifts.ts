@@ -110,7 +110,7 @@ function sumsOf(world: World, room: Room, since: number, keyOf: (spending: Spend
 }
 
 /** What each user gave in a room since a time, the highest sum first. */
-export const giversOf = (world: World, room: Room, since: number): { userId: string; coins: number }[] =>
+const giversOf = (world: World, room: Room, since: number): { userId: string; coins: number }[] =>
   sumsOf(world, room, since, ({ userId }) => userId).map(([userId, coins]) => ({ userId, coins }));
 
 /** Like `giversOf`, but with separate sums for gifts sent anonymously, so that nobody learns who sent them. */

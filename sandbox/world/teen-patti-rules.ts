@@ -7,7 +7,7 @@ import type { TablePlayer } from '@/shared/wire/table-games';
 import { refuse } from '../http/refusal';
 import { seededRandom } from './random';
 
-export const TEEN_PATTI_TURN_MS = 15_000;
+const TEEN_PATTI_TURN_MS = 15_000;
 /** After this many rounds all hands are compared, so that no game goes on forever. */
 const MAX_ROUNDS = 12;
 const SUITS = ['S', 'H', 'C', 'D'] as const;

@@ -7,7 +7,7 @@ import { seededRandom } from './random';
 
 export const VIRU_TURN_MS = 14_000;
 const HAND_SIZE = 7;
-export const VIRU_COLORS: ViruColor[] = ['red', 'blue', 'green', 'yellow'];
+const VIRU_COLORS: ViruColor[] = ['red', 'blue', 'green', 'yellow'];
 const ACTIONS = ['skip', 'reverse', 'draw2'];
 const DIGITS = ['1', '2', '3', '4', '5', '6', '7', '8', '9'];
 const DRAWS: Record<string, number> = { draw2: 2, wild_draw4: 4 };

@@ -1,7 +1,7 @@
 // What people wear. All changes go through here: everybody who sees the person is told, and
 // ended things are taken off.
 
-import { equipSlotForCategory } from '@/shared/equip-slots';
+import { equipSlotForCategory, WORN_FIELDS } from '@/shared/equip-slots';
 import { wornAt } from '@/shared/rank-perks';
 import type { EquipSlot, InventoryItem } from '@/shared/wire/store';
 import { refuse } from '../http/refusal';
@@ -11,15 +11,7 @@ import type { Person } from './records';
 import { refreshOccupant } from './rooms';
 import type { World } from './world';
 
-const FIELDS = {
-  frame: 'avatarFrame',
-  bubble: 'chatBubble',
-  ride: 'entryRide',
-  micWave: 'micWave',
-  profileTheme: 'profileTheme',
-} as const satisfies Record<EquipSlot, keyof Person>;
-
-export const isSlot = (slot: string): slot is EquipSlot => Object.hasOwn(FIELDS, slot);
+export const isSlot = (slot: string): slot is EquipSlot => Object.hasOwn(WORN_FIELDS, slot);
 
 /** Changes how somebody looks, and updates their room and open profiles. */
 export function changeLooks(world: World, person: Person, changes: Partial<Person>): void {
@@ -101,7 +93,7 @@ export function wardrobeOf(world: World, person: Person, slot: EquipSlot): Inven
   const owned = holdingsOf(world, person.id).map((holding) => itemOf(world, holding));
   return [...owned, ...lentByRank(person)]
     .filter(({ category }) => equipSlotForCategory(category) === slot)
-    .map((item) => ({ ...item, isEquipped: person[FIELDS[slot]] === item.assetKey }));
+    .map((item) => ({ ...item, isEquipped: person[WORN_FIELDS[slot]] === item.assetKey }));
 }
 
 const isLentByRank = (key: string) => /^s?vip_?\d/.test(key);
@@ -111,11 +103,11 @@ const isLentByRank = (key: string) => /^s?vip_?\d/.test(key);
  * don't own: those stay on.
  */
 export function takeOffEnded(world: World, person: Person): void {
-  for (const slot of Object.keys(FIELDS).filter(isSlot)) {
-    const key = person[FIELDS[slot]];
+  for (const slot of Object.keys(WORN_FIELDS).filter(isSlot)) {
+    const key = person[WORN_FIELDS[slot]];
     if (!key) continue;
     const item = wardrobeOf(world, person, slot).find(({ assetKey }) => assetKey === key);
-    if (item ? item.locked : isLentByRank(key)) changeLooks(world, person, { [FIELDS[slot]]: null });
+    if (item ? item.locked : isLentByRank(key)) changeLooks(world, person, { [WORN_FIELDS[slot]]: null });
     else if (item?.trialEndsOn)
       world.clock.after(Date.parse(item.trialEndsOn) - world.now(), () => takeOffEnded(world, person));
   }
@@ -126,12 +118,12 @@ export function equip(world: World, person: Person, slot: EquipSlot, key: string
   const item = wardrobeOf(world, person, slot).find(({ assetKey }) => assetKey === key);
   if (key && !item) throw refuse(403, 'NOT_OWNED', 'You do not own this.');
   if (item?.locked) throw refuse(403, 'LOCKED', item.lockedReason ?? 'You cannot wear this at present.');
-  changeLooks(world, person, { [FIELDS[slot]]: key });
+  changeLooks(world, person, { [WORN_FIELDS[slot]]: key });
   takeOffEnded(world, person);
 }
 
 /** For scenarios: gives something for good and puts it on, without telling anybody. */
 export function dressIn(world: World, person: Person, slot: EquipSlot, key: string, source = 'store'): void {
   giveCosmetic(world, person.id, key, source);
-  person[FIELDS[slot]] = key;
+  person[WORN_FIELDS[slot]] = key;
 }

@@ -1,7 +1,7 @@
-/** The plates of VIP and SVIP levels with their letters, and the armchair that is a seat in cinema rooms. */
+/** The plates of VIP and SVIP levels with their letters. */
 import { glint, n, save, svg, times } from './draw';
 import { emblems, gem } from './emblems';
-import { at, circle, ellipse, glow, line, path, rect, shaded } from './scenery';
+import { at, circle, path, shaded } from './scenery';
 
 /** Letters as strokes on a grid 14 high: width, then the line. */
 const LETTERS: Record<string, [number, string]> = {
@@ -111,37 +111,6 @@ const VIP: [Rank, string][] = [
   [{ plate: ['#F2A62B', '#A84A0F'], stone: ['#fff', '#fff'], wings: true, glints: 3 }, 'crown'],
 ];
 
-/** Red velvet behind a round avatar: 1.45 by 1.7 of the avatar's width, which here is 240. */
-function armchair(): string {
-  const velvet = (paint: (f: string) => string) => shaded(['#F0405F', '#B81238', '#6B0824'], paint);
-  const gold = (paint: (f: string) => string) => shaded(GOLD, paint);
-  return svg(
-    348,
-    408,
-    ellipse(174, 392, 150, 13, '#000', 'opacity=".35"') +
-      glow(174, 170, 172, '#FF6A8C', 0.35) +
-      rect(62, 356, 26, 34, 6, '#5A2A1E') +
-      rect(260, 356, 26, 34, 6, '#5A2A1E') +
-      gold((f) => path('M40 300V120C40 44 96 8 174 8S308 44 308 120V300z', f)) +
-      velvet((f) => path('M50 300V122C50 52 102 18 174 18S298 52 298 122V300z', f)) +
-      [112, 174, 236]
-        .map((x, i) => line(`M${x} ${i === 1 ? 22 : 36}V290`, '#5A0820', 4, 'opacity=".5"'))
-        .join('') +
-      times(9, (i) => circle(112 + (i % 3) * 62, 76 + Math.floor(i / 3) * 66, 5, '#FFD98A')).join('') +
-      line('M70 112C74 66 106 40 150 34', '#fff', 7, 'opacity=".3"') +
-      velvet((f) => rect(46, 262, 256, 100, 26, f)) +
-      line('M70 274H278', '#fff', 5, 'opacity=".25"') +
-      [4, 276]
-        .map(
-          (x) =>
-            gold((f) => rect(x, 196, 68, 176, 30, f)) +
-            velvet((f) => rect(x + 6, 202, 56, 164, 25, f)) +
-            rect(x + 16, 210, 36, 10, 5, '#fff', 'opacity=".28"'),
-        )
-        .join(''),
-  );
-}
-
 export async function badges() {
   for (const [i, rank] of SVIP.entries()) {
     await save(
@@ -155,5 +124,4 @@ export async function badges() {
       colors: 200,
     });
   }
-  await save('assets/rooms/cinema_seat.png', armchair(), { colors: 128 });
 }

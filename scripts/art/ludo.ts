@@ -252,7 +252,6 @@ async function drawDice(studio: Studio): Promise<void> {
       ),
     );
   }
-  await png(pictures[3]!, `${SPRITES}/dice_g.png`);
   await sharp({ create: { width: 160 * TUMBLE, height: 160, channels: 4, background: '#0000' } })
     .composite(pictures.map((input, i) => ({ input, left: i * 160, top: 0 })))
     .webp({ quality: 78, effort: 6 })

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { formatDay, formatTime } from '@/lib/formatters';
 import type { AuditEntry } from '@/shared/wire/admin-content';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -16,11 +17,8 @@ const OTHER_COLOR = '#7fb2ff';
 const colorOf = (action: string) =>
   COLORS.find(([part]) => action.toLowerCase().includes(part))?.[1] ?? OTHER_COLOR;
 
-function timeOf(createdAt: string): string {
-  const date = new Date(createdAt);
-  const time = date.toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' });
-  return `${time} ${date.toLocaleDateString(undefined, { month: 'short', day: 'numeric' })}`;
-}
+const timeOf = (createdAt: string) =>
+  `${formatTime(createdAt)} ${formatDay(createdAt, { month: 'short', day: 'numeric' })}`;
 
 /** One entry of the audit log. */
 export function AuditRow({ entry }: { entry: AuditEntry }) {

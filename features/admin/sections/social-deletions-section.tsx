@@ -3,6 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { formatDay, formatTime } from '@/lib/formatters';
 import type { SocialDeletion } from '@/shared/wire/admin-content';
 import { SearchField } from '@/ui/primitives/search-field';
 import { ScrollableTabs } from '@/ui/primitives/tabs';
@@ -66,11 +67,6 @@ export function SocialDeletionsSection() {
   );
 }
 
-function timeOf(createdAt: string): string {
-  const date = new Date(createdAt);
-  return `${date.toLocaleDateString()} ${date.toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' })}`;
-}
-
 function DeletionCard({ deletion }: { deletion: SocialDeletion }) {
   const { targetType, category, createdAt, snapshot, note, authorId, authorName } = deletion;
   const { moderatorId, moderatorName, moderatorTier } = deletion;
@@ -80,7 +76,7 @@ function DeletionCard({ deletion }: { deletion: SocialDeletion }) {
       <View style={styles.top}>
         <Chip text={targetType.toUpperCase()} tone={targetType === 'moment' ? 'gold' : 'plain'} />
         <Chip text={category.toUpperCase()} tone="danger" />
-        <Text style={styles.time}>{timeOf(createdAt)}</Text>
+        <Text style={styles.time}>{`${formatDay(createdAt)} ${formatTime(createdAt)}`}</Text>
       </View>
       <View style={styles.snapshot}>
         {snapshot ? (

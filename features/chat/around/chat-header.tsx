@@ -29,7 +29,7 @@ export interface ChatHeaderProps {
 }
 
 /** The status line below the title, and its colour. Empty if the status is unknown. */
-export function presenceOf(props: ChatHeaderProps): { text: string; color: string } {
+function presenceOf(props: ChatHeaderProps): { text: string; color: string } {
   const { kind, isOnline, isTyping, typingText, memberCount } = props;
   if (isTyping) return { text: typingText || 'typing...', color: chatDarkTheme.ownBubbleGradient[0] };
   if (kind === 'dm' && isOnline === null) return { text: '', color: chatDarkTheme.textMuted };

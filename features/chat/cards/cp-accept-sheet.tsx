@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 import { confirmFriendCp, getFriendsCpProfile } from '@/features/social/api';
 import { useDeed } from '@/hooks/use-deed';
-import { useInAppToastStore } from '@/lib/alert';
+import { showAppToast } from '@/lib/alert';
 import { outcomeOf, wasDoneBefore } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -32,9 +32,6 @@ interface Slot {
   slotIndex: number;
   cost: number;
 }
-
-const showToast = (title: string, body: string) =>
-  useInAppToastStore.getState().showToast({ type: 'general', title, body });
 
 /** The next free slot for a closest friend ("Friends CP"), and its price, which the user must see before paying. */
 function useNextSlot() {
@@ -81,13 +78,13 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
   const accepting = useDeed(confirmFriendCp, {
     changes: [APP_QUERY_KEYS.bonds.friendsCp(), APP_QUERY_KEYS.user.wallet],
     onDone: () => {
-      showToast('Friends CP Accepted! 💜', `You are now Friends CP with ${inviterName}!`);
+      showAppToast('Friends CP Accepted! 💜', `You are now Friends CP with ${inviterName}!`);
       onAccepted?.();
       onClose();
     },
     failure: (error) => {
       const outcome = outcomeOf(error, 'Could Not Accept', 'Failed to accept Friends CP invitation.');
-      showToast(outcome.title, outcome.message);
+      showAppToast(outcome.title, outcome.message);
       // If the invitation was accepted before, the card must not offer its buttons again.
       if (wasDoneBefore(error)) onAccepted?.();
       onFailed?.(error);

@@ -18,7 +18,7 @@ import {
   declineKinship,
 } from '@/features/social/api';
 import { useCached } from '@/hooks/use-cached';
-import { useInAppToastStore } from '@/lib/alert';
+import { showAppToast } from '@/lib/alert';
 import { tapLightly, tapSuccess } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { PublicUserProfile } from '@/shared/wire/identity';
@@ -112,11 +112,7 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
       otherwise: t(bond === 'kin' ? 'acceptFailed' : 'acceptCpFailed'),
       onDone() {
         if (bond !== 'kin') return;
-        useInAppToastStore.getState().showToast({
-          type: 'general',
-          title: t('bondFormed'),
-          body: t('youAreNowTheirRole', { name: inviterName, role }),
-        });
+        showAppToast(t('bondFormed'), t('youAreNowTheirRole', { name: inviterName, role }));
       },
     });
   };

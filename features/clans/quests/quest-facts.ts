@@ -1,4 +1,5 @@
 // Sorts and counts the quests, and provides their texts.
+import { formatShort } from '@/lib/format-compact';
 import { formatNumber } from '@/lib/formatters';
 import type { FamilyQuest, FamilyQuests } from '@/shared/wire/family';
 import type { IconName } from '@/ui/icon';
@@ -26,11 +27,6 @@ export function summaryOf({ quests, totalReward, earnedThisMonth }: FamilyQuests
 export const daysUntil = (iso: string, now: number): number =>
   Math.max(0, Math.ceil((Date.parse(iso) - now) / DAY_MS)) || 0;
 
-export function shortGold(target: number): string {
-  if (target >= 1_000_000) return `${target / 1_000_000}M`;
-  return target >= 1_000 ? `${target / 1_000}K` : String(target);
-}
-
 interface Metric {
   icon: IconName;
   title: string;
@@ -48,7 +44,7 @@ const METRICS: Record<string, Metric> = {
     hint: 'questMicMinutesHint',
     count: (target) => formatNumber(target),
   },
-  gifted: { icon: 'gift', title: 'questGiftedTitle', hint: 'questGiftedHint', count: shortGold },
+  gifted: { icon: 'gift', title: 'questGiftedTitle', hint: 'questGiftedHint', count: formatShort },
 };
 
 /** Undefined for kinds of quests that this version doesn't know. */

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Switch, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
@@ -8,6 +8,7 @@ import { askToDiscard } from '@/lib/ask-to-discard';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { FamilyRecord } from '@/shared/wire/family';
 import { CenterModal } from '@/ui/sheets/center-modal';
+import { Switch } from '@/ui/switch';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { updateClan } from '../api';
@@ -86,16 +87,12 @@ export function FamilySettings({ id, family, ...props }: FamilySettingsProps) {
             onValueChange={(fights) => setForm({ ...form, fights })}
             trackColor={{ false: '#4b4366', true: hues.amber[500] }}
             thumbColor={hues.white}
-            {...webThumb}
           />
         </View>
       </FormCard>
     </CenterModal>
   );
 }
-
-// In browsers, the switch has separate props for its colours when on.
-const webThumb = { activeThumbColor: hues.white, activeTrackColor: hues.amber[500] };
 
 const styles = StyleSheet.create({
   war: {

@@ -5,6 +5,7 @@ import { forgetPlayed, lastPlayedId, lookFor, notePlayed } from '@/features/tabl
 import { onTableGameEvent } from '@/lib/event-buses';
 import { tapSuccess, tapWarning } from '@/lib/platform/haptics';
 import { randomText } from '@/lib/random-text';
+import { ViewModel } from '@/lib/view-model';
 import type { CanvasAction, DrawMatchState, DrawPoint, DrawTool } from '@/shared/wire/drawing';
 import {
   getCanvasSnapshotApi,
@@ -69,8 +70,8 @@ function withKnownWords(held: DrawMatchState | null, state: DrawMatchState): Dra
   };
 }
 
-export class DrawingSession {
-  private view: DrawingView = {
+export class DrawingSession extends ViewModel<DrawingView> {
+  protected view: DrawingView = {
     matchState: null,
     ended: null,
     canvasActions: [],
@@ -83,13 +84,13 @@ export class DrawingSession {
   private hintTimer: ReturnType<typeof setTimeout> | undefined;
   private readonly canvas = new CanvasLog();
   private readonly sender: StrokeSender;
-  private readonly listeners = new Set<() => void>();
   private steps: ReturnType<typeof keepInStep> | undefined;
 
   constructor(
     private readonly matchId: string,
     private readonly userId: string | null,
   ) {
+    super();
     this.sender = new StrokeSender({
       stroke: (piece, key) => sendStrokeApi(matchId, piece, key),
       fill: (tap, key) => sendFillApi(matchId, tap, key),
@@ -97,13 +98,6 @@ export class DrawingSession {
       clear: (key) => sendClearApi(matchId, key),
     });
   }
-
-  getView = (): DrawingView => this.view;
-
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
 
   /** Follows the match until the returned function is called. */
   open(): () => void {
@@ -120,11 +114,6 @@ export class DrawingSession {
       // Send the rest of an unfinished stroke.
       this.endLocalStroke();
     };
-  }
-
-  private change(change: Partial<DrawingView>): void {
-    this.view = { ...this.view, ...change };
-    for (const listener of this.listeners) listener();
   }
 
   private showCanvas = (): void => {

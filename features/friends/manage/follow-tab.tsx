@@ -2,14 +2,14 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
 import { useIsFollowed } from '@/features/social/relations';
 import type { RoomPresence, UserIdentity } from '@/shared/wire/identity';
-import { diagonal, gradient } from '@/ui/identity/gradient';
+import { golden } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { PersonRow } from '@/ui/identity/person-row';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { Text } from '@/ui/text';
-import { colors, gradients } from '@/ui/theme';
+import { colors } from '@/ui/theme';
 import type { Friend } from '../api';
 import { UserRoomChip } from '../user-room-chip';
 import { shownIdOf } from './find-friend';
@@ -108,8 +108,6 @@ export function FollowTab({
     </>
   );
 }
-
-const golden = gradient(diagonal([...gradients.gold]));
 
 const styles = StyleSheet.create({
   list: { flex: 1 },

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { ChipArt, type ChipColors } from '@/features/minigames/round-decor';
+import { formatShort } from '@/lib/format-compact';
 import { Pressable } from '@/ui/pressable';
 import { hues } from '@/ui/theme';
 
@@ -34,11 +35,7 @@ export const StakeChip = memo(
         onPress={() => onPress(value)}
         style={[round, isChosen && styles.chosen, !isAffordable && { opacity: 0.35 }]}
       >
-        <ChipArt
-          size={diameter}
-          colors={COLORS[value] ?? COLORS[100]!}
-          label={value >= 1000 ? `${value / 1000}K` : String(value)}
-        />
+        <ChipArt size={diameter} colors={COLORS[value] ?? COLORS[100]!} label={formatShort(value)} />
       </Pressable>
     );
   },

@@ -34,7 +34,10 @@ export const REMOVED_GIFT_NAMES: ReadonlySet<string> = new Set([
 export const isSuperCoinGift = ({ currency, category }: Gift): boolean =>
   currency === 'super_coin' || category === 'super_coin';
 
-/** The price of one gift, in the currency in which it is paid. */
+/**
+ * The price of one gift, in the currency in which it is paid. It must be exactly what the server takes: after a lost
+ * answer, the payment is found by its amount.
+ */
 export const unitPrice = ({ coinCost, superCoinCost }: Gift, isSuperCoin: boolean): number =>
   isSuperCoin ? (superCoinCost ?? coinCost) : coinCost;
 

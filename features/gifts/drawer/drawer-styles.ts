@@ -11,8 +11,6 @@ const QUIET = 'rgba(255, 255, 255, 0.07)';
 export const getGiftDrawerStyles = perScale((px, font) =>
   StyleSheet.create({
     sheet: { backgroundColor: '#1b0d38', borderColor: 'rgba(255, 200, 77, 0.3)' },
-    glow: { position: 'absolute', top: 0, left: 0, right: 0, height: 220 },
-    row: { flexDirection: 'row', alignItems: 'center' },
 
     balance: {
       flexDirection: 'row',

@@ -1,7 +1,7 @@
-import { useVideoPlayer, VideoView } from 'expo-video';
+import { useVideoPlayer } from 'expo-video';
 import { useEffect } from 'react';
-import { StyleSheet } from 'react-native';
 import { useEvent } from '@/lib/use-event';
+import { CoverVideo } from '@/ui/media/cover-video';
 
 /** Maximum duration of a customized gift, in milliseconds. */
 export const CUSTOMIZATION_VIDEO_MAX_MS = 60_000;
@@ -44,16 +44,5 @@ export function CustomizationGiftVideo({ uri, muted = false, onEnd }: Customizat
     player.muted = muted;
   }, [player, muted]);
 
-  return (
-    <VideoView
-      player={player}
-      // A separate surface would cut a hole into the theme's video behind it.
-      surfaceType="textureView"
-      nativeControls={false}
-      contentFit="cover"
-      pointerEvents="none"
-      // Without a size, browsers use the video's own.
-      style={{ ...StyleSheet.absoluteFill, width: '100%', height: '100%' }}
-    />
-  );
+  return <CoverVideo player={player} pointerEvents="none" />;
 }

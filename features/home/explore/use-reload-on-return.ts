@@ -1,9 +1,9 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { onAppForeground } from '@/lib/app-activity';
+import { createRateLimit } from '@/lib/rate-limit';
 import { whenIdle } from '@/lib/when-idle';
 import { reloadMine, reloadOwnRoom } from '../mine/use-mine';
-import { throttled } from '../rules/throttle';
 import type { HomeTab } from '../top-bar/home-top-bar';
 import { reloadExploreRooms } from './use-explore-rooms';
 
@@ -11,13 +11,15 @@ const PAUSE_MS = 2000;
 
 /** Reloads the lists when the user returns to the screen or to the application. */
 export function useReloadOnReturn(tab: HomeTab, region: string, subFilter: string): void {
-  const [reloadExplore] = useState(() => throttled(PAUSE_MS, reloadExploreRooms));
+  const [mayReload] = useState(() => createRateLimit(PAUSE_MS));
   useReload(reloadOwnRoom);
   useReload(
     useCallback(
-      // The first rooms are loaded shortly before the screen appears. They count as fresh.
-      (since) => reloadExplore(region, subFilter, since - PAUSE_MS),
-      [region, subFilter, reloadExplore],
+      (since) => {
+        // The first rooms are loaded shortly before the screen appears. They count as fresh.
+        if (mayReload('explore')) reloadExploreRooms(region, subFilter, since - PAUSE_MS);
+      },
+      [region, subFilter, mayReload],
     ),
   );
   useReload(

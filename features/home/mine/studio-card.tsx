@@ -2,7 +2,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useInAppToastStore } from '@/lib/alert';
+import { showAppToast } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -109,8 +109,7 @@ function IdPill({ id }: { id: string }) {
     tapLightly();
     try {
       await setStringAsync(id);
-      const body = t('roomIdCopied', { id });
-      useInAppToastStore.getState().showToast({ type: 'general', title: t('copy', 'Copy'), body });
+      showAppToast(t('copy', 'Copy'), t('roomIdCopied', { id }));
     } catch {
       // Copying failed, so no toast appears.
     }

@@ -3,7 +3,6 @@ import type { RoomListItem } from '@/shared/wire/room';
 import { roomsOfPages, suggestedRegion } from './explore-list';
 import { friendName, friendsOnMic, mineRows } from './mine-list';
 import { claimDailyOpening, type OwnRecord, shouldShowWelcomeReward } from './rewards';
-import { throttled } from './throttle';
 
 const room = (_id: string, ownerId = 'nobody', ...seated: (string | null)[]): RoomListItem => ({
   _id,
@@ -91,16 +90,4 @@ test('does not open the daily rewards if the storage is full', () => {
     },
   };
   expect(claimDailyOpening(store, Date.parse('2025-03-20'), 'asha')).toBe(false);
-});
-
-test('runs a throttled function once per interval, even if its arguments change or the clock is set back', () => {
-  jest.useFakeTimers();
-  const seen: string[] = [];
-  const run = throttled(2000, (region: string) => seen.push(region));
-  for (const region of ['IN', 'ALL']) run(region);
-  jest.advanceTimersByTime(2000);
-  jest.setSystemTime(Date.now() - 86_400_000);
-  run('PK');
-  jest.useRealTimers();
-  expect(seen).toEqual(['IN', 'PK']);
 });

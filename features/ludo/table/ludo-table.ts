@@ -45,6 +45,7 @@ import {
 } from '@/lib/event-buses';
 import { t } from '@/lib/i18n/i18n';
 import { serverNow } from '@/lib/time/server-clock';
+import { ViewModel } from '@/lib/view-model';
 import type { LudoMatch, LudoOptions, LudoResult } from '@/shared/wire/table-games';
 import { foreseeMove } from './foresee-move';
 import { matchOfResult, withResult } from './results';
@@ -98,8 +99,8 @@ async function findMatch(matchId: string): Promise<{ match?: LudoMatch; reason?:
   }
 }
 
-export class LudoTable {
-  private view: LudoTableView = {
+export class LudoTable extends ViewModel<LudoTableView> {
+  protected view: LudoTableView = {
     match: null,
     isLoading: true,
     isJoining: false,
@@ -109,7 +110,6 @@ export class LudoTable {
     error: null,
     activeElsewhere: null,
   };
-  private readonly listeners = new Set<() => void>();
   private userId = '';
 
   /** The last state from the server. `view` may already show the user's own move. */
@@ -128,18 +128,6 @@ export class LudoTable {
   private pushedAt = 0;
   /** When the current turn began, by this phone's clock. */
   private turnBeganAt = 0;
-
-  getView = (): LudoTableView => this.view;
-
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
-
-  private change(change: Partial<LudoTableView>): void {
-    this.view = { ...this.view, ...change };
-    for (const listener of this.listeners) listener();
-  }
 
   /** Shows an error for a few seconds. Null removes it. */
   showError(error: string | null): void {

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
-import { ScrollView, Switch, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { useAuthStore } from '@/store/auth.store';
@@ -12,6 +12,7 @@ import { Pressable } from '@/ui/pressable';
 import { useBottomInset } from '@/ui/safe-insets';
 import { hitSlopFor, useScale } from '@/ui/scale';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
+import { Switch } from '@/ui/switch';
 import { Text } from '@/ui/text';
 import { hues, spacing } from '@/ui/theme';
 import { ArtImage } from '../frame/art-image';

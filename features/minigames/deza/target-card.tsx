@@ -2,13 +2,14 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { formatShort } from '@/lib/format-compact';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { ArtImage } from '../frame/art-image';
 import type { DezaStyles } from './styles';
-import { SPIN77_SYMBOLS, stakeText, type Target } from './targets';
+import { SPIN77_SYMBOLS, type Target } from './targets';
 
 interface TargetCardProps {
   target: Target;
@@ -63,7 +64,7 @@ export const TargetCard = memo((props: TargetCardProps) => {
         <View style={[styles.stake, stake <= 0 && styles.hidden]}>
           <CurrencyIcon type="gold" amount={stake} size={12} />
           <Text allowFontScaling={false} style={styles.stakeText}>
-            {stakeText(stake)}
+            {formatShort(stake)}
           </Text>
         </View>
       </Pressable>

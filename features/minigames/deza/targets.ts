@@ -128,9 +128,3 @@ export function walletText(coins: number): string {
   if (coins >= 1_000_000) return `${(Math.round(coins / 100_000) / 10).toFixed(1)}M`;
   return coins >= 10_000 ? `${Math.round(coins / 1_000)}K` : formatNumber(coins);
 }
-
-/** Formats a stake without rounding: "1.5K". */
-export function stakeText(coins: number): string {
-  if (coins >= 1_000_000) return `${coins / 1_000_000}M`;
-  return coins >= 1_000 ? `${coins / 1_000}K` : String(coins);
-}

@@ -1,6 +1,6 @@
 import { outcomeNamed } from '@/shared/round-rules';
 import type { SpinState } from '../frame/running-light';
-import { stakesOf, stakeText, walletText } from './targets';
+import { stakesOf, walletText } from './targets';
 import { angleFor, TurningWheel } from './turning-wheel';
 
 test.each([
@@ -49,7 +49,6 @@ test('sums the stakes on all names of a target', () => {
   });
 });
 
-test('rounds a balance, but not a stake', () => {
+test('rounds a balance', () => {
   expect([9_999, 12_500, 1_250_000].map(walletText)).toEqual(['9,999', '13K', '1.3M']);
-  expect([999, 1_500, 2_500_000].map(stakeText)).toEqual(['999', '1.5K', '2.5M']);
 });

@@ -1,4 +1,5 @@
 // The wheel with nine sectors. It spins once per round, and stops at the winner just before the phase ends.
+import { ViewModel } from '@/lib/view-model';
 import type { RoundOutcome } from '@/shared/round-rules';
 import type { Lights, SpinAnimation, SpinState } from '../frame/running-light';
 import { targetNamed } from './targets';
@@ -34,44 +35,39 @@ export function angleFor(symbol: string, from: number, turns: number, random = M
   return Math.ceil(from / 360) * 360 + 360 * turns + sectorAngle + (random() * 2 - 1) * MAX_OFFSET_DEGREES;
 }
 
-export class TurningWheel implements SpinAnimation {
+export class TurningWheel extends ViewModel<WheelView> implements SpinAnimation {
   onStep?: () => void;
   onRest?: (roundId: string) => void;
   onLate?: (roundId: string) => void;
 
-  private view: WheelView = { angle: 0, durationMs: 0, isTurning: false, winner: null };
-  private readonly listeners = new Set<() => void>();
+  protected view: WheelView = { angle: 0, durationMs: 0, isTurning: false, winner: null };
   private timer?: ReturnType<typeof setTimeout>;
   /** The symbol on which the wheel stops or has stopped. */
   private stopsOn?: string;
   private lastStepAt = 0;
 
-  constructor(private readonly read: () => SpinState) {}
+  constructor(private readonly read: () => SpinState) {
+    super();
+  }
 
-  getView = (): WheelView => this.view;
   /** A wheel has no running light, so only the winner is set. */
   getLights = (): Lights => ({ slot: -1, trail: -1, winner: this.view.winner });
 
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
-
   start(): void {
     this.stop();
-    this.show({ winner: null });
+    this.change({ winner: null });
     this.awaitWinner();
   }
 
   stop(): void {
     clearTimeout(this.timer);
-    if (this.view.isTurning) this.show({ isTurning: false });
+    if (this.view.isTurning) this.change({ isTurning: false });
   }
 
   /** Shows the winner. If the wheel has stopped elsewhere, it moves there without extra turns. */
   showWinner(winner?: RoundOutcome | null): void {
     if (winner && winner.symbol !== this.stopsOn) this.turnTo(winner, 0, MIN_SPIN_MS);
-    if (winner?.symbol !== this.view.winner?.symbol) this.show({ winner: winner ?? null });
+    if (winner?.symbol !== this.view.winner?.symbol) this.change({ winner: winner ?? null });
   }
 
   /** Call it when the next sector reaches the pointer. */
@@ -87,9 +83,9 @@ export class TurningWheel implements SpinAnimation {
     if (winner) {
       const duration = Math.max(MIN_SPIN_MS, endsAt - now - EARLY_MS);
       this.turnTo(winner, Math.min(TURNS, Math.ceil(duration / MIN_TURN_MS)), duration);
-      this.show({ isTurning: true });
+      this.change({ isTurning: true });
       this.timer = setTimeout(() => {
-        this.show({ isTurning: false, winner });
+        this.change({ isTurning: false, winner });
         this.onRest?.(roundId);
       }, duration);
       return;
@@ -101,11 +97,6 @@ export class TurningWheel implements SpinAnimation {
 
   private turnTo({ symbol }: RoundOutcome, turns: number, durationMs: number): void {
     this.stopsOn = symbol;
-    this.show({ angle: angleFor(symbol, this.view.angle, turns), durationMs });
-  }
-
-  private show(change: Partial<WheelView>): void {
-    this.view = { ...this.view, ...change };
-    for (const listener of this.listeners) listener();
+    this.change({ angle: angleFor(symbol, this.view.angle, turns), durationMs });
   }
 }

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { memo, useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
-import { formatNumber } from '@/lib/formatters';
+import { formatNumber, formatTime } from '@/lib/formatters';
 import type { RoundBets, RoundGame } from '@/shared/wire/minigames';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
@@ -124,13 +124,6 @@ export function amountOf(
   return profit < 0 ? ['loss', `-${amount}`] : ['neutral', amount];
 }
 
-const timeOf = (at: RoundBets['at']): string => {
-  const date = new Date(at);
-  return Number.isNaN(date.getTime())
-    ? ''
-    : date.toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' });
-};
-
 const COLORS: Record<Tone, string> = { win: hues.green[300], loss: '#ff9fb0', neutral: hues.white };
 
 const HistoryRow = memo(({ row, resolveTile, showsPayout }: HistoryRowProps) => {
@@ -143,7 +136,7 @@ const HistoryRow = memo(({ row, resolveTile, showsPayout }: HistoryRowProps) => 
     <View style={styles.row}>
       <View style={styles.line}>
         <Text {...fontProps} style={[styles.time, { fontSize: fs(12) }]}>
-          {timeOf(row.at)}
+          {formatTime(row.at)}
         </Text>
         {pending ? (
           <View style={[styles.pill, styles.inPlay]}>

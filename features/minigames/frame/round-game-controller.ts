@@ -2,6 +2,7 @@
 import { onAppForeground } from '@/lib/app-activity';
 import { remember, storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
+import { ViewModel } from '@/lib/view-model';
 import { FIRST_COMBO, type RoundOutcome, type TileGame } from '@/shared/round-rules';
 import type { RoundPhase, RoundResult, RoundWinner, TopEarner } from '@/shared/wire/minigames';
 import type { BetCall } from '../rounds/bet-book';
@@ -43,14 +44,15 @@ function storedHistory(key: string): string[] {
   }
 }
 
-export class RoundGameController<Animation extends SpinAnimation = SpinAnimation> {
+export class RoundGameController<
+  Animation extends SpinAnimation = SpinAnimation,
+> extends ViewModel<GameView> {
   readonly engine: RoundEngine;
   readonly results: RoundResultGuaranteeController;
   readonly animation: Animation;
 
   private onMoment?: (moment: Moment) => void;
-  private view: GameView;
-  private readonly listeners = new Set<() => void>();
+  protected view: GameView;
   private readonly historyKey: string;
   /** Winners by round id. They are known before they may be shown. */
   private winners = new Map<string, RoundOutcome>();
@@ -64,6 +66,7 @@ export class RoundGameController<Animation extends SpinAnimation = SpinAnimation
     createAnimation: (read: () => SpinState) => Animation,
     private readonly sendBet: BetCall,
   ) {
+    super();
     this.historyKey = `last_history_${game}`;
     this.view = { result: null, recent: storedHistory(this.historyKey) };
     this.engine = new RoundEngine(game);
@@ -95,13 +98,6 @@ export class RoundGameController<Animation extends SpinAnimation = SpinAnimation
       if (this.results.userHasBet(roundId)) void this.results.triggerRecoveryFetch(roundId);
     };
   }
-
-  getView = (): GameView => this.view;
-
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
 
   /** A setter, because React Compiler skips hooks that assign to a field. */
   setOnMoment(onMoment: (moment: Moment) => void): void {
@@ -137,7 +133,7 @@ export class RoundGameController<Animation extends SpinAnimation = SpinAnimation
     this.onMoment?.('bet');
   }
 
-  closeResult = (): void => this.show({ result: null });
+  closeResult = (): void => this.change({ result: null });
 
   private follow(): void {
     const { phase, roundId, lastResult, userSettlement, confirmedBets } = this.state();
@@ -218,7 +214,7 @@ export class RoundGameController<Animation extends SpinAnimation = SpinAnimation
     if (newBalanceCoins && roundId === current) this.engine.book.setSettledBalance(newBalanceCoins);
     if (phase !== 'calculating') this.animation.showWinner(winner);
     const earners = leaderboard ?? (lastResult?.roundId === roundId ? lastResult.leaderboard : undefined);
-    this.show({ result: { roundId, winner, won: netPayout, bet, leaderboard: earners } });
+    this.change({ result: { roundId, winner, won: netPayout, bet, leaderboard: earners } });
     if (netPayout <= 0) this.onMoment?.('lost');
     else if (winner.sector >= FIRST_COMBO) this.onMoment?.('wonMixed');
     else this.onMoment?.(netPayout >= BIG_WIN * bet ? 'wonBig' : 'won');
@@ -249,7 +245,7 @@ export class RoundGameController<Animation extends SpinAnimation = SpinAnimation
     // Don't list the winner before the light has reached it.
     const isEarly = isSpinning && lastResult.roundId === this.roundId && history.length > 1;
     const recent = (isEarly ? history.slice(1) : history).map((entry) => this.symbolOfEntry(entry));
-    if (recent.join() !== this.view.recent.join()) this.show({ recent });
+    if (recent.join() !== this.view.recent.join()) this.change({ recent });
     if (!isSpinning) remember(this.historyKey, JSON.stringify(recent));
   }
 
@@ -257,10 +253,5 @@ export class RoundGameController<Animation extends SpinAnimation = SpinAnimation
     const tile =
       typeof entry === 'number' && entry < FIRST_COMBO ? winnerOf(this.game, { winningSector: entry }) : null;
     return tile?.symbol ?? String(entry);
-  }
-
-  private show(change: Partial<GameView>): void {
-    this.view = { ...this.view, ...change };
-    for (const listener of this.listeners) listener();
   }
 }

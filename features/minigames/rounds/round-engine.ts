@@ -12,6 +12,7 @@ import {
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { queryClient } from '@/lib/query-client';
 import { sleep } from '@/lib/time/sleep';
+import { ViewModel } from '@/lib/view-model';
 import type {
   BetConfirmedEvent,
   GameOdds,
@@ -70,12 +71,11 @@ const RESYNC_WAITS_MS = [0, 600, 1_500, 3_000];
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 const balanceOf = ({ balance, newBalanceCoins }: RoundSettlement) => balance ?? newBalanceCoins;
 
-export class RoundEngine {
+export class RoundEngine extends ViewModel<RoundView> {
   readonly book = new RoundGameDeltaEngine();
   callbacks: RoundCallbacks = {};
 
-  private view: RoundView;
-  private readonly listeners = new Set<() => void>();
+  protected view: RoundView;
   /** Clock of the phone minus clock of the server, in milliseconds. */
   private clockOffset = 0;
   private roundId = '';
@@ -93,6 +93,7 @@ export class RoundEngine {
   private retry?: ReturnType<typeof setTimeout>;
 
   constructor(readonly game: RoundGame) {
+    super();
     this.view = {
       phase: 'betting',
       secondsLeft: 15,
@@ -117,13 +118,6 @@ export class RoundEngine {
       () => {},
     );
   }
-
-  getView = (): RoundView => this.view;
-
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
 
   getServerNow = (): number => Date.now() - this.clockOffset;
 
@@ -372,7 +366,6 @@ export class RoundEngine {
   private show(change: Partial<RoundView>): void {
     const keys = Object.keys(change) as (keyof RoundView)[];
     if (!this.view || keys.every((key) => Object.is(this.view[key], change[key]))) return;
-    this.view = { ...this.view, ...change };
-    for (const listener of this.listeners) listener();
+    this.change(change);
   }
 }

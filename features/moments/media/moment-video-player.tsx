@@ -21,8 +21,7 @@ interface MomentVideoPlayerProps {
 }
 
 /** "1:05" */
-export const lengthOf = (durationMs: number): string =>
-  shortClock(Math.max(0, Math.round(durationMs / 1000)));
+const lengthOf = (durationMs: number): string => shortClock(Math.max(0, Math.round(durationMs / 1000)));
 
 /** Ignores errors of the player: the user sees that the video doesn't play. */
 const quietly = (act: () => void) => {

@@ -1,9 +1,8 @@
-import { type AudioPlayer, useAudioPlayer } from 'expo-audio';
 import { useState } from 'react';
 import { useMMKVObject } from 'react-native-mmkv';
 import { openTierMysteryBox } from '@/features/minigames/api';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
-import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
+import { useChestSounds } from '@/features/voice/use-chest-sounds';
 import { changeWallet, invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
@@ -22,24 +21,13 @@ interface OpenedChest extends ChestPrize {
   tier: ChestTier;
 }
 
-async function playFromStart(player: AudioPlayer): Promise<void> {
-  if (!isRoomAudioAllowed()) return;
-  try {
-    await player.seekTo(0);
-    player.play();
-  } catch {
-    // The chest opens without sound.
-  }
-}
-
 export function useChestOpening(tier: BoxTier, walletCoins?: number) {
   const [state, setState] = useState<ChestState>('idle');
   const userId = useAuthStore((s) => s.userId);
   const [stored = [], setStored] = useMMKVObject<OpenedChest[]>(`unseen_chests_${userId}`, storage);
   const [inMemory, setInMemory] = useState<OpenedChest[]>([]);
   const haptics = useGameHaptics();
-  const winSound = useAudioPlayer(require('@/assets/sounds/ludo/treasure_cheat_open_full.mp3'));
-  const loseSound = useAudioPlayer(require('@/assets/sounds/ludo/treasure_cheat_open_empty.mp3'));
+  const playSound = useChestSounds();
   const [run] = useState(() => {
     const onPrize = (prize: ChestPrize, opened: ChestTier) => {
       const chest = { ...prize, tier: opened };
@@ -56,7 +44,7 @@ export function useChestOpening(tier: BoxTier, walletCoins?: number) {
       show: setState,
       onReveal({ isWin }) {
         haptics.trigger(isWin ? 'super_prize' : 'stop');
-        void playFromStart(isWin ? winSound : loseSound);
+        void playSound(isWin);
       },
       onBalance: (coins) => changeWallet(() => ({ goldCoins: coins, coins })),
       onPrize,

@@ -1,5 +1,6 @@
 import { Image } from 'expo-image';
 import { View } from 'react-native';
+import { formatShort } from '@/lib/format-compact';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Pressable } from '@/ui/pressable';
 import { useScale } from '@/ui/scale';
@@ -13,8 +14,6 @@ interface TierCardProps {
   disabled: boolean;
   onPress: () => void;
 }
-
-const shortCost = (cost: number) => (cost >= 1_000_000 ? `${cost / 1_000_000}M` : `${cost / 1_000}K`);
 
 export function TierCard({
   tier: { name, cost, color, iconAsset },
@@ -48,7 +47,7 @@ export function TierCard({
       </Text>
       <View style={styles.cost}>
         <CurrencyIcon type="gold" amount={cost} size={s(18)} />
-        <Text style={styles.costText}>{shortCost(cost)}</Text>
+        <Text style={styles.costText}>{formatShort(cost)}</Text>
       </View>
     </Pressable>
   );

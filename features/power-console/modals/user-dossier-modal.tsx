@@ -209,7 +209,7 @@ const Figure = ({ label, value, isBright }: { label: string; value: string; isBr
 );
 
 /** "-500 Gold". Some records contain the sign separately. */
-export function amountOf({ deltaSign, amount = 0, currency }: LedgerLine) {
+function amountOf({ deltaSign, amount = 0, currency }: LedgerLine) {
   const sum = grouped(amount);
   const text = deltaSign ? `${deltaSign}${sum}` : `${amount >= 0 ? '+' : ''}${sum}`;
   return { text: `${text} ${currency || 'Coins'}`, isLoss: deltaSign === '-' || amount < 0 };

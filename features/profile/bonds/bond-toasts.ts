@@ -1,11 +1,8 @@
-import { useInAppToastStore } from '@/lib/alert';
+import { showAppToast } from '@/lib/alert';
 import { outcomeOf } from '@/lib/api/server-error';
-
-export const showBondToast = (title: string, body: string): void =>
-  useInAppToastStore.getState().showToast({ type: 'general', title, body });
 
 /** Makes an error handler. If the request's outcome is unknown, its toast doesn't claim a failure. */
 export const bondFailureHandler = (failureTitle: string, defaultMessage: string) => (error: unknown) => {
   const { title, message } = outcomeOf(error, failureTitle, defaultMessage);
-  showBondToast(title, message);
+  showAppToast(title, message);
 };

@@ -6,6 +6,7 @@ import { listKinshipEligible, requestKinship } from '@/features/social/api';
 import { coupleQuery } from '@/features/social/relations';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
+import { showAppToast } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -18,7 +19,7 @@ import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { EligibleList } from '../parts/eligible-list';
 import { nameOf } from '../parts/person-row';
-import { bondFailureHandler, showBondToast } from './bond-toasts';
+import { bondFailureHandler } from './bond-toasts';
 import { AVAILABLE_ROLES } from './roles';
 
 interface RolePickerProps {
@@ -44,7 +45,7 @@ export function RolePicker({ userId, ...props }: RolePickerProps) {
     failure: bondFailureHandler('Could Not Send Invite', 'Failed to send Kinship invitation.'),
     onDone(_, person) {
       close();
-      showBondToast('Invitation Sent! 🤝', `Kinship invitation sent to ${nameOf(person)}.`);
+      showAppToast('Invitation Sent! 🤝', `Kinship invitation sent to ${nameOf(person)}.`);
     },
   });
   return (

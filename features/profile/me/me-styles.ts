@@ -221,7 +221,6 @@ export const getProfileStyles = perScale((px, font) =>
     hubLabel: { fontSize: font(15), lineHeight: font(15) * 1.45, color: colors.text.pale },
     hubLabelNarrow: { fontSize: font(14) },
 
-    rows: { paddingHorizontal: px(10) },
     row: { flexDirection: 'row', alignItems: 'center', gap: px(16), minHeight: 52 },
     rowIcon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 18 },
     rowLabel: {

@@ -8,10 +8,10 @@ import { useWallet } from '@/hooks/use-wallet';
 import { tapLightly } from '@/lib/platform/haptics';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
-import { diagonal, gradient } from '@/ui/identity/gradient';
+import { golden } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
-import { colors, gradients, hues, tint } from '@/ui/theme';
+import { colors, hues, tint } from '@/ui/theme';
 import type { MeSheet } from './me-sheets';
 import type { ProfileStyles } from './me-styles';
 
@@ -118,5 +118,3 @@ export function WalletCard({ onOpen, styles }: WalletCardProps) {
     </View>
   );
 }
-
-const golden = gradient(diagonal([...gradients.gold]));

@@ -8,10 +8,10 @@ import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { openChat } from '@/lib/navigation';
 import { Icon } from '@/ui/icon';
-import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { diagonal, down, golden, gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
-import { colors, gradients, hues } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import type { ProfileModel } from './use-profile';
 
 const LOOKS = {
@@ -94,7 +94,6 @@ export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice 
 
 const dark = gradient(down(['rgba(10, 2, 20, 0)', 'rgba(10, 2, 20, 0.9)', '#0a0214']));
 const violet = gradient(diagonal([hues.purple[500], hues.violet[600]]));
-const golden = gradient(diagonal([...gradients.gold]));
 
 const styles = StyleSheet.create({
   bar: {

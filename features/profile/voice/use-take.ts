@@ -10,8 +10,8 @@ import { discardFile } from '@/lib/platform/read-file';
 import { useEvent } from '@/lib/use-event';
 
 const QUALITY = { channels: 1, bitRate: 32_000 };
-export const SHORTEST_MS = 6_000;
-export const LONGEST_MS = 10_000;
+const SHORTEST_MS = 6_000;
+const LONGEST_MS = 10_000;
 const TICK_MS = 100;
 
 function explain(refusal: { refusal: 'heard-in-room'; reason: string } | { refusal: 'no-permission' }) {

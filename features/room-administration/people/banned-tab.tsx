@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { getBannedUsers, getRoomChatBans, removeRoomChatBan, unbanFromRoom } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/api/json';
-import { formatKnown } from '@/lib/formatters';
+import { formatDay, formatKnown, formatTime } from '@/lib/formatters';
 import type { BannedUser, RoomChatBan } from '@/shared/wire/room-administration';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
@@ -14,9 +14,6 @@ import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { Nothing } from './nothing';
 import { type Person, PersonRow, RowButton } from './person-row';
-
-const clock = new Intl.DateTimeFormat(undefined, { hour: '2-digit', minute: '2-digit' });
-const date = new Intl.DateTimeFormat();
 
 const personOf = (ban: Partial<BannedUser> & { userId: string }): Person => ({
   userId: ban.userId,
@@ -27,11 +24,9 @@ const personOf = (ban: Partial<BannedUser> & { userId: string }): Person => ({
 });
 
 const termOf = ({ expiresAt, reason }: RoomChatBan) =>
-  [expiresAt ? `Expires: ${clock.format(new Date(expiresAt))}` : 'Permanent', reason]
-    .filter(Boolean)
-    .join(' · ');
+  [expiresAt ? `Expires: ${formatTime(expiresAt)}` : 'Permanent', reason].filter(Boolean).join(' · ');
 
-const sinceOf = ({ bannedAt }: BannedUser) => (bannedAt ? `Banned: ${date.format(new Date(bannedAt))}` : '');
+const sinceOf = ({ bannedAt }: BannedUser) => (bannedAt ? `Banned: ${formatDay(bannedAt)}` : '');
 
 /** Query options that poll, because no event reports that another admin has banned somebody. */
 const POLLED = { staleTime: 0, refetchInterval: 10_000 };

@@ -1,10 +1,11 @@
-import { StyleSheet, Switch, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getSeatRowSizes, SUPER_SEAT_INDEX, useSeatLayouts } from '@/features/rooms';
 import { setSuperSeat } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { Pressable } from '@/ui/pressable';
+import { Switch } from '@/ui/switch';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { SeatLayoutPreview } from '../parts/seat-layout-preview';
@@ -87,8 +88,6 @@ export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
           onValueChange={() => void run(room._id, !isOn)}
           trackColor={{ true: colors.accent.gold, false: '#4b3f6b' }}
           thumbColor={hues.white}
-          // Only browsers know this property, so it is missing in the type.
-          {...{ activeThumbColor: hues.white }}
         />
       }
     />

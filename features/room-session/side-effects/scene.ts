@@ -1,7 +1,7 @@
 // Defines what handlers of room events receive: the event with its room, and the services that they may use.
 import type { QueryKey } from '@tanstack/react-query';
 import { useEffectsStore } from '@/features/effects/effects.store';
-import { AppAlert, useInAppToastStore } from '@/lib/alert';
+import { AppAlert, showAppToast } from '@/lib/alert';
 import { noteServerChange } from '@/lib/api/client';
 import { onAppForeground, useAppActiveStore } from '@/lib/app-activity';
 import { reloadWithJitter } from '@/lib/time/run-with-jitter';
@@ -41,7 +41,7 @@ let cancelWaitingToast = () => {};
 function tellOnSight(title: string, body: string): void {
   const tell = () => {
     cancelWaitingToast();
-    useInAppToastStore.getState().showToast({ type: 'general', title, body });
+    showAppToast(title, body);
   };
   cancelWaitingToast();
   if (useAppActiveStore.getState().active) tell();

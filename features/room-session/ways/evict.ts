@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { runningTable, stillAtTable } from '@/features/table-games/table-deeds';
-import { useInAppToastStore } from '@/lib/alert';
+import { showAppToast } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { useRoomStore } from '@/store/room.store';
 
@@ -14,9 +14,7 @@ function leaveForGood(): void {
 /** Tells a user who was removed during a match that the match continues, because their stake is still in it. */
 async function tellOfMatch(): Promise<void> {
   const table = await runningTable().catch(() => null);
-  if (!table) return;
-  const [title, body] = [stillAtTable(table.gameType), t('games:ownMatch.goesOn')];
-  useInAppToastStore.getState().showToast({ type: 'general', title, body });
+  if (table) showAppToast(stillAtTable(table.gameType), t('games:ownMatch.goesOn'));
 }
 
 /** Removes the user from the room, and shows the home screen. */

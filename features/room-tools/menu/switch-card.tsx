@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Switch, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
+import { Switch } from '@/ui/switch';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
@@ -61,8 +62,6 @@ export function SwitchCard(props: SwitchCardProps) {
         onValueChange={change}
         trackColor={{ false: '#3b2d5c', true: tint }}
         thumbColor={value ? hues.white : hues.lilac[700]}
-        // Only the browser's switch has these properties, so the type doesn't know them.
-        {...{ activeThumbColor: hues.white, activeTrackColor: tint }}
       />
     </View>
   );

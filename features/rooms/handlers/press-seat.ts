@@ -6,7 +6,7 @@ import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { raiseHand } from '../api';
 import { openRoomSheet, useRoomModalsStore } from '../room-modals.store';
-import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
+import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX, seatName } from '../seats/seat-indices';
 import { takeSeatAtOnce } from './seat-take';
 import { openUserCard } from './user-card';
 
@@ -56,13 +56,8 @@ export async function pressSeat(by: SeatPress, seatIndex: number, userId?: strin
   if (by.mySeat?.seatIndex !== seatIndex) await sitDown(room._id, seatIndex);
 }
 
-const labelOf = (seatIndex: number) => {
-  if (seatIndex === OWNER_SEAT_INDEX) return 'the Owner Seat';
-  return seatIndex === SUPER_SEAT_INDEX ? 'the Host seat' : `Seat #${seatIndex + 1}`;
-};
-
 function offerRequest(roomId: string, seatIndex: number): void {
-  const label = labelOf(seatIndex);
+  const label = seatName(seatIndex);
   const request = async () => {
     try {
       await raiseHand(roomId, seatIndex);

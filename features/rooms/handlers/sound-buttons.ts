@@ -1,6 +1,6 @@
 // The room's microphone and speaker buttons. They act on the current state, not on the last render.
 import { reduceAudioControlState } from '@/features/voice/audio-control';
-import { useInAppToastStore } from '@/lib/alert';
+import { showAppToast } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { session } from '@/lib/session';
 import { useRoomStore } from '@/store/room.store';
@@ -8,11 +8,8 @@ import { isMicClosed, silencedBy } from '../microphone';
 import { sendToRoom } from './send-to-room';
 
 function explain(silencer: 'standing' | 'host'): void {
-  const [title, body] =
-    silencer === 'host'
-      ? [t('rooms:mutedTitle'), t('rooms:mutedBody')]
-      : [t('rooms:micOffTitle'), t('rooms:micOffBody')];
-  useInAppToastStore.getState().showToast({ type: 'general', title, body });
+  if (silencer === 'host') showAppToast(t('rooms:mutedTitle'), t('rooms:mutedBody'));
+  else showAppToast(t('rooms:micOffTitle'), t('rooms:micOffBody'));
 }
 
 export function toggleMic(): void {

@@ -1,9 +1,9 @@
-import { useVideoPlayer, VideoView } from 'expo-video';
+import { useVideoPlayer } from 'expo-video';
 import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { useAppActive } from '@/lib/app-activity';
 import { ensureEffect, useAssetRef } from '@/lib/assets';
 import type { AssetRecord } from '@/shared/wire/asset';
+import { CoverVideo } from '@/ui/media/cover-video';
 
 /** The local file of a theme's video, or null until it has been downloaded. */
 export function useThemeVideoFile(assetId?: string | null): string | null {
@@ -37,15 +37,5 @@ export function ThemeVideo({ source }: { source: string }) {
     else player.pause();
   }, [isAppActive, player]);
   if (!isAppActive) return null;
-  return (
-    <VideoView
-      player={player}
-      // A texture is drawn with the other views, so the video can fade and lie below them on every phone.
-      surfaceType="textureView"
-      contentFit="cover"
-      nativeControls={false}
-      // Browsers keep a video's own size unless one is set.
-      style={{ ...StyleSheet.absoluteFill, width: '100%', height: '100%' }}
-    />
-  );
+  return <CoverVideo player={player} />;
 }

@@ -1,6 +1,7 @@
 // Every game that opens over a room, by the name that matches and links use. To add a game, add an entry
 // here, and a tile in room-activities/hub/hub-tiles.ts if it should appear in the room's hub.
 import type { ComponentType } from 'react';
+import { luckyGames } from '@/features/games-hub/lazy-modals';
 import { takeSeatWish } from '@/features/room-session/open-room';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { onDemand } from '@/ui/on-demand';
@@ -29,15 +30,9 @@ const table = (Game: ComponentType<TableGameProps>): WiredSheet =>
     onClose,
   }));
 
-interface LuckyGameProps {
-  visible: boolean;
-  walletCoins?: number;
-  onClose: () => void;
-}
-
-/** A game of chance, played for gold. */
-const lucky = (Game: ComponentType<LuckyGameProps>): WiredSheet =>
-  sheet(Game, ({ wallet }, onClose) => ({ walletCoins: wallet.goldCoins, onClose }));
+/** A game of chance, played for gold. The games tab has other names for them. */
+const lucky = (name: keyof typeof luckyGames): WiredSheet =>
+  sheet(luckyGames[name], ({ wallet }, onClose) => ({ walletCoins: wallet.goldCoins, onClose }));
 
 /** The games that links may open. Blind dates and games for gold are missing: users may tap a link by accident. */
 const linkedGames: Record<string, WiredSheet> = {
@@ -67,31 +62,13 @@ const linkedGames: Record<string, WiredSheet> = {
 export const roomGames: Record<string, WiredSheet> = {
   ...linkedGames,
 
-  greedy: lucky(
-    onDemand(() => import('@/features/minigames/greedy-game-modal').then((code) => code.GreedyGameModal)),
-  ),
-  'hot-greedy': lucky(
-    onDemand(() => import('@/features/minigames/greedy-game-modal').then((code) => code.HotGreedyGameModal)),
-  ),
-  'fruit-slot': lucky(
-    onDemand(() => import('@/features/minigames/fruit-slot-modal').then((code) => code.FruitSlotModal)),
-  ),
-  'lucky-wheel': lucky(
-    onDemand(() =>
-      import('@/features/minigames/fruit-lucky-77-modal').then((code) => code.FruitLucky77Modal),
-    ),
-  ),
-  'mystery-box': lucky(
-    onDemand(() => import('@/features/mystery-box/mystery-box-modal').then((code) => code.MysteryBoxModal)),
-  ),
-  'gem-cascade': lucky(
-    onDemand(() => import('@/features/gem-cascade/gem-cascade-modal').then((code) => code.GemCascadeModal)),
-  ),
-  'crash-rocket': lucky(
-    onDemand(() =>
-      import('@/features/crash-rocket/crash-rocket-modal').then((code) => code.CrashRocketModal),
-    ),
-  ),
+  greedy: lucky('greedy'),
+  'hot-greedy': lucky('hotgreedy'),
+  'fruit-slot': lucky('luckyfruit'),
+  'lucky-wheel': lucky('spin77'),
+  'mystery-box': lucky('mysterybox'),
+  'gem-cascade': lucky('gemcascade'),
+  'crash-rocket': lucky('crashrocket'),
 
   'blind-date': sheet(
     onDemand(() => import('@/features/blind-date/blind-date-sheet').then((code) => code.BlindDateSheet)),

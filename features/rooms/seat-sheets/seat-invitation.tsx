@@ -8,7 +8,7 @@ import { down, gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
-import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
+import { seatName } from '../seats/seat-indices';
 
 interface SeatInvitationModalProps {
   visible: boolean;
@@ -20,11 +20,6 @@ interface SeatInvitationModalProps {
 
 const firstText = (...values: unknown[]) =>
   values.find((value): value is string => typeof value === 'string' && value !== '');
-
-function seatPhrase(seatIndex: number): string {
-  if (seatIndex === OWNER_SEAT_INDEX) return 'the Owner Seat';
-  return seatIndex === SUPER_SEAT_INDEX ? 'the Host seat' : `Seat #${seatIndex + 1}`;
-}
 
 /** Invites a listener to take a seat. */
 export function SeatInvitationModal({ visible, invitation, onAccept, onDecline }: SeatInvitationModalProps) {
@@ -61,8 +56,8 @@ export function SeatInvitationModal({ visible, invitation, onAccept, onDecline }
         </Text>
         <Text style={styles.text}>
           <Text style={styles.golden}>{name}</Text> invited you to take{' '}
-          {seatIndex === null ? 'an open seat' : <Text style={styles.golden}>{seatPhrase(seatIndex)}</Text>}{' '}
-          and turn on your mic.
+          {seatIndex === null ? 'an open seat' : <Text style={styles.golden}>{seatName(seatIndex)}</Text>} and
+          turn on your mic.
         </Text>
         <View style={styles.buttons}>
           <Pressable accessibilityLabel="Decline Invitation" onPress={decline} style={styles.decline}>

@@ -3,6 +3,7 @@ import { spyDescribeApi, spyGetStateApi, spyGuessApi, spyVoteApi } from '@/featu
 import { keepInStep } from '@/features/table-games/keep-in-step';
 import { showOutcome } from '@/lib/api/server-error';
 import { onTableGameEvent } from '@/lib/event-buses';
+import { ViewModel } from '@/lib/view-model';
 import type { SpyState } from '@/shared/wire/party-games';
 
 export interface SpyView {
@@ -17,27 +18,21 @@ export interface SpyView {
 // biome-ignore lint/suspicious/noExplicitAny: each event carries its own fields
 type Payload = any;
 
-export class SpySession {
-  private view: SpyView = { state: null, loading: false, clockOffset: 0, myVote: null };
+export class SpySession extends ViewModel<SpyView> {
+  protected view: SpyView = { state: null, loading: false, clockOffset: 0, myVote: null };
   /** Sequence number of the newest state. */
   private seq = 0;
   /** The user's role and word. They are sent only once, and states for all players don't contain them. */
   private own: Pick<SpyState, 'myRole' | 'myWord'> = {};
-  private readonly listeners = new Set<() => void>();
   /** Loads the state again when an event is late. */
   private steps: ReturnType<typeof keepInStep> | undefined;
 
   constructor(
     private readonly matchId: string,
     private readonly userId: string,
-  ) {}
-
-  getView = (): SpyView => this.view;
-
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
+  ) {
+    super();
+  }
 
   /** Follows the match until the returned function is called. */
   open(): () => void {
@@ -51,13 +46,12 @@ export class SpySession {
     };
   }
 
-  private change(change: Partial<SpyView>): void {
-    this.view = { ...this.view, ...change };
+  protected override change(change: Partial<SpyView>): void {
     if (change.state) {
       const { status, deadlineAt } = change.state;
       this.steps?.setDeadline(status === 'finished' ? undefined : deadlineAt);
     }
-    for (const listener of this.listeners) listener();
+    super.change(change);
   }
 
   refresh = async (): Promise<void> => {

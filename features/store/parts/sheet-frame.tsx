@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
-import { diagonal, down, gradient } from '@/ui/identity/gradient';
+import { down, golden, gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Text } from '@/ui/text';
-import { colors, fonts, gradients, hues } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 
 interface SheetFrameProps {
   onClose: () => void;
@@ -43,7 +43,7 @@ export function SheetFrame({
       <View style={[styles.sheet, night, { height: height * 0.92 }]}>
         <View style={styles.handle} />
         <View style={styles.header}>
-          <View style={[styles.disc, discLight]}>
+          <View style={[styles.disc, golden]}>
             <Icon name={icon} size={20} color={colors.onGold} />
           </View>
           <View style={styles.titles}>
@@ -81,7 +81,6 @@ const night = gradient(
   'radial-gradient(ellipse 80% 26% at 50% 0%, rgba(190, 110, 255, 0.34), rgba(190, 110, 255, 0))',
   down(['#2b1156', '#170a33 34%', '#0d0620']),
 );
-const discLight = gradient(diagonal(gradients.gold));
 
 const styles = StyleSheet.create({
   place: { justifyContent: 'flex-end' },

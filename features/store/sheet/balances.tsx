@@ -2,10 +2,10 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { WalletFailure } from '@/features/wallet/balance';
 import { useWallet } from '@/hooks/use-wallet';
-import { diagonal, gradient } from '@/ui/identity/gradient';
+import { golden } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
-import { colors, gradients } from '@/ui/theme';
+import { colors } from '@/ui/theme';
 import { Purse } from '../parts/price';
 
 export function Balances({ onRecharge }: { onRecharge: () => void }) {
@@ -27,14 +27,12 @@ export function Balances({ onRecharge }: { onRecharge: () => void }) {
           </View>
         </>
       )}
-      <Pressable onPress={onRecharge} style={[styles.recharge, gold]}>
+      <Pressable onPress={onRecharge} style={[styles.recharge, golden]}>
         <Text numberOfLines={1} style={styles.rechargeText}>{`+ ${t('recharge', 'Recharge')}`}</Text>
       </Pressable>
     </View>
   );
 }
-
-const gold = gradient(diagonal(gradients.gold));
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14, paddingBottom: 10 },

@@ -16,6 +16,7 @@ import { invalidateWallet } from '@/hooks/use-wallet';
 import { getLocalizedErrorMessage, isOutcomeUnknown } from '@/lib/api/server-error';
 import { clearLatestTableResult, getLatestTableResult, onTableGameEvent } from '@/lib/event-buses';
 import { session } from '@/lib/session';
+import { ViewModel } from '@/lib/view-model';
 import type {
   ServerTime,
   TableAnswer,
@@ -90,44 +91,39 @@ function stateIn<State extends object>({ state, turnExpiresAt: beside }: Payload
   return { ...(state && { gameState: { ...state, turnExpiresAt } as State }), turnExpiresAt };
 }
 
-export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> {
+export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> extends ViewModel<
+  MatchView<State>
+> {
   private onGameEvent?: OnGameEvent;
   /** The user is leaving, so the end of the match isn't shown. */
   private isLeaving = false;
 
-  private view: MatchView<State> = {
+  protected view: MatchView<State> = {
     ...EMPTY,
     error: null,
     busy: null,
     activeElsewhere: null,
     resolving: true,
   };
-  private readonly listeners = new Set<() => void>();
 
-  constructor(readonly gameType: TableGame) {}
+  constructor(readonly gameType: TableGame) {
+    super();
+  }
 
   /** Sets the game's own handler. It gets each event first. */
   setGameEventHandler(onGameEvent?: OnGameEvent): void {
     this.onGameEvent = onGameEvent;
   }
 
-  getView = (): MatchView<State> => this.view;
-
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
-
-  change = (changes: Partial<MatchView<State>>): void => {
+  override change(changes: Partial<MatchView<State>>): void {
     if (Object.keys(changes).length === 0) return;
     const { match } = changes;
     // Servers name the stake differently. From here on, it is always `buyIn`.
     const normalized = match && { ...match, players: match.players ?? [], buyIn: entryFeeOf(match) };
-    this.view = { ...this.view, ...changes, ...(normalized && { match: normalized }) };
+    super.change({ ...changes, ...(normalized && { match: normalized }) });
     if (this.view.result) forgetPlayed(this.gameType);
     else if (this.playedId) notePlayed(this.gameType, this.playedId);
-    for (const listener of this.listeners) listener();
-  };
+  }
 
   /** Id of the match that the user is currently playing. */
   private get playedId(): string | undefined {

@@ -2,6 +2,7 @@
 // shows the server's state. Inputs, results, responses, cancellations and reloads may arrive in any order.
 import type { ApiError } from '@/lib/api/error';
 import { isOutcomeUnknown } from '@/lib/api/server-error';
+import { ViewModel } from '@/lib/view-model';
 import { type Keyframe, type ShotEvent, shotFrames } from '@/shared/shots/record';
 import type { ShotSimulation } from '@/shared/shots/simulation';
 import type { ShotAnswer, ShotRuling, ShotState, TablePlayer } from '@/shared/wire/table-games';
@@ -87,9 +88,8 @@ const isStale = (error: unknown): boolean => {
 const isSameStroke = (a: Stroke | undefined, b: Stroke | undefined): boolean =>
   !!a && !!b && a.angle === b.angle && a.power === b.power;
 
-export class ShotQueue<State extends ShotState, S extends Stroke> {
-  private view: ShotView<State> = { shown: null, isPlaying: false };
-  private readonly listeners = new Set<() => void>();
+export class ShotQueue<State extends ShotState, S extends Stroke> extends ViewModel<ShotView<State>> {
+  protected view: ShotView<State> = { shown: null, isPlaying: false };
   private matchId: string | null = null;
   /** The latest state from the match session. During a shot, it may be newer than the one on the board. */
   private latest: State | null = null;
@@ -105,18 +105,8 @@ export class ShotQueue<State extends ShotState, S extends Stroke> {
   /** How often everything in progress was discarded. Responses to earlier requests are then ignored. */
   private dropCount = 0;
 
-  constructor(private readonly host: ShotHost<State, S>) {}
-
-  getView = (): ShotView<State> => this.view;
-
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
-
-  private change(changes: Partial<ShotView<State>>): void {
-    this.view = { ...this.view, ...changes };
-    for (const listener of this.listeners) listener();
+  constructor(private readonly host: ShotHost<State, S>) {
+    super();
   }
 
   /** Takes the latest state from the match session. `isActive`: the match is running and visible. */

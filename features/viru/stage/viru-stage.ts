@@ -1,5 +1,6 @@
 // What a Viru table shows. The server's states arrive faster than cards fly, so a played card lands before
 // the next one takes off, whatever the order of the states. The views only draw what this class provides.
+import { ViewModel } from '@/lib/view-model';
 import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
 import { isStaleViruState, withPlayedCard } from './viru-state';
 
@@ -55,23 +56,17 @@ interface Landing {
 
 const EMPTY: StageView = { state: null, discard: null, flights: [], pops: [] };
 
-export class ViruStage {
-  private view = EMPTY;
+export class ViruStage extends ViewModel<StageView> {
+  protected view = EMPTY;
   private waiting: ViruState[] = [];
   private landing: Landing | null = null;
   private count = 0;
   /** A new object for each match, which identifies it. */
   private match = {};
-  private readonly listeners = new Set<() => void>();
 
-  constructor(private readonly options: Options) {}
-
-  getView = (): StageView => this.view;
-
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
+  constructor(private readonly options: Options) {
+    super();
+  }
 
   /** A card is still on its way to the pile. */
   isMoving = (): boolean => this.landing !== null;
@@ -121,11 +116,6 @@ export class ViruStage {
   }
 
   private isStale = ({ seq }: ViruState): boolean => isStaleViruState(this.view.state?.seq, seq);
-
-  private change(change: Partial<StageView>): void {
-    this.view = { ...this.view, ...change };
-    for (const listener of this.listeners) listener();
-  }
 
   private show(received: ViruState, releasedAt?: Place): void {
     const before = this.view.state;
