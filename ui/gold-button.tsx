@@ -12,7 +12,7 @@ import { tapLightly } from '@/lib/platform/haptics';
 import { Icon, type IconName } from './icon';
 import { Pressable } from './pressable';
 import { Text } from './text';
-import { fonts, hues, ZefaTokens } from './theme';
+import { hues, ZefaTokens } from './theme';
 
 const sizes = {
   sm: { paddingVertical: 8, paddingHorizontal: 16, fontSize: 13 },
@@ -86,7 +86,7 @@ export function ZefaGoldButton({
           adjustsFontSizeToFit
           style={[
             styles.title,
-            { fontSize },
+            { fontSize, lineHeight: fontSize * 1.6 },
             disabled && styles.titleDisabled,
             textStyle,
             loading && styles.hidden,
@@ -115,6 +115,8 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.85 },
   disabled: { opacity: 0.6, borderBottomColor: '#1e293b', boxShadow: 'none' },
   body: {
+    // Fills a button that its row stretches.
+    flexGrow: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
@@ -130,7 +132,6 @@ const styles = StyleSheet.create({
   title: {
     flexShrink: 1,
     color: INK,
-    fontFamily: fonts.displayExtraBold,
     fontWeight: '800',
     letterSpacing: 0.3,
   },

@@ -10,6 +10,11 @@ test.each([
     <Pressable key="a" disabled onPress={() => {}} style={small} />,
     { opacity: 0.5 },
   ],
+  [
+    'dims it as far as the caller says',
+    <Pressable key="c" disabled disabledOpacity={0.35} onPress={() => {}} style={small} />,
+    { opacity: 0.35 },
+  ],
   ['leaves a row without an action as it is', <Pressable key="b" disabled style={small} />, {}],
 ])('%s', async (_title, button, dimming) => {
   await render(<View>{button}</View>);

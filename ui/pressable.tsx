@@ -4,6 +4,11 @@ import { Pressable as NativePressable, StyleSheet } from 'react-native';
 interface PressableProps extends ComponentProps<typeof NativePressable> {
   /** Keeps its look while pressed or disabled, as a backdrop does. */
   isPlain?: boolean;
+  /** While pressed. */
+  pressedOpacity?: number;
+  /** Size while pressed. With 0.96 it shrinks a little. */
+  pressedScale?: number;
+  disabledOpacity?: number;
 }
 
 const MIN_SIZE = 44;
@@ -21,7 +26,16 @@ const reachOf = (size: unknown) =>
  *
  * If it contains other buttons, set `accessibilityRole={undefined}`: browsers don't allow nested ones.
  */
-export function Pressable({ style, isPlain, hitSlop, disabled, ...props }: PressableProps) {
+export function Pressable({
+  style,
+  isPlain,
+  pressedOpacity = 0.75,
+  pressedScale,
+  disabledOpacity = 0.5,
+  hitSlop,
+  disabled,
+  ...props
+}: PressableProps) {
   const hasOwnLook = isPlain || typeof style === 'function';
   const { width, height, minHeight } = (typeof style !== 'function' && StyleSheet.flatten(style)) || {};
   const beside = reachOf(width);
@@ -36,9 +50,10 @@ export function Pressable({ style, isPlain, hitSlop, disabled, ...props }: Press
         hasOwnLook
           ? style
           : ({ pressed }) => [
-              pressed && styles.pressed,
+              pressed && { opacity: pressedOpacity },
+              pressed && pressedScale !== undefined && { transform: [{ scale: pressedScale }] },
               // A row without an action is no disabled button.
-              disabled && props.onPress && styles.disabled,
+              disabled && props.onPress && { opacity: disabledOpacity },
               // The caller's style comes last: its opacity must win, or a faint control would become brighter.
               style,
             ]
@@ -46,5 +61,3 @@ export function Pressable({ style, isPlain, hitSlop, disabled, ...props }: Press
     />
   );
 }
-
-const styles = StyleSheet.create({ pressed: { opacity: 0.75 }, disabled: { opacity: 0.5 } });

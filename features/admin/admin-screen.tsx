@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
     fontWeight: '900',
     letterSpacing: 0.8,
   },
-  asWideAsBackButton: { width: 38 },
+  asWideAsBackButton: { width: 36 },
   closed: { flex: 1, justifyContent: 'center' },
   content: { gap: spacing.md, padding: spacing.md },
   logout: {

@@ -139,7 +139,14 @@ interface TurnProps {
 }
 
 const Turn = ({ icon, label, disabled, onPress }: TurnProps) => (
-  <Pressable accessibilityLabel={label} disabled={disabled} hitSlop={6} onPress={onPress} style={styles.turn}>
+  <Pressable
+    accessibilityLabel={label}
+    disabled={disabled}
+    hitSlop={6}
+    onPress={onPress}
+    style={styles.turn}
+    disabledOpacity={0.35}
+  >
     <Icon name={icon} size={20} />
   </Pressable>
 );

@@ -123,56 +123,61 @@ export function EventScreen() {
         )}
         <Text style={styles.hint}>{t(texts.hint.keys, texts.hint.text)}</Text>
 
-        <Text accessibilityRole="header" style={styles.heading}>
-          {t(['eventRewards', 'halloweenRewards'], 'Rewards')}
-        </Text>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.rewards}>
-          {rewards.map((reward) => (
-            <RewardCard
-              key={reward.fromRank}
-              reward={reward}
-              assets={event?.assets ?? NOTHING}
-              avatarUrl={own?.avatarUrl}
-              onPreviewFrame={previewFrame}
-              onPreviewTheme={previewTheme}
-            />
-          ))}
-        </ScrollView>
-
-        <View style={styles.part}>
-          {!event ? (
-            <ActivityIndicator size="large" color={colors.accent.gold} style={styles.state} />
-          ) : (
-            board &&
-            (standings.length > 0 ? (
-              <Standings top={standings} />
-            ) : (
-              <View style={styles.state}>
-                <Text style={styles.emptySign}>🎁</Text>
-                <Text style={styles.empty}>
-                  {t(
-                    ['eventEmpty', 'halloweenEmpty'],
-                    'No one on the board yet. Send a gift to take the lead!',
-                  )}
+        {event ? (
+          <>
+            <Text accessibilityRole="header" style={styles.heading}>
+              {t(['eventRewards', 'halloweenRewards'], 'Rewards')}
+            </Text>
+            <ScrollView
+              horizontal
+              showsHorizontalScrollIndicator={false}
+              contentContainerStyle={styles.rewards}
+            >
+              {rewards.map((reward) => (
+                <RewardCard
+                  key={reward.fromRank}
+                  reward={reward}
+                  assets={event.assets ?? NOTHING}
+                  avatarUrl={own?.avatarUrl}
+                  onPreviewFrame={previewFrame}
+                  onPreviewTheme={previewTheme}
+                />
+              ))}
+            </ScrollView>
+            <View style={styles.part}>
+              {board &&
+                (standings.length > 0 ? (
+                  <Standings top={standings} />
+                ) : (
+                  <View style={styles.state}>
+                    <Text style={styles.emptySign}>🎁</Text>
+                    <Text style={styles.empty}>
+                      {t(
+                        ['eventEmpty', 'halloweenEmpty'],
+                        'No one on the board yet. Send a gift to take the lead!',
+                      )}
+                    </Text>
+                  </View>
+                ))}
+              <View style={styles.rules}>
+                <Text accessibilityRole="header" style={styles.rulesTitle}>
+                  {t('eventHowItWorks', 'How It Works')}
+                </Text>
+                <Text style={styles.rulesText}>
+                  {texts.rules ? t(texts.rules.keys, texts.rules.text) : t(texts.hint.keys, texts.hint.text)}
                 </Text>
               </View>
-            ))
-          )}
-          <View style={styles.rules}>
-            <Text accessibilityRole="header" style={styles.rulesTitle}>
-              {t('eventHowItWorks', 'How It Works')}
-            </Text>
-            <Text style={styles.rulesText}>
-              {texts.rules ? t(texts.rules.keys, texts.rules.text) : t(texts.hint.keys, texts.hint.text)}
-            </Text>
-          </View>
-          <Text style={styles.fine}>
-            {t(
-              'eventFine',
-              'Top 10 on each board win at the end of the event. Rewards are Gold Coins and cosmetics (frames and room themes) as listed above.',
-            )}
-          </Text>
-        </View>
+              <Text style={styles.fine}>
+                {t(
+                  'eventFine',
+                  'Top 10 on each board win at the end of the event. Rewards are Gold Coins and cosmetics (frames and room themes) as listed above.',
+                )}
+              </Text>
+            </View>
+          </>
+        ) : (
+          <ActivityIndicator size="large" color={colors.accent.gold} style={styles.state} />
+        )}
       </ScrollView>
       {board?.me && (
         <OwnStanding

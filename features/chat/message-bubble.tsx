@@ -122,6 +122,7 @@ function FramedBubble({
       onAccessibilityAction={openMenu}
       onPress={press}
       onLongPress={openMenu}
+      pressedOpacity={0.85}
       style={[styles.row, isMine ? styles.mine : styles.theirs]}
     >
       <View

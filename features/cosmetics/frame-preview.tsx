@@ -61,7 +61,7 @@ export const FramePreview = memo(function FramePreview({
       </View>
     );
   return (
-    <Pressable onPress={onPress} style={box} testID={testID}>
+    <Pressable onPress={onPress} style={box} testID={testID} pressedOpacity={0.8}>
       {content}
     </Pressable>
   );

@@ -40,6 +40,7 @@ export const StaticFirstTile = memo(function StaticFirstTile(props: StaticFirstT
     <Pressable
       accessibilityLabel={props.accessibilityLabel || name || `${category} preview`}
       onPress={onPress}
+      pressedOpacity={0.8}
       style={box}
       testID={`tile-${itemKey}`}
     >

@@ -7,18 +7,19 @@ import { searchUsers } from '@/features/users/api';
 import { useDebounced } from '@/hooks/use-debounced';
 import { listOf } from '@/lib/api/json';
 import { failureText } from '@/lib/api/server-error';
+import { goBackOrParent } from '@/lib/navigation';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { AppBackground } from '@/ui/app-background';
-import { diagonal, gradient } from '@/ui/identity/gradient';
+import { golden } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { PersonRow } from '@/ui/identity/person-row';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
+import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { TextField } from '@/ui/text-field';
-import { colors, gradients, hues } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { useRoomPresence } from './use-room-presence';
 import { UserRoomChip } from './user-room-chip';
 
@@ -61,7 +62,13 @@ export function AddFriendScreen() {
   const people = isLongEnough ? listOf(found.data) : [];
   const presence = useRoomPresence(people.map(({ userId }) => userId));
   return (
-    <AppBackground style={styles.screen}>
+    <ScreenContainer
+      title="Add Friend"
+      onBack={() => goBackOrParent('/(tabs)/friends')}
+      themed={false}
+      safeBottom={false}
+      contentContainerStyle={styles.screen}
+    >
       <TextField
         autoFocus
         label="Search by username or ID"
@@ -92,7 +99,7 @@ export function AddFriendScreen() {
                     accessibilityState={{ disabled: isFollowed, busy: state === 'running' }}
                     disabled={isFollowed}
                     hitSlop={6}
-                    onPress={() => void follow(userId)}
+                    onPress={isFollowed ? undefined : () => void follow(userId)}
                     style={[
                       styles.follow,
                       isFollowed ? styles.followed : golden,
@@ -120,11 +127,9 @@ export function AddFriendScreen() {
           </Loaded>
         }
       />
-    </AppBackground>
+    </ScreenContainer>
   );
 }
-
-const golden = gradient(diagonal([...gradients.gold]));
 
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: 16, paddingTop: 14 },

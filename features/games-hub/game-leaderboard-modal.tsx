@@ -73,9 +73,17 @@ function Board({ initialGame = 'pool', onClose }: Omit<GameLeaderboardModalProps
       subtitle="Weekly Top 3 win exclusive Gold rewards!"
       onClose={onClose}
     >
-      <Tabs tabs={PERIODS} activeKey={period} onSelect={setPeriod} style={styles.tabs} />
+      <Tabs
+        look="outline"
+        isSmall
+        tabs={PERIODS}
+        activeKey={period}
+        onSelect={setPeriod}
+        style={styles.tabs}
+      />
       {isWeekly && <PrizeBanner title="WEEKLY GOLD PRIZES" note={<Countdown />} prizes={TABLE_WEEK_PRIZES} />}
       <Tabs
+        isSmall
         tabs={LEADERBOARD_GAME_TABS.map(({ id, label, icon }) => ({ key: id, label: `${icon} ${label}` }))}
         activeKey={game}
         onSelect={setGame}

@@ -89,7 +89,14 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
       subtitle="Top 3 players win Gold rewards at 00:00:05 IST"
       onClose={onClose}
     >
-      <Tabs tabs={WINDOWS} activeKey={window} onSelect={setWindow} style={styles.tabs} />
+      <Tabs
+        look="outline"
+        isSmall
+        tabs={WINDOWS}
+        activeKey={window}
+        onSelect={setWindow}
+        style={styles.tabs}
+      />
       <PrizeBanner
         title="DAILY RANK PRIZES (PER GAME)"
         note={<Text style={styles.prizeNoteText}>Min 100K bet to qualify</Text>}

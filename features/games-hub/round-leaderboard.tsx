@@ -5,10 +5,10 @@ import type { TopEarner } from '@/shared/wire/minigames';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
-import { colors, hues } from '@/ui/theme';
+import { colors } from '@/ui/theme';
 
 const SHOWN = 3;
-const MEDALS: Record<number, string> = { 1: hues.gold[600], 2: hues.slate[300], 3: '#d9904f' };
+const MEDALS: Record<number, string> = { 1: '#ffd24a', 2: '#cfd6e4', 3: '#d9904f' };
 
 interface RoundLeaderboardProps {
   entries?: readonly TopEarner[] | null;
@@ -23,7 +23,7 @@ export const RoundLeaderboard = memo(({ entries, myUserId, compact = false }: Ro
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        <Icon name="trophy" size={16} color={colors.accent.gold} />
+        <Icon name="trophy" size={16} color={MEDALS[1]} />
         <Text style={styles.title}>TOP EARNERS</Text>
       </View>
       {entries.slice(0, SHOWN).map(({ rank = 0, userId, displayName, avatarUrl, anonymous, profit }) => {

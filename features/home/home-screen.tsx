@@ -74,6 +74,7 @@ export function HomeScreen() {
       ownRoom={ownRoom}
       subscribedCount={subscribed?.length}
       friends={friends && explore.rooms && friendsOnMic(friends, explored)}
+      isLoading={isLoading}
       onOpenRoom={open}
       onOpenHostCenter={() => change({ hostCenter: true })}
     />

@@ -2,7 +2,7 @@ import { router, useFocusEffect } from 'expo-router';
 import { type ReactNode, useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { SearchField } from '@/features/chat/search-field';
+import { chatDarkTheme } from '@/features/chat/chat-theme';
 import type { Friend } from '@/features/friends/api';
 import { FriendsManageModal } from '@/features/friends/friends-manage-modal';
 import { useFramesDrawn } from '@/hooks/use-frames-drawn';
@@ -10,6 +10,7 @@ import { showView } from '@/lib/active-view';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
+import { SearchField } from '@/ui/primitives/search-field';
 import { type Tab, Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -79,9 +80,13 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
           <Text style={styles.offlineText}>{t('offline_banner')}</Text>
         </View>
       )}
-      <View style={styles.search}>
-        <SearchField placeholder="Search conversations..." value={search} onChange={onSearch} />
-      </View>
+      <SearchField
+        placeholder="Search conversations..."
+        placeholderTextColor={chatDarkTheme.inputPlaceholder}
+        value={search}
+        onChangeText={onSearch}
+        style={styles.search}
+      />
       {around.length > 0 && <OnlineFriends friends={around} />}
       <Tabs look="violet" isUneven tabs={tabs} activeKey={tab} onSelect={onTab} style={styles.tabs} />
       {hasOpened && children(bottom + NEW_CHAT_BUTTON_SIZE)}
@@ -130,7 +135,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.accent.gold,
   },
   offlineText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: colors.onGold },
-  search: { flexDirection: 'row', paddingHorizontal: 16 },
+  search: { marginHorizontal: 16 },
   tabs: { marginHorizontal: 16, marginVertical: 10 },
   start: {
     position: 'absolute',

@@ -4,7 +4,6 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { friendsQuery } from '@/features/social/relations';
 import { listOf } from '@/lib/api/json';
@@ -13,6 +12,7 @@ import { ListCell } from '@/ui/list-cell';
 import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
+import { SearchField } from '@/ui/primitives/search-field';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -33,9 +33,7 @@ export function NewDirectMessageScreen() {
   const friends = useQuery({ ...friendsQuery, staleTime: 0 });
   return (
     <PickerScreen title={t('newChat')}>
-      <View style={styles.search}>
-        <SearchField placeholder="Search friends to message..." value={search} onChange={setSearch} />
-      </View>
+      <SearchField placeholder="Search friends to message..." value={search} onChangeText={setSearch} />
       <FlashList
         data={findFriends(listOf(friends.data), search)}
         renderItem={renderFriend}
@@ -43,6 +41,7 @@ export function NewDirectMessageScreen() {
         CellRendererComponent={ListCell}
         keyboardShouldPersistTaps="handled"
         style={styles.list}
+        contentContainerStyle={styles.rows}
         ListEmptyComponent={
           <Loaded of={friends} waiting={<SkeletonList rowHeight={72} avatarSize={46} />}>
             <EmptyState
@@ -92,8 +91,9 @@ function FriendRow({ friend }: { friend: Friend }) {
 }
 
 const styles = StyleSheet.create({
-  search: { flexDirection: 'row' },
-  list: { flex: 1, marginTop: 8 },
+  // As wide as the screen, because the list cuts off what sticks out of it: the frames of avatars.
+  list: { flex: 1, marginTop: 8, marginHorizontal: -16 },
+  rows: { paddingHorizontal: 16 },
   empty: { paddingTop: 48 },
   row: { height: 72, flexDirection: 'row', alignItems: 'center', gap: 12 },
   face: { width: 54, alignItems: 'center' },

@@ -3,7 +3,6 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { friendsQuery } from '@/features/social/relations';
 import { listOf } from '@/lib/api/json';
@@ -14,6 +13,7 @@ import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { SearchField } from '@/ui/primitives/search-field';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -74,9 +74,7 @@ export function NewGroupScreen() {
         multiline
       />
       <Text style={styles.label}>{`Select Members (${memberIds.length}/${MAX_MEMBERS} selected)`}</Text>
-      <View style={styles.search}>
-        <SearchField placeholder="Filter friends by name or ID..." value={filter} onChange={setFilter} />
-      </View>
+      <SearchField placeholder="Filter friends by name or ID..." value={filter} onChangeText={setFilter} />
     </View>
   );
   return (
@@ -158,7 +156,6 @@ const styles = StyleSheet.create({
   },
   camera: { fontSize: 24, lineHeight: 32 },
   label: { marginTop: 6, fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.text.soft },
-  search: { flexDirection: 'row' },
   row: { height: 62, flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 1 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },

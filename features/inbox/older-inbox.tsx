@@ -14,7 +14,7 @@ import { ListCell } from '@/ui/list-cell';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { Loaded } from '@/ui/primitives/loaded';
-import { colors } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 import { InboxFrame } from './inbox-frame';
 import { OlderInboxRow } from './older/older-inbox-row';
 import { rowsOfSegment, type Segment, unreadCounts } from './older/rows';
@@ -95,7 +95,7 @@ export function OlderInbox() {
       friends={friends.data}
       tabs={[
         { key: 'dm', label: t('friends'), badge: unread.dm },
-        { key: 'unknown', label: t('unknown'), badge: unread.unknown },
+        { key: 'unknown', label: t('unknown'), badge: unread.unknown, badgeColor: hues.amber[700] },
         { key: 'groups', label: t('groups'), badge: unread.groups },
       ]}
       tab={segment}

@@ -1,6 +1,6 @@
 // Celebrates a new level with a video, a badge and a title.
 
-import { useVideoPlayer, VideoView } from 'expo-video';
+import { useVideoPlayer } from 'expo-video';
 import { memo, useEffect } from 'react';
 import { Dimensions, StyleSheet, View } from 'react-native';
 import { env } from '@/config/env';
@@ -9,6 +9,7 @@ import type { LevelTrack } from '@/shared/wire/progression';
 import { SafeModal } from '@/ui/app-modal';
 import { down, gradient } from '@/ui/identity/gradient';
 import { LevelBadge } from '@/ui/identity/level-badges';
+import { CoverVideo } from '@/ui/media/cover-video';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -67,7 +68,11 @@ export const LevelUpModal = memo(function LevelUpModal({
             LEVEL UP!
           </Text>
           <Text style={styles.line}>{`Congratulations! You've achieved ${word} Level\u00a0${reached}!`}</Text>
-          <Pressable onPress={onClose} style={[styles.button, { backgroundColor: button }]}>
+          <Pressable
+            onPress={onClose}
+            style={[styles.button, { backgroundColor: button }]}
+            pressedScale={0.98}
+          >
             <Text style={styles.buttonText}>Awesome!</Text>
           </Pressable>
         </View>
@@ -90,16 +95,7 @@ function Film({ address }: { address: string }) {
       // The video shows its first frame instead.
     }
   }, [player]);
-  return (
-    <VideoView
-      player={player}
-      surfaceType="textureView"
-      contentFit="cover"
-      nativeControls={false}
-      // In browsers, a video ignores the size of its container by default.
-      style={{ ...StyleSheet.absoluteFill, width: '100%', height: '100%' }}
-    />
-  );
+  return <CoverVideo player={player} />;
 }
 
 const styles = StyleSheet.create({

@@ -79,6 +79,7 @@ export function ProgressionScreen() {
         ListHeaderComponent={
           <View style={styles.top}>
             <Tabs
+              look="outline"
               tabs={TRACK_NAMES.map((key) => {
                 const { tab: label, icon, color } = TRACKS[key];
                 return { key, label: t(label), icon, color };

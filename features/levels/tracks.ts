@@ -2,12 +2,12 @@
 
 import type { LevelTrack } from '@/shared/wire/progression';
 import type { IconName } from '@/ui/icon';
-import { hues } from '@/ui/theme';
+import { type HexColor, hues } from '@/ui/theme';
 
 export interface TrackLook {
   /** The name of the track in records and requests. */
   track: LevelTrack;
-  color: string;
+  color: HexColor;
   icon: IconName;
   /** A translation key in "common". */
   tab: 'gifterLevel' | 'popularityLevel';

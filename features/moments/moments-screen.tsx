@@ -10,8 +10,8 @@ import { goBackOrParent } from '@/lib/navigation';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { Moment } from '@/shared/wire/social';
 import { AppBackground } from '@/ui/app-background';
-import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
+import { BackButton } from '@/ui/primitives/back-button';
 import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
@@ -36,14 +36,7 @@ export function MomentsScreen() {
   return (
     <AppBackground style={{ paddingTop: top }}>
       <View style={styles.head}>
-        <Pressable
-          accessibilityLabel={t('goBack')}
-          hitSlop={10}
-          onPress={() => goBackOrParent('/(tabs)')}
-          style={styles.side}
-        >
-          <Icon name="chevron-back" size={26} />
-        </Pressable>
+        <BackButton label={t('goBack')} onPress={() => goBackOrParent('/(tabs)')} />
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
           {t('momentsPosts')}
         </Text>
@@ -106,7 +99,7 @@ const MomentCard = memo(function MomentCard({
 });
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, paddingBottom: 10 },
+  head: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16, paddingBottom: 10 },
   side: { width: 36 },
   title: {
     flex: 1,

@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
     color: colors.text.bright,
     textAlign: 'center',
   },
-  counterweight: { width: 38 },
+  counterweight: { width: 36 },
   list: { flexGrow: 1, paddingTop: 6, paddingBottom: spacing.xl },
   empty: { flex: 1 },
 });

@@ -142,6 +142,7 @@ function Tile({ avatarKey, label, color, isSelected, isUnavailable, onPress, onF
       accessibilityState={{ selected: isSelected, disabled: isUnavailable }}
       disabled={isUnavailable}
       onPress={onPress}
+      disabledOpacity={0.45}
       style={styles.tile}
     >
       <View style={[styles.circle, isSelected && styles.selectedCircle]}>

@@ -19,7 +19,7 @@ import { dobError } from '@/lib/time/date-of-birth';
 import type { Gender, PublicUserProfile } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
-import { diagonal, gradient } from '@/ui/identity/gradient';
+import { golden } from '@/ui/identity/gradient';
 import { GenderBadge } from '@/ui/identity/identity-chips';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
@@ -259,6 +259,7 @@ function EditSheet({
               accessibilityState={{ busy: isBusy }}
               disabled={isBusy}
               onPress={save}
+              disabledOpacity={0.6}
               style={[styles.save, golden]}
             >
               {isBusy ? (
@@ -306,5 +307,3 @@ function EditSheet({
     </>
   );
 }
-
-const golden = gradient(diagonal([...gradients.gold]));

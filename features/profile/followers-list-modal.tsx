@@ -2,7 +2,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, FlatList, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import type { FollowedPerson } from '@/features/social/api';
@@ -11,18 +11,19 @@ import { formatKnown } from '@/lib/formatters';
 import { shortId } from '@/lib/short-id';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
-import { diagonal, gradient } from '@/ui/identity/gradient';
+import { diagonal, golden, gradient } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
 import { perScale } from '@/ui/per-scale';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
+import { SearchField } from '@/ui/primitives/search-field';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { hitSlopFor, useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors, fonts, gradients, hues, tint } from '@/ui/theme';
+import { colors, fonts, hues, tint } from '@/ui/theme';
 import { actionFor, type FollowAction, type FollowTab } from './follows/follow-rows';
 import { ListErrorBoundary } from './follows/list-error-boundary';
 import { changeFollow, useFollowLists } from './follows/use-follow-lists';
@@ -82,6 +83,7 @@ function Connections({
           </View>
         </View>
         <Tabs
+          look="outline"
           tabs={TABS.map(({ id, label }) => ({
             key: id,
             label: `${label} (${formatKnown(lists.counts[id])})`,
@@ -90,23 +92,13 @@ function Connections({
           onSelect={setTab}
           style={styles.tabs}
         />
-        <View style={styles.search}>
-          <Icon name="search" size={18} color={colors.text.quiet} />
-          <TextInput
-            value={lists.search}
-            onChangeText={lists.setSearch}
-            placeholder="Search by name or ID..."
-            placeholderTextColor={colors.text.faint}
-            autoCapitalize="none"
-            autoCorrect={false}
-            style={styles.searchText}
-          />
-          {lists.search !== '' && (
-            <Pressable accessibilityLabel="Clear" hitSlop={12} onPress={() => lists.setSearch('')}>
-              <Icon name="close-circle" size={18} color={colors.text.quiet} />
-            </Pressable>
-          )}
-        </View>
+        <SearchField
+          placeholder="Search by name or ID..."
+          clearLabel="Clear"
+          value={lists.search}
+          onChangeText={lists.setSearch}
+          style={styles.search}
+        />
         <ListErrorBoundary onRetry={lists.shown.refetch}>
           <FlatList
             data={lists.shown.data}
@@ -213,7 +205,6 @@ function ActionButton({ action, userId }: { action: FollowAction; userId: string
 }
 
 const banner = gradient(diagonal([hues.violet[700], hues.violet[900], hues.violet[950]]));
-const golden = gradient(diagonal([...gradients.gold]));
 
 export const getFollowersListStyles = perScale((px, font) =>
   StyleSheet.create({
@@ -243,19 +234,7 @@ export const getFollowersListStyles = perScale((px, font) =>
     },
     subtitle: { fontSize: font(16), lineHeight: font(16) * 1.45, color: colors.text.soft },
     tabs: { margin: px(20), marginBottom: px(14) },
-    search: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: px(12),
-      minHeight: 46,
-      marginHorizontal: px(20),
-      paddingHorizontal: px(18),
-      borderRadius: 23,
-      borderWidth: 1,
-      borderColor: colors.border.plain,
-      backgroundColor: colors.surface.shade,
-    },
-    searchText: { flex: 1, minWidth: 0, height: 44, fontSize: font(18), color: colors.text.bright },
+    search: { marginHorizontal: px(20) },
     loading: { alignItems: 'center', gap: 12, paddingTop: 60 },
     list: { flexGrow: 1, paddingHorizontal: px(20), paddingTop: px(10) },
     button: {

@@ -125,6 +125,7 @@ export function ProfileBadgesSection({ userId }: { userId: string }) {
             key={badge.id}
             accessibilityLabel={badge.title}
             onPress={() => setSelected(badge)}
+            pressedOpacity={0.8}
             style={styles.cell}
           >
             <BadgeIcon assetKey={badge.assetKey} size={28} />

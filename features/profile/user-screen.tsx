@@ -104,7 +104,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
       partnerName: isOwner ? undefined : couple?.partner.displayName || couple?.partner.username,
     });
   const tabs: Tab<TabKey>[] = [
-    { key: 'intimacy', label: t('intimacy'), icon: 'heart-outline' },
+    { key: 'intimacy', label: t('intimacy'), icon: 'heart-outline', color: colors.accent.pink },
     { key: 'about', label: t('details'), icon: 'person-outline' },
     { key: 'moments', label: `Moments (${formatKnown(moments.data?.length)})`, icon: 'images-outline' },
   ];
@@ -148,7 +148,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
               ) : undefined
             }
           />
-          <Tabs isUneven tabs={tabs} activeKey={tab} onSelect={setTab} />
+          <Tabs look="outline" isUneven tabs={tabs} activeKey={tab} onSelect={setTab} />
           {tab === 'intimacy' && (
             <>
               <Loaded of={bond} isSmall>

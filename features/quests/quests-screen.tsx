@@ -201,7 +201,7 @@ export function QuestsScreen() {
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 14, paddingBottom: 10 },
-  spacer: { width: 38 },
+  spacer: { width: 36 },
   headerTitle: {
     flex: 1,
     color: hues.white,

@@ -128,7 +128,7 @@ function Tile({ tile, onPress }: { tile: HubTile; onPress: () => void }) {
   const styles = getRoomGamesHubModalStyles(useScale().scale);
   const { label, game, tag, tagColor = colors.accent.gold } = tile;
   return (
-    <Pressable accessibilityLabel={`Play ${label}`} onPress={onPress} style={styles.tile}>
+    <Pressable accessibilityLabel={`Play ${label}`} onPress={onPress} style={styles.tile} pressedScale={0.94}>
       <View style={[styles.square, plate]}>
         <Image source={GAME_ICONS[game]} contentFit="contain" style={styles.icon} />
         {tag && <Text style={[styles.tag, { backgroundColor: tagColor }]}>{tag}</Text>}
@@ -152,7 +152,12 @@ function BattleCard({ title, line, icon: Icon, look, onPress }: BattleCardProps)
   const { scale, s } = useScale();
   const styles = getRoomGamesHubModalStyles(scale);
   return (
-    <Pressable accessibilityLabel={title} onPress={onPress} style={[styles.battle, look]}>
+    <Pressable
+      accessibilityLabel={title}
+      onPress={onPress}
+      style={[styles.battle, look]}
+      pressedOpacity={0.85}
+    >
       <Icon size={s(46)} />
       <View style={styles.battleTexts}>
         <Text numberOfLines={1} style={styles.battleTitle}>

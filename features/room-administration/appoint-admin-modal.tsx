@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
-import { SearchField } from '@/features/chat/search-field';
 import { tapFirmly } from '@/lib/platform/haptics';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
+import { SearchField } from '@/ui/primitives/search-field';
 import { Tabs } from '@/ui/primitives/tabs';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
@@ -93,15 +93,15 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
       <View style={styles.head}>
         <SearchField
           placeholder="Search by ID, username or name..."
-          label={t('searchPeople')}
+          accessibilityLabel={t('searchPeople')}
           value={search}
-          onChange={setSearch}
+          onChangeText={setSearch}
         />
         {!isSearching && (
           <Tabs
             tabs={[
-              { key: 'in_room', label: `In Room (${candidates.inRoom.length})` },
-              { key: 'friends', label: `Friends (${candidates.friends.length})` },
+              { key: 'in_room', label: `In Room (${candidates.inRoom.length})`, icon: 'people' },
+              { key: 'friends', label: `Friends (${candidates.friends.length})`, icon: 'heart' },
             ]}
             activeKey={tab}
             onSelect={setTab}

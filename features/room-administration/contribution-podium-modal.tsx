@@ -71,7 +71,7 @@ export function ContributionPodiumModal(props: ContributionPodiumModalProps) {
         </Pressable>
       }
     >
-      <Tabs tabs={PERIODS} activeKey={period} onSelect={setPeriod} style={styles.tabs} />
+      <Tabs look="violet" tabs={PERIODS} activeKey={period} onSelect={setPeriod} style={styles.tabs} />
       <Loaded of={contributions}>
         {({ podium, list }) => (
           <ScrollView contentContainerStyle={styles.body}>

@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { SearchField } from '@/features/chat/search-field';
 import type { Friend } from '@/features/friends/api';
 import { getInvites, ownCodeOf } from '@/features/invite/api';
 import { inviteFriendToRoomApi } from '@/features/rooms/api';
@@ -14,6 +13,7 @@ import { buildInviteShareMessage } from '@/lib/share-links';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
+import { SearchField } from '@/ui/primitives/search-field';
 import { useBottomInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
@@ -66,9 +66,7 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
       contentStyle={styles.sheet}
     >
       <View style={styles.top}>
-        <View style={styles.search}>
-          <SearchField placeholder={t('searchFriends')} value={search} onChange={setSearch} />
-        </View>
+        <SearchField placeholder={t('searchFriends')} value={search} onChangeText={setSearch} />
         {code ? (
           <Pressable
             onPress={() => void share(buildInviteShareMessage(code), t('copied'))}
@@ -110,7 +108,6 @@ const styles = StyleSheet.create({
   // As high as the list of friends, within the limits of the sheet.
   sheet: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
   top: { gap: 10, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 6 },
-  search: { flexDirection: 'row' },
   banner: {
     minHeight: 48,
     flexDirection: 'row',

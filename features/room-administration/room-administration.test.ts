@@ -11,7 +11,6 @@ import { adminLimitOf } from './parts/admin-limit';
 import { changeAdmin } from './people/change-admin';
 import { friendsToInvite } from './people/friends-to-invite';
 import { formatModerationLogText } from './people/moderation-log-text';
-import { compactAmount } from './supporters/compact-amount';
 
 jest.mock('expo-video', () => ({}));
 jest.mock('@/features/rooms/api', () => ({ setRoomAdmin: jest.fn() }));
@@ -109,17 +108,6 @@ test('finds the partner of a chat under any name that servers use for the id', (
   const rows = [{ partnerId: 'a' }, { partner: { _id: 'b' } }, { partner: {} }];
   const { friends } = chatsOf({ directMessages: rows as never }, undefined);
   expect(friends.map(({ target }) => target?.targetId)).toEqual(['a', 'b', undefined]);
-});
-
-test.each([
-  [undefined, '0'],
-  [null, '0'],
-  [999, '999'],
-  [1_500, '1.5K'],
-  [999_999, '1000.0K'],
-  [2_345_678, '2.3M'],
-])('formats %p coins as %s', (value, text) => {
-  expect(compactAmount(value)).toBe(text);
 });
 
 test('undoes a refused appointment, and keeps admins who were appointed meanwhile', async () => {

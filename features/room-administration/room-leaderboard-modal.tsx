@@ -10,6 +10,7 @@ import { UserProfilePopoutModal } from '@/features/social/user-card';
 import { useNewDays } from '@/hooks/use-new-days';
 import { listOf } from '@/lib/api/json';
 import { failureText } from '@/lib/api/server-error';
+import { formatLeaderboardAmount } from '@/lib/format-compact';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { LeaderboardPeriod, RoomContributor } from '@/shared/wire/room-administration';
@@ -26,7 +27,6 @@ import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { nameOf } from './people/person-row';
-import { compactAmount } from './supporters/compact-amount';
 import { Podium } from './supporters/podium';
 import { SupporterRow } from './supporters/supporter-row';
 
@@ -85,7 +85,7 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
     visible,
   );
   const shared = {
-    amountOf: ({ value }: RoomContributor) => compactAmount(value),
+    amountOf: ({ value }: RoomContributor) => formatLeaderboardAmount(value),
     chipOf: (person: RoomContributor) =>
       isNameless(person) ? null : (
         <UserRoomChip presence={presence[person.userId]} size={20} onBeforeJoin={onClose} />
@@ -113,6 +113,7 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
       }
     >
       <Tabs
+        look="underline"
         isUneven
         tabs={PERIODS.map(({ id, label }) => ({ key: id, label }))}
         activeKey={period}

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
-import { SearchField } from '@/features/chat/search-field';
 import { AppAlert } from '@/lib/alert';
 import { shortId } from '@/lib/short-id';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -9,6 +8,7 @@ import { AppModal } from '@/ui/app-modal';
 import { Avatar } from '@/ui/identity/avatar';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, ZefaTokens } from '@/ui/theme';
 
@@ -57,9 +57,7 @@ export function TransferOwnershipModal(props: TransferOwnershipModalProps) {
           </>
         ) : (
           <>
-            <View style={styles.search}>
-              <SearchField placeholder={t('search')} value={search} onChange={setSearch} />
-            </View>
+            <SearchField placeholder={t('search')} value={search} onChangeText={setSearch} />
             <ScrollView keyboardShouldPersistTaps="handled" style={styles.list}>
               {shown.map((candidate) => (
                 <Pressable
@@ -115,7 +113,6 @@ const styles = StyleSheet.create({
     color: hues.white,
   },
   text: { fontSize: 13.5, lineHeight: 20, textAlign: 'center', color: '#c9bfe6' },
-  search: { flexDirection: 'row' },
   list: { maxHeight: 320, flexGrow: 0 },
   row: { minHeight: 58, flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 8 },
   grow: { flex: 1 },

@@ -129,7 +129,12 @@ export const HunterChestButton = memo(function HunterChestButton({
   if (state === 'off' || hidden) return null;
   return (
     <View style={[styles.button, { bottom: bottomOffset }]}>
-      <Pressable accessibilityLabel={t('hunter.buttonLabel')} onPress={onPress} style={styles.buttonTouch}>
+      <Pressable
+        accessibilityLabel={t('hunter.buttonLabel')}
+        onPress={onPress}
+        style={styles.buttonTouch}
+        pressedOpacity={0.85}
+      >
         <Animated.View style={[styles.buttonHolder, pulse]}>
           <HunterChestArt variant={variantOf(state)} size={scaledLength(48, scale)} />
         </Animated.View>

@@ -81,7 +81,7 @@ function Bounty({ roomId, isOwner, onClose }: Omit<GeniesBountyModalProps, 'visi
         ribbon="GENIE'S WEEKLY BOUNTY"
         look="gold"
       />
-      <Tabs tabs={TABS} activeKey={tab} onSelect={setTab} style={styles.tabs} />
+      <Tabs look="outline" tabs={TABS} activeKey={tab} onSelect={setTab} style={styles.tabs} />
       <TaskPanel of={query} bottomGap={40}>
         {(status) => (
           <>

@@ -106,9 +106,7 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
           </View>
         )}
 
-        {!hasQuery && (
-          <Tabs tabs={TABS} activeKey={tab} onSelect={setTab} look="violet" style={styles.tabs} />
-        )}
+        {!hasQuery && <Tabs tabs={TABS} activeKey={tab} onSelect={setTab} look="white" style={styles.tabs} />}
 
         {isSearching ? (
           <LoadingVideos />

@@ -244,7 +244,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     borderTopWidth: 1,
     borderColor: 'rgba(0, 240, 255, 0.3)',
-    backgroundColor: 'rgba(10, 4, 32, 0.95)',
+    backgroundColor: '#0a0420',
   },
   ends: { flex: 1 },
   endsIn: { color: hues.white, fontSize: 13, lineHeight: 18, fontWeight: '800' },

@@ -10,9 +10,9 @@ import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
+import { SearchField } from '@/ui/primitives/search-field';
 import { colors } from '@/ui/theme';
 import { BlockedRow } from './blocked/blocked-row';
-import { SearchField } from './blocked/search-field';
 
 const PAGE_SIZE = 30;
 const TYPING_PAUSE_MS = 300;
@@ -35,7 +35,12 @@ export function BlockedUsersScreen() {
 
   return (
     <ScreenContainer title={t('blocked_users_title')} onBack={() => goBackOrParent('/settings')}>
-      <SearchField text={search} placeholder={t('blocked_users_search')} onChange={setSearch} />
+      <SearchField
+        placeholder={t('blocked_users_search')}
+        value={search}
+        onChangeText={setSearch}
+        style={styles.search}
+      />
       <FlatList
         data={users}
         ListEmptyComponent={
@@ -69,6 +74,7 @@ export function BlockedUsersScreen() {
 const Gap = () => <View style={styles.gap} />;
 
 const styles = StyleSheet.create({
+  search: { marginHorizontal: 16, marginTop: 4 },
   list: { paddingHorizontal: 16, paddingTop: 12, paddingBottom: 24 },
   gap: { height: 8 },
   more: { paddingVertical: 16 },

@@ -15,14 +15,11 @@ export function FriendsTabStack() {
       screenLayout={screenLayout}
       screenOptions={{
         headerShown: false,
-        headerStyle: { backgroundColor: colors.background.base },
-        headerTintColor: colors.text.primary,
-        headerShadowVisible: false,
         contentStyle: { backgroundColor: colors.background.base },
       }}
     >
       <Stack.Screen name="index" />
-      <Stack.Screen name="add" options={{ presentation: 'modal', headerShown: true, title: 'Add Friend' }} />
+      <Stack.Screen name="add" options={{ presentation: 'modal' }} />
     </Stack>
   );
 }

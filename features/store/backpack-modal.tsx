@@ -44,7 +44,7 @@ function Backpack({ onClose, onOpenStore }: BackpackProps) {
       testID="backpack-sheet"
     >
       <View style={styles.tabs}>
-        <ScrollableTabs tabs={TABS} activeKey={tab} onSelect={setTab} />
+        <ScrollableTabs look="gold" tabs={TABS} activeKey={tab} onSelect={setTab} />
       </View>
       {tab === 'vouchers' ? (
         <VoucherList />

@@ -8,13 +8,13 @@ import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
-import { diagonal, gradient } from '@/ui/identity/gradient';
+import { golden } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { Tabs } from '@/ui/primitives/tabs';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
-import { colors, fonts, gradients, hues } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { FrameEditor, NameColorEditor, TitleEditor } from './identity/editors';
 import { gatesOf, savedIdentity } from './identity/gates';
 import { STORE_KEYS } from './refresh';
@@ -58,7 +58,7 @@ function IdentityEditor({ currentUser, onSuccess, ...props }: CustomIdentityProp
     <CenterModal visible onClose={close} maxWidth={410}>
       <PremiumCard variant="purple" accentHighlight style={styles.card}>
         <View style={styles.header}>
-          <View style={[styles.disc, gold]}>
+          <View style={[styles.disc, golden]}>
             <Icon name="diamond" size={20} color={colors.onGold} />
           </View>
           <View style={styles.titles}>
@@ -70,6 +70,7 @@ function IdentityEditor({ currentUser, onSuccess, ...props }: CustomIdentityProp
           <CloseButton onPress={close} />
         </View>
         <Tabs
+          look="goldGradient"
           tabs={TABS.map(([key, label]) => ({ key, label }))}
           activeKey={tab}
           onSelect={setTab}
@@ -100,8 +101,6 @@ function IdentityEditor({ currentUser, onSuccess, ...props }: CustomIdentityProp
     </CenterModal>
   );
 }
-
-const gold = gradient(diagonal(gradients.gold));
 
 const styles = StyleSheet.create({
   card: { width: '100%' },

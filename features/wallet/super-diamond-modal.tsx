@@ -106,10 +106,10 @@ function Manage({ balance, onClose }: { balance?: number; onClose: () => void })
       <Tabs
         tabs={(Object.keys(TABS) as Mode[])
           .filter((key) => key !== 'cashout' || canWithdraw !== false)
-          .map((key) => ({ key, label: TABS[key] }))}
+          .map((key) => ({ key, label: TABS[key], color: PURPLE }))}
         activeKey={mode}
         onSelect={setMode}
-        look="violet"
+        look="outline"
       />
       {canWithdraw === false && (
         <View style={styles.hint}>

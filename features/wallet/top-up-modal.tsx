@@ -2,19 +2,19 @@
 
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { isPlayBuild } from '@/config/env';
 import { formatNumber } from '@/lib/formatters';
 import { FIRST_RECHARGE_TIERS, type RechargeTier, type TopUpPack } from '@/shared/top-up-packs';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
+import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
-import { diagonal, down, gradient } from '@/ui/identity/gradient';
-import { Pressable } from '@/ui/pressable';
+import { down, gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
-import { colors, fonts, gradients, hues, spacing } from '@/ui/theme';
+import { colors, fonts, hues, spacing } from '@/ui/theme';
 import { CashfreePaymentModal } from './checkout/cashfree-payment-modal';
 import { getPlayProductsWithDetails, type ServerProduct } from './play-billing';
 import { FirstRechargeModal } from './shop/first-recharge-modal';
@@ -123,7 +123,7 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
           </View>
         )}
         {notice && (
-          <Text accessibilityLiveRegion="polite" style={[styles.notice, styles[notice.kind]]}>
+          <Text selectable accessibilityLiveRegion="polite" style={[styles.notice, styles[notice.kind]]}>
             {notice.message}
           </Text>
         )}
@@ -155,18 +155,13 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
                 {`+${formatPackAmount(chosen.superCoins)} SC · +${formatNumber(chosen.exp)} SVIP Exp`}
               </Text>
             </View>
-            <Pressable
-              accessibilityState={{ disabled: busy, busy }}
-              disabled={busy}
+            <ZefaGoldButton
+              size="lg"
+              title={`Pay ${priceText(chosen)}`}
+              loading={busy}
               onPress={() => pay(chosen)}
-              style={[styles.pay, golden]}
-            >
-              {busy ? (
-                <ActivityIndicator color={colors.onGold} />
-              ) : (
-                <Text numberOfLines={1} style={styles.payText}>{`Pay ${priceText(chosen)}`}</Text>
-              )}
-            </Pressable>
+              style={busy && styles.busy}
+            />
           </View>
         )}
       </View>
@@ -195,9 +190,9 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
 }
 
 const glow = gradient(down(['#3b1778', '#1a0a36', '#10061f']));
-const golden = gradient(diagonal([...gradients.gold]));
 
 const styles = StyleSheet.create({
+  busy: { opacity: 0.7 },
   atBottom: { justifyContent: 'flex-end' },
   sheet: {
     height: '82%',
@@ -272,14 +267,4 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   gold: { flexShrink: 1, fontSize: 17, lineHeight: 24, fontWeight: '800', color: colors.text.bright },
   extras: { fontSize: 11.5, lineHeight: 17, color: hues.violet[300] },
-  pay: {
-    minWidth: 132,
-    minHeight: 50,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 18,
-    borderRadius: 25,
-    boxShadow: '0px 3px 16px rgba(255, 179, 0, 0.5)',
-  },
-  payText: { fontSize: 17, lineHeight: 24, fontWeight: '800', color: colors.onGold },
 });

@@ -97,7 +97,7 @@ function Ledger({ onClose }: { onClose: () => void }) {
           tabs={(Object.keys(TABS) as Tab[]).map((key) => ({
             key,
             label: TABS[key].label,
-            icon: <CurrencyIcon type={TABS[key].icon} size={14} />,
+            icon: <CurrencyIcon type={TABS[key].icon} size={16} />,
           }))}
           activeKey={tab}
           onSelect={setTab}

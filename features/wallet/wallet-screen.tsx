@@ -12,17 +12,17 @@ import { listOf } from '@/lib/api/json';
 import { failureText } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import type { WalletActivity } from '@/shared/wire/wallet';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
-import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Text } from '@/ui/text';
-import { colors, gradients, hues } from '@/ui/theme';
+import { colors, fonts, hues } from '@/ui/theme';
 import { convertAllSd, convertDiamondsToCoins, requestWithdrawal } from './api';
 import { Balance, WalletFailure } from './balance';
 import { CashoutPackages } from './exchange/cashout-packages';
@@ -70,10 +70,7 @@ export function WalletScreen() {
         <Holding currency="superDiamonds" label={t('superDiamonds')} value={wallet.superDiamonds} />
       </View>
       <WalletFailure />
-      <Pressable onPress={() => setShopOpen(true)} style={[styles.topUp, golden]}>
-        <Icon name="flash" size={20} color={colors.onGold} />
-        <Text style={styles.topUpText}>{t('topUp')}</Text>
-      </Pressable>
+      <ZefaGoldButton size="lg" icon="flash" title={t('topUp')} onPress={() => setShopOpen(true)} />
       <Pressable onPress={() => router.push('/cards')} style={styles.cards}>
         <View>
           <Icon name="card" size={26} color="#e9d5ff" />
@@ -103,29 +100,31 @@ export function WalletScreen() {
       onBack={() => goBackOrParent('/(tabs)/profile')}
       safeBottom={false}
     >
-      <FlatList
-        data={wallet.recentActivity}
-        keyExtractor={({ _id }) => _id}
-        ListHeaderComponent={head}
-        contentContainerStyle={styles.list}
-        initialNumToRender={10}
-        keyboardShouldPersistTaps="handled"
-        renderItem={({ item }) => <ActivityRowItem item={item} />}
-        ListEmptyComponent={
-          wallet.data ? (
-            <EmptyState
-              icon={
-                // The larger the amount, the richer the picture.
-                <CurrencyIcon type="gold" amount={1_000_000} size={36} />
-              }
-              title="No Activity Yet"
-              description="Your gifts, top-ups, game payouts and withdrawals will show up here."
-            />
-          ) : wallet.isError ? null : (
-            <SkeletonList hasAction={false} />
-          )
-        }
-      />
+      <KeyboardAvoidingView automaticOffset behavior="padding" style={styles.grow}>
+        <FlatList
+          data={wallet.recentActivity}
+          keyExtractor={({ _id }) => _id}
+          ListHeaderComponent={head}
+          contentContainerStyle={styles.list}
+          initialNumToRender={10}
+          keyboardShouldPersistTaps="handled"
+          renderItem={({ item }) => <ActivityRowItem item={item} />}
+          ListEmptyComponent={
+            wallet.data ? (
+              <EmptyState
+                icon={
+                  // The larger the amount, the richer the picture.
+                  <CurrencyIcon type="gold" amount={1_000_000} size={36} />
+                }
+                title="No Activity Yet"
+                description="Your gifts, top-ups, game payouts and withdrawals will show up here."
+              />
+            ) : wallet.isError ? null : (
+              <SkeletonList hasAction={false} />
+            )
+          }
+        />
+      </KeyboardAvoidingView>
       <TopUpModal visible={isShopOpen} onClose={() => setShopOpen(false)} />
     </ScreenContainer>
   );
@@ -294,8 +293,6 @@ const Choice = ({ color, disabled, onPress, children }: ChoiceProps) => (
   </Pressable>
 );
 
-const golden = gradient(diagonal([...gradients.gold]));
-
 const styles = StyleSheet.create({
   list: { paddingHorizontal: 16, paddingBottom: 40 },
   head: { gap: 14, paddingTop: 8 },
@@ -313,16 +310,6 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   value: { fontSize: 18, lineHeight: 25, fontWeight: '800' },
   note: { fontSize: 12, lineHeight: 17, color: '#b3a9cc' },
-  topUp: {
-    minHeight: 54,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    borderRadius: 27,
-    boxShadow: '0px 4px 18px rgba(255, 179, 0, 0.45)',
-  },
-  topUpText: { fontSize: 18, lineHeight: 26, fontWeight: '800', color: colors.onGold },
   cards: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -344,7 +331,7 @@ const styles = StyleSheet.create({
   },
   cardsTitle: { fontSize: 15.5, lineHeight: 22, fontWeight: '700', color: colors.text.bright },
   exchange: { gap: 12, padding: 14, borderRadius: 20, backgroundColor: colors.surface.faint },
-  heading: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text.bright },
+  heading: { fontFamily: fonts.displaySemiBold, fontSize: 17, lineHeight: 24, color: colors.text.bright },
   line: { flexDirection: 'row', alignItems: 'stretch', gap: 10 },
   field: {
     minWidth: 0,
@@ -368,7 +355,13 @@ const styles = StyleSheet.create({
   },
   choiceText: { fontSize: 13, lineHeight: 18, fontWeight: '700', textAlign: 'center' },
   message: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: hues.amber[200] },
-  section: { marginTop: 6, fontSize: 17, lineHeight: 24, fontWeight: '800', color: colors.text.bright },
+  section: {
+    marginTop: 6,
+    fontFamily: fonts.displaySemiBold,
+    fontSize: 18,
+    lineHeight: 26,
+    color: colors.text.bright,
+  },
   change: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   changeText: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
 });

@@ -107,7 +107,7 @@ const NO_BACKGROUND = undefined;
 function CartoonTile({ face, circle }: { face: CartoonFace; circle: Circle }) {
   const id = useId().replace(/\W/g, '_');
   return (
-    <View style={[styles.tile, styles.photo, circle]}>
+    <View style={[styles.tile, styles.cartoon, circle]}>
       <SvgXml xml={cartoonFace(face, NO_BACKGROUND, id)} width={circle.width} height={circle.height} />
     </View>
   );
@@ -136,7 +136,8 @@ const styles = StyleSheet.create({
   tile: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   anonymous: { backgroundColor: '#1e1b4b' },
   unknown: { backgroundColor: colors.surface.strong },
-  photo: { backgroundColor: colors.background.elevated },
+  cartoon: { backgroundColor: colors.background.elevated },
+  photo: { backgroundColor: colors.surface.picture },
   initials: {
     color: colors.text.primary,
     fontWeight: '700',

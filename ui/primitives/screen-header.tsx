@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Icon, type IconName } from '../icon';
+import { Icon } from '../icon';
 import { Pressable } from '../pressable';
 import { Text } from '../text';
 import { colors, fonts, spacing, typography } from '../theme';
 import { useReadScreen } from '../use-read-first';
+import { BackButton } from './back-button';
 
 export interface ScreenHeaderProps {
   title?: string;
@@ -29,16 +30,7 @@ export function ScreenHeader({
   return (
     <View style={[styles.header, { paddingTop: Math.max(paddingTop, spacing.sm) }]}>
       <View style={styles.left}>
-        {onBack && (
-          <RoundButton
-            icon="chevron-back"
-            size={24}
-            color={colors.text.bright}
-            disc={colors.surface.soft}
-            label="Go back"
-            onPress={onBack}
-          />
-        )}
+        {onBack && <BackButton label="Go back" onPress={onBack} />}
         <View style={styles.titles}>
           {title ? (
             <Text
@@ -61,39 +53,20 @@ export function ScreenHeader({
       <View style={styles.right}>
         {headerRight}
         {onHelpPress && (
-          <RoundButton
-            icon="information-circle-outline"
-            size={22}
-            color={colors.accent.gold}
-            disc={colors.surface.gold}
-            label={helpAccessibilityLabel || 'Help and information'}
+          <Pressable
+            accessibilityLabel={helpAccessibilityLabel || 'Help and information'}
+            hitSlop={12}
             onPress={onHelpPress}
-          />
+            pressedOpacity={0.7}
+            style={styles.help}
+          >
+            <Icon name="information-circle-outline" size={22} color={colors.accent.gold} />
+          </Pressable>
         )}
       </View>
     </View>
   );
 }
-
-interface RoundButtonProps {
-  icon: IconName;
-  size: number;
-  color: string;
-  disc: string;
-  label: string;
-  onPress: () => void;
-}
-
-const RoundButton = ({ icon, size, color, disc, label, onPress }: RoundButtonProps) => (
-  <Pressable
-    accessibilityLabel={label}
-    hitSlop={12}
-    onPress={onPress}
-    style={[styles.round, { backgroundColor: disc }]}
-  >
-    <Icon name={icon} size={size} color={color} />
-  </Pressable>
-);
 
 const styles = StyleSheet.create({
   header: {
@@ -115,5 +88,12 @@ const styles = StyleSheet.create({
   },
   subtitle: { ...typography.caption, color: colors.text.secondary, marginTop: 2 },
   right: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  round: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
+  help: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: colors.surface.gold,
+  },
 });

@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import {
   type StyleProp,
   StyleSheet,
@@ -6,19 +7,31 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { textSide } from '@/lib/platform/layout-direction';
 import { Icon } from '../icon';
 import { Pressable } from '../pressable';
 import { colors } from '../theme';
 
 interface SearchFieldProps extends Omit<TextInputProps, 'style'> {
+  ref?: Ref<TextInput>;
   value: string;
   onChangeText: (text: string) => void;
+  /** Called after the clear button has emptied the field. */
+  onClear?: () => void;
+  clearLabel?: string;
   /** Style of the frame. */
   style?: StyleProp<ViewStyle>;
 }
 
-/** A search field, with a button that clears it. */
-export const SearchField = ({ value, onChangeText, style, ...input }: SearchFieldProps) => (
+/** The usual search field, with a button that clears it. */
+export const SearchField = ({
+  value,
+  onChangeText,
+  onClear,
+  clearLabel = 'Clear search',
+  style,
+  ...input
+}: SearchFieldProps) => (
   <View style={[styles.field, style]}>
     <Icon name="search" size={18} color={colors.text.quiet} />
     <TextInput
@@ -27,13 +40,21 @@ export const SearchField = ({ value, onChangeText, style, ...input }: SearchFiel
       selectionColor={colors.accent.gold}
       autoCapitalize="none"
       autoCorrect={false}
+      returnKeyType="search"
       value={value}
       onChangeText={onChangeText}
-      style={styles.input}
+      style={[styles.input, textSide]}
       {...input}
     />
     {value !== '' && (
-      <Pressable accessibilityLabel="Clear search" hitSlop={12} onPress={() => onChangeText('')}>
+      <Pressable
+        accessibilityLabel={clearLabel}
+        hitSlop={12}
+        onPress={() => {
+          onChangeText('');
+          onClear?.();
+        }}
+      >
         <Icon name="close-circle" size={18} color={colors.text.quiet} />
       </Pressable>
     )}
@@ -45,12 +66,12 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    minHeight: 44,
+    minHeight: 46,
     paddingHorizontal: 14,
-    borderRadius: 22,
+    borderRadius: 23,
     borderWidth: 1,
-    borderColor: colors.border.plain,
+    borderColor: colors.border.violet,
     backgroundColor: colors.surface.sunken,
   },
-  input: { flex: 1, minWidth: 0, minHeight: 42, color: colors.text.bright, fontSize: 14 },
+  input: { flex: 1, minWidth: 0, minHeight: 44, color: colors.text.bright, fontSize: 15 },
 });

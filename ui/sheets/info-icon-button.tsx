@@ -31,6 +31,7 @@ export function InfoIconButton({
       accessibilityLabel={accessibilityLabel}
       hitSlop={8}
       onPress={onPress}
+      pressedOpacity={0.7}
       style={[
         styles.button,
         isGhost ? styles.ghost : variant === 'subtle' ? styles.subtle : styles.greedy,

@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { colors, hues, radii, tint } from '../theme';
+import { colors, radii, tint } from '../theme';
 import { splitPadding } from './split-padding';
 
 export { splitPadding } from './split-padding';
@@ -9,7 +9,7 @@ export { splitPadding } from './split-padding';
 const VARIANTS = {
   default: { colors: ['#1e1038', '#120824'], border: 'rgba(168, 85, 247, 0.28)' },
   purple: { colors: ['#261545', '#140a28'], border: 'rgba(192, 132, 252, 0.32)' },
-  gold: { colors: [hues.brown[800], hues.brown[900]], border: 'rgba(255, 215, 0, 0.35)' },
+  gold: { colors: ['#2a1c06', '#170f03'], border: 'rgba(255, 215, 0, 0.35)' },
   dark: { colors: ['#160c26', '#0c0517'], border: 'rgba(255, 255, 255, 0.10)' },
   elevated: { colors: ['#23123d', '#150926'], border: 'rgba(168, 85, 247, 0.20)' },
 } as const;

@@ -1,4 +1,4 @@
-import { Switch } from 'react-native';
+import { Switch } from '@/ui/switch';
 import { hues } from '@/ui/theme';
 
 interface ToggleProps {
@@ -7,9 +7,6 @@ interface ToggleProps {
   onChange: (value: boolean) => void;
 }
 
-/** In browsers, the switch has separate props for its colours when on. */
-const webThumb = { activeThumbColor: hues.white, activeTrackColor: '#c8952c' };
-
 export const Toggle = ({ label, value, onChange }: ToggleProps) => (
   <Switch
     accessibilityLabel={label}
@@ -17,6 +14,5 @@ export const Toggle = ({ label, value, onChange }: ToggleProps) => (
     trackColor={{ true: '#c8952c', false: '#453b62' }}
     thumbColor={hues.white}
     onValueChange={onChange}
-    {...webThumb}
   />
 );

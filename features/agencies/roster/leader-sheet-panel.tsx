@@ -3,7 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import { formatCompact } from '@/lib/format-compact';
 import type { TargetSheet } from '@/shared/wire/agency';
@@ -12,9 +12,10 @@ import { Icon } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
+import { SearchField } from '@/ui/primitives/search-field';
 import { ScrollableTabs, Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
-import { colors, fonts, hues } from '@/ui/theme';
+import { fonts, hues } from '@/ui/theme';
 import { AGENCY_KEYS, getAgencyTargetSheet } from '../api';
 import { GOLD, LILAC } from '../targets/colors';
 import { sortedTiers } from '../targets/standing';
@@ -151,20 +152,13 @@ function Controls({ choice, onChange }: ControlsProps) {
   const { t } = useTranslation('agencies');
   return (
     <>
-      <View style={styles.search}>
-        <Icon name="search" size={17} color={hues.lilac[500]} />
-        <TextInput
-          accessibilityLabel={t('searchHosts')}
-          placeholder={t('searchHosts')}
-          placeholderTextColor={colors.text.muted}
-          value={choice.search}
-          onChangeText={(search) => onChange({ search })}
-          autoCapitalize="none"
-          autoCorrect={false}
-          style={styles.input}
-        />
-      </View>
+      <SearchField
+        placeholder={t('searchHosts')}
+        value={choice.search}
+        onChangeText={(search) => onChange({ search })}
+      />
       <ScrollableTabs
+        look="gold"
         tabs={(['all', ...STATUSES] as const).map((key) => ({
           key,
           label: t(key === 'all' ? 'allHosts' : STATUS_LOOKS[key].label),
@@ -223,16 +217,6 @@ const styles = StyleSheet.create({
   pill: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   dot: { width: 7, height: 7, borderRadius: 4 },
   pillText: { color: hues.lilac[100], fontSize: 11.5, lineHeight: 16, fontWeight: '700' },
-  search: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    height: 44,
-    paddingHorizontal: 14,
-    borderRadius: 22,
-    backgroundColor: 'rgba(255, 255, 255, 0.08)',
-  },
-  input: { flex: 1, height: '100%', color: hues.white, fontSize: 14.5 },
   empty: { paddingVertical: 28, color: hues.lilac[500], fontSize: 14, lineHeight: 20, textAlign: 'center' },
   more: {
     alignItems: 'center',

@@ -36,6 +36,7 @@ export function ShareSheetButton({ agencyName, monthKey = '', tiers }: ShareShee
       accessibilityState={{ busy, disabled: busy }}
       disabled={busy}
       onPress={() => tiers.length > 0 && void share()}
+      disabledOpacity={0.6}
       style={styles.button}
     >
       {busy ? (

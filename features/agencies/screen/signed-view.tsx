@@ -123,6 +123,7 @@ export function SignedView(props: SignedViewProps) {
         tabs={TABS.filter(({ leadersOnly }) => isLeader || !leadersOnly).map((one) => ({
           ...one,
           label: t(one.label),
+          icon: one.key === tab ? one.icon : <Icon name={one.icon} size={16} color={GOLD} />,
         }))}
         activeKey={tab}
         onSelect={setTab}

@@ -18,7 +18,7 @@ export function BirthDateField({ date, onPress }: Props) {
   const { t } = useTranslation('auth');
   return (
     <View style={fieldStyles.field}>
-      <Text style={fieldStyles.label}>{t('dateOfBirth')}</Text>
+      <Text style={fieldStyles.label}>{`${t('dateOfBirth')} (18+)`}</Text>
       <Pressable
         accessibilityLabel="Select Date of Birth"
         accessibilityValue={{ text: date }}

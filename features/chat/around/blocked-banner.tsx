@@ -27,7 +27,13 @@ export const BlockedBanner = memo(function BlockedBanner({
     <View accessibilityRole="alert" style={[styles.banner, { paddingBottom: bottom }]}>
       <Text style={styles.text}>{t(isMine ? 'block_banner_you' : 'block_banner_them', { name })}</Text>
       {isMine && onUnblock && (
-        <Pressable disabled={busy} onPress={onUnblock} style={styles.button}>
+        <Pressable
+          disabled={busy}
+          onPress={onUnblock}
+          style={styles.button}
+          pressedOpacity={0.85}
+          disabledOpacity={0.6}
+        >
           {busy ? (
             <ActivityIndicator size="small" color={colors.onGold} />
           ) : (

@@ -11,11 +11,11 @@ import { Avatar } from '@/ui/identity/avatar';
 import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { forwardMessages } from '../api';
 import { chatDarkTheme } from '../chat-theme';
-import { SearchField } from '../search-field';
 import { ChatSheet, ListState } from './chat-sheet';
 
 const MAX_CHATS = 5;
@@ -83,9 +83,12 @@ function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
 
   return (
     <ChatSheet title={t('Forward')} onClose={close} height="75%" minHeight={360}>
-      <View style={styles.search}>
-        <SearchField placeholder={t('Select chats')} value={query} onChange={setQuery} />
-      </View>
+      <SearchField
+        placeholder={t('Select chats')}
+        value={query}
+        onChangeText={setQuery}
+        style={styles.search}
+      />
       {shown.length === 0 ? (
         <ListState of={loads} icon="💬" text={t('No results found')} />
       ) : (
@@ -134,7 +137,7 @@ function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
 }
 
 const styles = StyleSheet.create({
-  search: { paddingHorizontal: 16, paddingVertical: 10 },
+  search: { marginHorizontal: 16, marginVertical: 10 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 8, paddingHorizontal: 16 },
   texts: { flex: 1 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: chatDarkTheme.textPrimary },

@@ -5,12 +5,12 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useToday } from '@/hooks/use-today';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
+import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { searchChatMessages } from '../api';
 import { chatDarkTheme } from '../chat-theme';
 import { momentLabel } from '../chat-times';
-import { SearchField } from '../search-field';
 
 const BAR_HEIGHT = 60;
 
@@ -35,7 +35,13 @@ export const InChatSearchBar = memo(function InChatSearchBar(props: InChatSearch
   const today = useToday();
   return (
     <View style={styles.bar}>
-      <SearchField autoFocus placeholder={t('Search messages...')} value={text} onChange={setText} />
+      <SearchField
+        autoFocus
+        placeholder={t('Search messages...')}
+        value={text}
+        onChangeText={setText}
+        style={styles.field}
+      />
       <Pressable hitSlop={8} onPress={onClose}>
         <Text style={styles.cancel}>{t('Cancel')}</Text>
       </Pressable>
@@ -81,6 +87,7 @@ const styles = StyleSheet.create({
     borderBottomColor: chatDarkTheme.border,
     backgroundColor: chatDarkTheme.surface,
   },
+  field: { flex: 1 },
   cancel: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: chatDarkTheme.ownBubbleGradient[0] },
   results: {
     position: 'absolute',

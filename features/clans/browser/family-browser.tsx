@@ -90,7 +90,7 @@ export function FamilyBrowser({ list, onStartFounding }: FamilyBrowserProps) {
               onChangeText={setSearch}
             />
             <Tabs
-              look="violet"
+              look="outline"
               isUneven
               tabs={(Object.keys(FILTERS) as FamilyFilter[]).map((key) => ({
                 key,

@@ -85,7 +85,7 @@ export function FamilyHub({ id, family, members, role, list, viewerId }: FamilyH
 
   const liveRooms = rooms.data?.length ?? 0;
   const tabs = [
-    { key: 'rooms', label: `${t('tabRooms')}${liveRooms ? ` (${liveRooms})` : ''}`, badgeDot: liveRooms > 0 },
+    { key: 'rooms', label: t('tabRooms'), badge: liveRooms, badgeDot: liveRooms > 0 },
     { key: 'members', label: t('members') },
     ...(mayReview
       ? [{ key: 'applications', label: t('tabApplications'), badge: applications.data?.length } as const]

@@ -78,6 +78,7 @@ export function QuestCard({ quest, isBusy, onClaim }: QuestCardProps) {
             disabled={isBusy}
             hitSlop={6}
             onPress={onClaim}
+            disabledOpacity={0.6}
             style={styles.claim}
           >
             {isBusy ? (

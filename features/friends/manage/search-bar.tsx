@@ -1,38 +1,18 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
-import { Icon } from '@/ui/icon';
-import { colors } from '@/ui/theme';
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SearchField } from '@/ui/primitives/search-field';
 
-export const SearchBar = ({ children, ...input }: TextInputProps & { children?: ReactNode }) => (
+export const SearchBar = ({
+  children,
+  ...field
+}: ComponentProps<typeof SearchField> & { children?: ReactNode }) => (
   <View style={styles.row}>
-    <View style={styles.field}>
-      <Icon name="search" size={17} color={colors.text.quiet} />
-      <TextInput
-        accessibilityLabel={input.placeholder}
-        placeholderTextColor={colors.text.faint}
-        autoCapitalize="none"
-        autoCorrect={false}
-        {...input}
-        style={styles.input}
-      />
-    </View>
+    <SearchField {...field} style={styles.field} />
     {children}
   </View>
 );
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16, paddingVertical: 12 },
-  field: {
-    flex: 1,
-    minWidth: 0,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    paddingHorizontal: 14,
-    borderRadius: 23,
-    borderWidth: 1,
-    borderColor: colors.border.plain,
-    backgroundColor: 'rgba(0, 0, 0, 0.25)',
-  },
-  input: { flex: 1, minWidth: 0, height: 44, fontSize: 15, color: colors.text.bright },
+  field: { flex: 1 },
 });

@@ -79,6 +79,8 @@ export function HeroCard({ hero, play, playLabel, playIcon, onPlay, onOpenRanks,
       <Pressable
         accessibilityLabel={playLabel}
         onPress={onPlay}
+        pressedOpacity={0.85}
+        pressedScale={0.98}
         style={[styles.play, gradient(down([light, depth]))]}
       >
         <Text numberOfLines={1} style={styles.playText}>

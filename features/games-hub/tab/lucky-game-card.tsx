@@ -25,6 +25,8 @@ export function LuckyGameCard({ card, width, onPress }: LuckyGameCardProps) {
     <Pressable
       accessibilityLabel={card.title}
       onPress={onPress}
+      pressedOpacity={0.85}
+      pressedScale={0.98}
       style={[styles.lucky, { width, borderColor: tint(light, 0.53) }, background]}
     >
       <Image source={card.icon} contentFit="contain" style={styles.luckyIcon} />

@@ -55,7 +55,12 @@ export function QuickMatchCard({ onStart }: { onStart: (game: MatchGameId) => vo
           );
         })}
       </View>
-      <Pressable onPress={() => onStart(chosen)} style={[styles.start, gold]}>
+      <Pressable
+        onPress={() => onStart(chosen)}
+        style={[styles.start, gold]}
+        pressedOpacity={0.85}
+        pressedScale={0.98}
+      >
         <Text numberOfLines={1} style={styles.startText}>
           <WithFlash text={`START MATCHING (${chosen.toUpperCase()}) ⚡`} />
         </Text>

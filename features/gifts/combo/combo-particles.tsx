@@ -9,7 +9,6 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { hues } from '@/ui/theme';
 
 const COUNT = 12;
 const REACH = 44;
@@ -46,12 +45,7 @@ export function ComboParticles({ onDone }: { onDone: () => void }) {
   return (
     <View style={styles.place}>
       {ANGLES.map((angle, index) => (
-        <Dot
-          key={angle}
-          angle={angle}
-          color={index % 2 === 0 ? hues.gold[600] : '#FF3D71'}
-          progress={progress}
-        />
+        <Dot key={angle} angle={angle} color={index % 2 === 0 ? '#FFD54A' : '#FF3D71'} progress={progress} />
       ))}
     </View>
   );

@@ -4,7 +4,7 @@ import { useGrowingList } from '@/hooks/use-growing-list';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
-import { colors, tint, ZefaTokens } from '@/ui/theme';
+import { colors, fonts, tint, ZefaTokens } from '@/ui/theme';
 
 const SEEN_AT_ONCE = 5;
 
@@ -123,7 +123,13 @@ const styles = StyleSheet.create({
   selectedLabel: { fontWeight: '800', color: colors.text.bright },
   title: { flexDirection: 'row', alignItems: 'center', gap: 7 },
   titleSign: { fontSize: 16, lineHeight: 22 },
-  titleText: { flexShrink: 1, fontSize: 15, lineHeight: 22, fontWeight: '700', color: colors.text.primary },
+  titleText: {
+    flexShrink: 1,
+    fontFamily: fonts.displaySemiBold,
+    fontSize: 17,
+    lineHeight: 24,
+    color: colors.text.primary,
+  },
   counter: {
     minWidth: 20,
     alignItems: 'center',

@@ -17,12 +17,13 @@ interface MineHeaderProps {
   ownRoom?: OwnRoom | null;
   subscribedCount?: number;
   friends?: readonly FriendOnMic[];
+  isLoading: boolean;
   onOpenRoom: (roomId: string) => void;
   onOpenHostCenter: () => void;
 }
 
 export function MineHeader(props: MineHeaderProps) {
-  const { margin, ownRoom, subscribedCount, friends, onOpenRoom, onOpenHostCenter } = props;
+  const { margin, ownRoom, subscribedCount, friends, isLoading, onOpenRoom, onOpenHostCenter } = props;
   const { t } = useTranslation('common');
   const openHostCenter = () => {
     tapLightly();
@@ -43,11 +44,13 @@ export function MineHeader(props: MineHeaderProps) {
           <Counter value="⭐" isGolden text={t('hostCenter', 'Host Center')} />
         </Pressable>
       </View>
-      {friends && (
-        <>
-          <SectionTitle sign="👥" text={t('friendsLiveNow', 'Friends on Mic')} count={friends.length} />
-          <FriendsRow friends={friends} bleed={margin} onOpenRoom={onOpenRoom} />
-        </>
+      {(friends || isLoading) && (
+        <SectionTitle sign="👥" text={t('friendsLiveNow', 'Friends on Mic')} count={friends?.length} />
+      )}
+      {friends ? (
+        <FriendsRow friends={friends} bleed={margin} onOpenRoom={onOpenRoom} />
+      ) : (
+        isLoading && <View style={styles.friendsPlace} />
       )}
       <SectionTitle sign="⭐" text={t('subscribedFollowedFriendsRooms')} />
     </View>
@@ -76,6 +79,8 @@ const styles = StyleSheet.create({
   header: { gap: 14, paddingBottom: 12 },
   counters: { flexDirection: 'row', gap: 8 },
   press: { flex: 1 },
+  /** As high as the friends who will appear here. */
+  friendsPlace: { height: 120 },
   counter: {
     flex: 1,
     alignItems: 'center',

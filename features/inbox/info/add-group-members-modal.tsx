@@ -4,7 +4,6 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { addGroupMembers } from '@/features/chat/api';
 import { groupQueryKeys } from '@/features/chat/lists';
-import { SearchField } from '@/features/chat/search-field';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
@@ -14,6 +13,7 @@ import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { Loaded } from '@/ui/primitives/loaded';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
+import { SearchField } from '@/ui/primitives/search-field';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -73,9 +73,7 @@ export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
       ignoresBackdropTaps
     >
       <View style={styles.body}>
-        <View style={styles.search}>
-          <SearchField placeholder={t('search_by_id_placeholder')} value={search} onChange={setSearch} />
-        </View>
+        <SearchField placeholder={t('search_by_id_placeholder')} value={search} onChangeText={setSearch} />
         {count > 0 && <Text style={styles.count}>{`${count} user${count > 1 ? 's' : ''} selected`}</Text>}
         {isSearching ? (
           <View style={styles.wait}>
@@ -143,7 +141,6 @@ function CandidateRow({ person, isMember, isChosen, onPress }: CandidateRowProps
 
 const styles = StyleSheet.create({
   body: { flex: 1, gap: 10, paddingTop: 12, paddingHorizontal: 16 },
-  search: { flexDirection: 'row' },
   count: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.text.link },
   wait: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10 },
   list: { flex: 1 },

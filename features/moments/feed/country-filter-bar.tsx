@@ -38,6 +38,7 @@ export const CountryFilterBar = memo(function CountryFilterBar({
   const regions = data?.regions.length ? data.regions : DEFAULT_REGIONS;
   return (
     <ScrollableTabs
+      look="outline"
       tabs={regions.map(({ id, label, flag }) => ({ key: id, label: `${flag} ${label}` }))}
       activeKey={selectedCountry}
       onSelect={onSelectCountry}

@@ -57,6 +57,7 @@ export function FeedTabs({ tab, onChange }: { tab: FeedTab; onChange: (tab: Feed
   const { t } = useTranslation('friends');
   return (
     <Tabs
+      look="goldGradient"
       tabs={TABS.map(({ key, emoji }) => ({ key, label: `${emoji} ${t(key)}` }))}
       activeKey={tab}
       onSelect={onChange}

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { getMysteryBoxHistory } from '@/features/minigames/api';
 import { GameSheetShell } from '@/features/minigames/game-sheet-shell';
 import { listOf } from '@/lib/api/json';
-import { formatNumber } from '@/lib/formatters';
+import { formatNumber, formatTime } from '@/lib/formatters';
 import type { ChestOpening } from '@/shared/wire/minigames';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
@@ -46,7 +46,7 @@ export function MysteryBoxHistorySheet({ visible, onClose }: HistorySheetProps) 
       }
     >
       {isLoading ? (
-        <ActivityIndicator size="large" color={hues.gold[600]} style={styles.message} />
+        <ActivityIndicator size="large" color="#ffd24a" style={styles.message} />
       ) : isLoadingError ? (
         <Text style={styles.message}>Couldn't load your opens. Tap Refresh to try again.</Text>
       ) : opens.length === 0 ? (
@@ -56,13 +56,6 @@ export function MysteryBoxHistorySheet({ visible, onClose }: HistorySheetProps) 
       )}
     </GameSheetShell>
   );
-}
-
-function timeOf(at: string | number): string {
-  const date = new Date(at);
-  return Number.isNaN(date.getTime())
-    ? ''
-    : date.toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' });
 }
 
 function Row({ open: { at, tier, multiplier, cost, payout, profit } }: { open: ChestOpening }) {
@@ -77,7 +70,7 @@ function Row({ open: { at, tier, multiplier, cost, payout, profit } }: { open: C
       <View style={{ flex: 1 }}>
         <Text style={styles.name}>{multiplier ? `${name}  x${multiplier}` : name}</Text>
         <Text style={styles.detail}>
-          {`${timeOf(at)} · cost ${formatNumber(cost)} · paid ${formatNumber(payout)}`}
+          {`${formatTime(at)} · cost ${formatNumber(cost)} · paid ${formatNumber(payout)}`}
         </Text>
       </View>
       <Text

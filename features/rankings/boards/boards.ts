@@ -5,7 +5,7 @@ import { formatLeaderboardAmount } from '@/lib/format-compact';
 import { BATTLE_WEEK_PRIZES, inShort } from '@/shared/board-prizes';
 import type { LeaderboardEntry } from '@/shared/wire/leaderboard';
 import type { Tab } from '@/ui/primitives/tabs';
-import { hues } from '@/ui/theme';
+import { type HexColor, hues } from '@/ui/theme';
 import { getBattleBoard, getCoupleBoard, getNobleBoard, getPersonalBoard, getRoomBoard } from '../api';
 import type { LeaderboardRow } from './ranking-row';
 
@@ -44,7 +44,7 @@ type Currency = 'gold' | 'diamond';
 export interface Board {
   /** Translation key and English text. */
   chip: readonly [string, string];
-  color: string;
+  color: HexColor;
   periods?: Tab[];
   score: (entry: LeaderboardEntry) => string;
   /** Formats the score for the podium and for the list. */
@@ -60,6 +60,9 @@ export interface Board {
 const YELLOW = hues.amber[600];
 const PINK = '#d81b60';
 const ORANGE = '#ff9800';
+
+/** White text would be hard to read on these colours. */
+export const hasDarkInk = (color: string) => color === YELLOW || color === ORANGE;
 
 const battles = (mode: 'team' | 'room', chip: Board['chip'], hint: string): Board => ({
   chip,
@@ -142,11 +145,13 @@ export const BOARDS: Record<Exclude<BoardId, 'kinship' | 'league'>, Board> = {
 };
 
 /** Leaderboards that other features render. */
-export const GUEST_BOARDS: Record<'kinship' | 'league', { chip: readonly [string, string]; color: string }> =
-  {
-    kinship: { chip: ['Kinship', '🤝 Kinship'], color: PINK },
-    league: { chip: ['FamilyLeague', '🛡️ Family League'], color: '#1976d2' },
-  };
+export const GUEST_BOARDS: Record<
+  'kinship' | 'league',
+  { chip: readonly [string, string]; color: HexColor }
+> = {
+  kinship: { chip: ['Kinship', '🤝 Kinship'], color: PINK },
+  league: { chip: ['FamilyLeague', '🛡️ Family League'], color: '#1976d2' },
+};
 
 export const isGuestBoard = (board: BoardId): board is keyof typeof GUEST_BOARDS =>
   Object.hasOwn(GUEST_BOARDS, board);

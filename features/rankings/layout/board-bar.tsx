@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { Spoken } from '@/ui/spoken';
-import { BOARDS, type BoardId, GUEST_BOARDS } from '../boards/boards';
+import { BOARDS, type BoardId, GUEST_BOARDS, hasDarkInk } from '../boards/boards';
 
 interface BoardBarProps {
   boards: readonly BoardId[];
@@ -22,6 +22,7 @@ export function BoardBar({ boards, chosen, onChoose, onClose }: BoardBarProps) {
       <Spoken isTitle text={nameOf(chosen)} />
       <CloseButton onPress={onClose} />
       <ScrollableTabs
+        look={hasDarkInk(boardOf[chosen].color) ? 'gold' : 'violet'}
         tabs={boards.map((id) => ({ key: id, label: nameOf(id), color: boardOf[id].color }))}
         activeKey={chosen}
         onSelect={onChoose}

@@ -4,8 +4,8 @@ import { colors, hues } from '@/ui/theme';
 
 /** Gold, silver and bronze. */
 export const MEDALS = [
-  { color: hues.gold[600], ring: hues.gold[100] },
-  { color: hues.slate[300], ring: '#f4f7ff' },
+  { color: hues.gold[600], ring: '#fff1b0' },
+  { color: '#cfd6e4', ring: '#f4f7ff' },
   { color: '#d08a4a', ring: '#f0c096' },
 ] as const;
 

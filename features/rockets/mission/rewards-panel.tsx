@@ -50,6 +50,7 @@ export const RewardsPanel = memo(function RewardsPanel(props: RewardsPanelProps)
         isUneven
         tabs={RANK_TABS.map((tab, index) => ({
           ...tab,
+          color: hues.gold[600],
           icon:
             tab.key === 'inRoom' ? (
               'people'

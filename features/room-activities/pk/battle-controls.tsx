@@ -81,6 +81,8 @@ function Control({ icon, label, colors, busy, onPress }: ControlProps) {
       disabled={busy}
       hitSlop={{ top: 6, bottom: 10, left: 2, right: 2 }}
       onPress={onPress}
+      pressedOpacity={0.6}
+      disabledOpacity={0.6}
       style={[styles.control, gradient(down(colors))]}
     >
       <Icon name={icon} size={s(12)} color={hues.white} />

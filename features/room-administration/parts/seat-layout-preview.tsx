@@ -13,7 +13,7 @@ interface SeatLayoutPreviewProps {
 export function SeatLayoutPreview({ count, selected, dot }: SeatLayoutPreviewProps) {
   const gap = Math.max(2, Math.round(dot / 3));
   const colors = selected
-    ? [hues.brown[800], 'rgba(43, 23, 0, 0.7)']
+    ? ['#2b1700', 'rgba(43, 23, 0, 0.7)']
     : [hues.gold[600], 'rgba(255, 255, 255, 0.45)'];
   return (
     <View style={[styles.rows, { gap }]}>

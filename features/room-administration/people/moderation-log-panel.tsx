@@ -3,10 +3,11 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { getRoomModerationLogs } from '@/features/rooms/api';
 import { failureText } from '@/lib/api/server-error';
+import { formatMoment } from '@/lib/formatters';
 import type { ModerationGroup } from '@/shared/wire/room-administration';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
-import { ScrollableTabs, type Tab } from '@/ui/primitives/tabs';
+import { type Tab, Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { formatModerationLogText } from './moderation-log-text';
@@ -23,17 +24,7 @@ const GROUPS: Tab<Group>[] = [
 ];
 const KEPT_MS = 60_000;
 
-const moment = new Intl.DateTimeFormat(undefined, {
-  day: 'numeric',
-  month: 'short',
-  hour: '2-digit',
-  minute: '2-digit',
-});
-
-function momentOf(createdAt: string): string {
-  const time = Date.parse(createdAt);
-  return Number.isNaN(time) ? '' : moment.format(time);
-}
+const DAY_AND_CLOCK = { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' } as const;
 
 /** Actions of the owner, the admins and the staff in the last 30 days. */
 export function RoomModerationLogPanel({ roomId }: { roomId: string }) {
@@ -50,7 +41,7 @@ export function RoomModerationLogPanel({ roomId }: { roomId: string }) {
   const entries = log.data?.pages.flatMap((page) => page.entries) ?? [];
   return (
     <View style={styles.panel}>
-      <ScrollableTabs tabs={GROUPS} activeKey={group} onSelect={setGroup} look="gold" />
+      <Tabs isWrapping tabs={GROUPS} activeKey={group} onSelect={setGroup} />
       <Loaded of={log} message={failureText(log.error, 'Could not load the activity log.')}>
         {entries.length === 0 && (
           <Text style={styles.nothing}>No moderation activity in the last 30 days.</Text>
@@ -58,7 +49,7 @@ export function RoomModerationLogPanel({ roomId }: { roomId: string }) {
         {entries.map((entry) => (
           <View key={entry.id} style={styles.entry}>
             <Text style={styles.text}>{formatModerationLogText(entry)}</Text>
-            <Text style={styles.time}>{momentOf(entry.createdAt)}</Text>
+            <Text style={styles.time}>{formatMoment(entry.createdAt, DAY_AND_CLOCK)}</Text>
           </View>
         ))}
         {log.hasNextPage && (

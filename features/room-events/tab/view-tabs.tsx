@@ -21,7 +21,7 @@ export function ViewTabs({ view, onView, onCreate }: ViewTabsProps) {
   return (
     <View style={styles.top}>
       <Tabs
-        look="violet"
+        look="underline"
         tabs={[
           { key: 'explore', label: t('events', 'Events') },
           { key: 'mine', label: t('mineEvents', 'Mine') },

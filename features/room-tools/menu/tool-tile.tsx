@@ -35,6 +35,7 @@ export function ToolTile(props: ToolTileProps) {
       accessibilityLabel={subLabel ? `${label}, ${subLabel}` : label}
       disabled={isDisabled}
       onPress={press}
+      pressedScale={0.95}
       style={[styles.tile, fontScale > 1.15 && styles.wide]}
     >
       <View style={styles.picture}>

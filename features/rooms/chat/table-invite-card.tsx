@@ -54,7 +54,12 @@ export function TableInviteCard({ card, onJoin }: TableInviteCardProps) {
             <Text style={styles.fullText}>{card.isOver ? t('gameEnded') : t('lobby.full', 'Full')}</Text>
           </View>
         ) : (
-          <Pressable hitSlop={6} onPress={() => onJoin(card.matchId)} style={[styles.join, styles.open]}>
+          <Pressable
+            hitSlop={6}
+            onPress={() => onJoin(card.matchId)}
+            style={[styles.join, styles.open]}
+            pressedScale={0.96}
+          >
             <Icon name="play" size={10} color={BROWN} />
             <Text style={styles.joinText}>{t(['lobby.join', 'lobby.joinMatch'], 'Join')}</Text>
           </Pressable>
@@ -106,7 +111,7 @@ function Seat({ at, isTaken, player, accent }: SeatProps) {
   );
 }
 
-const BROWN = hues.brown[700];
+const BROWN = '#3b1d00';
 
 const styles = StyleSheet.create({
   card: {

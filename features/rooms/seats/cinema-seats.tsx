@@ -113,7 +113,12 @@ export const CinemaSeatItem = memo(function CinemaSeatItem({
   const seatGift = useRoomStore((s) => (userId ? s.seatGifts[userId] : null));
   const occupant = useSeatOccupant({ seat, identity, isSelf, isMyMicMuted, isMyAnonymous });
   return (
-    <Pressable onPress={() => onPress(seatIndex, userId)} style={styles.cell}>
+    <Pressable
+      onPress={() => onPress(seatIndex, userId)}
+      style={styles.cell}
+      pressedOpacity={0.8}
+      pressedScale={0.96}
+    >
       <RoomSeat
         seatIndex={seatIndex}
         occupant={occupant}

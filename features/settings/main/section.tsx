@@ -1,7 +1,8 @@
 import { Children, Fragment, type ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, Switch, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
+import { Switch } from '@/ui/switch';
 import { Text } from '@/ui/text';
 import { colors, hues, ZefaTokens } from '@/ui/theme';
 
@@ -128,14 +129,10 @@ export const SwitchRow = ({ value, onChange, disabled, ...row }: SwitchRowProps)
         onValueChange={onChange}
         trackColor={{ false: '#3b2d5c', true: '#b8860b' }}
         thumbColor={value ? colors.accent.gold : hues.lilac[700]}
-        {...webThumb}
       />
     }
   />
 );
-
-// On the web, the colours of a switch that is on have props of their own.
-const webThumb = { activeThumbColor: colors.accent.gold, activeTrackColor: '#b8860b' };
 
 const styles = StyleSheet.create({
   section: { gap: 8 },

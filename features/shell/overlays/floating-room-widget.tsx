@@ -110,6 +110,8 @@ function RoomDisc(press: { onPressIn: () => void; onPress: () => void }) {
         accessibilityRole="button"
         accessibilityLabel={`Return to ${roomName}`}
         {...press}
+        pressedOpacity={0.85}
+        pressedScale={0.94}
         style={styles.disc}
       >
         {photoUrl ? (

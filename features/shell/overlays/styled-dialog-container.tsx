@@ -66,6 +66,7 @@ function DialogCard({ dialog, isIgnoringTaps, onPress, onDismiss }: DialogCardPr
               key={`${i}:${button.text}`}
               accessibilityLabel={button.text}
               onPress={() => onPress(button)}
+              pressedOpacity={0.8}
               style={[styles.button, isRow && styles.buttonInRow, looks[button.style ?? 'default'].button]}
             >
               <Text style={[styles.buttonText, looks[button.style ?? 'default'].text]} numberOfLines={2}>

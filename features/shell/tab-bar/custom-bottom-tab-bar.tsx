@@ -37,7 +37,8 @@ export function CustomBottomTabBar({ state, descriptors, navigation }: TabBarPro
   return (
     <View style={[styles.bar, { height: s(72) + inset, paddingBottom: inset }]} accessibilityRole="tablist">
       <LinearGradient
-        colors={['rgba(36, 16, 70, 0.97)', 'rgba(13, 6, 28, 0.99)']}
+        // Opaque, so that the list behind it doesn't show between the labels.
+        colors={['#241046', '#0d061c']}
         style={[StyleSheet.absoluteFill, styles.back]}
       />
       {TABS.map((tab) => {

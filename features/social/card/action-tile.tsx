@@ -37,7 +37,14 @@ export const ActionTile = memo(function ActionTile({
     ? golden
     : { backgroundColor: color + (active ? '4D' : '24'), borderColor: color + (active ? 'B3' : '59') };
   return (
-    <Pressable accessibilityLabel={label} hitSlop={4} onPress={press} style={styles.tile}>
+    <Pressable
+      accessibilityLabel={label}
+      hitSlop={4}
+      onPress={press}
+      style={styles.tile}
+      pressedOpacity={0.85}
+      pressedScale={0.92}
+    >
       <View style={[styles.circle, primary && styles.large, look]}>
         <Icon name={icon} size={primary ? 24 : 22} color={primary ? colors.onGold : color} />
       </View>
@@ -49,7 +56,7 @@ export const ActionTile = memo(function ActionTile({
 });
 
 const golden = {
-  ...gradient(diagonal([hues.gold[400], hues.gold[800], '#f08a00'])),
+  ...gradient(diagonal(['#ffe27a', hues.gold[800], '#f08a00'])),
   borderColor: hues.gold[200],
   boxShadow: '0px 3px 14px rgba(255, 179, 0, 0.45)',
 };

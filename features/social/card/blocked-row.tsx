@@ -23,7 +23,7 @@ export function BlockedRow({ userId, name, onDone }: BlockedRowProps) {
   return (
     <View style={styles.row}>
       <Text style={styles.text}>{t('blocked_profile_note')}</Text>
-      <Pressable disabled={busy} onPress={lift} style={styles.button}>
+      <Pressable disabled={busy} onPress={lift} style={styles.button} disabledOpacity={0.6}>
         <Text style={styles.buttonText}>{t('unblock_action')}</Text>
       </Pressable>
     </View>

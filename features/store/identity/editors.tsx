@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { setCustomFrame, setCustomTitle, setNameColor } from '@/features/users/api';
 import { AppAlert } from '@/lib/alert';
 import type { UserIdentity } from '@/shared/wire/identity';
+import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { CUSTOM_FRAME_DISPLAY_SCALE, CUSTOM_FRAMES } from '@/ui/identity/custom-frames';
@@ -16,7 +17,7 @@ import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { cutTo, type Gates, type savedIdentity } from './gates';
-import { Chip, Chips, Editor, Field, Heading, SaveButton } from './parts';
+import { Chip, Chips, Editor, Field, Heading } from './parts';
 import { EFFECTS, FRAMES, MAX_PLAQUE_LETTERS, NAME_COLOR_PRESETS, TITLE_GRADIENT_PRESETS } from './presets';
 import { useSaving } from './use-saving';
 
@@ -106,7 +107,7 @@ export function TitleEditor({ user, gates, saved, onSaved }: EditorsProps) {
           );
         })}
       </Chips>
-      <SaveButton label={t('saveTitle')} busy={busy} onPress={press} />
+      <ZefaGoldButton title={t('saveTitle')} loading={busy} onPress={press} />
     </Editor>
   );
 }
@@ -135,9 +136,9 @@ export function NameColorEditor({ user, gates, saved, onSaved }: EditorsProps) {
       <Text style={styles.hint}>
         Your nickname appears in this color in voice room seats, member lists, and profiles.
       </Text>
-      <SaveButton
-        label="Save Name Color"
-        busy={busy}
+      <ZefaGoldButton
+        title="Save Name Color"
+        loading={busy}
         disabled={!isUnlocked}
         onPress={() =>
           save({
@@ -223,9 +224,9 @@ export function FrameEditor({ user, gates, saved, onSaved }: EditorsProps) {
         placeholder={nameOf(user) || 'Your Name'}
         onChange={(typed) => setFrame({ ...frame, text: cutTo(typed, MAX_PLAQUE_LETTERS) })}
       />
-      <SaveButton
-        label={isUnlocked ? 'Save Frame' : required}
-        busy={busy}
+      <ZefaGoldButton
+        title={isUnlocked ? 'Save Frame' : required}
+        loading={busy}
         disabled={!isUnlocked}
         onPress={() =>
           save({

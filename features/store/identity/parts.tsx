@@ -1,10 +1,10 @@
 // Parts that the three editors share.
 import type { ReactNode } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
-import { diagonal, gradient } from '@/ui/identity/gradient';
+import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
-import { colors, fonts, gradients, hues } from '@/ui/theme';
+import { colors, hues } from '@/ui/theme';
 
 interface EditorProps {
   preview: ReactNode;
@@ -81,26 +81,6 @@ export const Chip = ({ label, isChosen, isLocked, onPress, accessibilityLabel, c
 
 export const Chips = ({ children }: { children: ReactNode }) => <View style={styles.chips}>{children}</View>;
 
-interface SaveButtonProps {
-  label: string;
-  busy: boolean;
-  disabled?: boolean;
-  onPress: () => void;
-}
-
-export const SaveButton = ({ label, busy, disabled, onPress }: SaveButtonProps) => (
-  <Pressable
-    accessibilityLabel={label}
-    accessibilityState={{ disabled: disabled || busy, busy }}
-    disabled={disabled || busy}
-    onPress={onPress}
-    style={[styles.save, gold]}
-  >
-    {busy ? <ActivityIndicator color={colors.onGold} /> : <Text style={styles.saveText}>{label}</Text>}
-  </Pressable>
-);
-
-const gold = gradient(diagonal(gradients.gold));
 const light = gradient(
   'radial-gradient(ellipse 70% 80% at 50% 50%, rgba(200, 110, 255, 0.4), rgba(200, 110, 255, 0))',
 );
@@ -151,6 +131,4 @@ const styles = StyleSheet.create({
   chosen: { borderColor: colors.accent.gold, backgroundColor: 'rgba(255, 200, 77, 0.16)' },
   chipText: { fontSize: 12, fontWeight: '700', color: hues.lilac[200] },
   chosenText: { color: hues.white },
-  save: { minHeight: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
-  saveText: { fontFamily: fonts.displayBold, fontSize: 17, lineHeight: 25, color: colors.onGold },
 });

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
 import { Pressable } from '@/ui/pressable';
+import { BackButton } from '@/ui/primitives/back-button';
 import { useTopInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
@@ -21,9 +22,7 @@ export function CenterHeader({ title, onBack, onHelp, onTopUp }: CenterHeaderPro
   const paddingTop = useTopInset(spacing.sm);
   return (
     <View style={[styles.header, { paddingTop }]}>
-      <Pressable accessibilityLabel="Back" hitSlop={8} onPress={onBack} style={styles.round}>
-        <Icon name="chevron-back" size={22} color={hues.white} />
-      </Pressable>
+      <BackButton label="Back" onPress={onBack} />
       <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
         {title}
       </Text>
@@ -55,7 +54,6 @@ const stylesFor = perScale((px, font) =>
       alignItems: 'center',
       justifyContent: 'center',
       borderRadius: 18,
-      backgroundColor: 'rgba(255, 255, 255, 0.1)',
     },
     gold: { boxShadow: '0px 2px 12px rgba(255, 190, 40, 0.55)' },
     title: {

@@ -1,9 +1,10 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, Switch, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
+import { Switch } from '@/ui/switch';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { type PerkDefinition, tierNameOf } from '../perks';
@@ -104,7 +105,6 @@ function Action({
         onValueChange={onSwitchChange}
         trackColor={{ false: '#3b2d5c', true: '#b8860b' }}
         thumbColor={switchVal ? colors.accent.gold : hues.lilac[700]}
-        {...webThumb}
       />
     );
   if (actionType === 'active')
@@ -146,9 +146,6 @@ function Action({
     </Pressable>
   );
 }
-
-// In browsers, the switch has separate props for its colours when on.
-const webThumb = { activeThumbColor: colors.accent.gold, activeTrackColor: '#b8860b' };
 
 const styles = StyleSheet.create({
   card: { flexGrow: 1, minHeight: 174, padding: 12, borderRadius: 18, borderWidth: 1 },

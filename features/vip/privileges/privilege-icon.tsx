@@ -50,7 +50,7 @@ export const PrivilegeIcon = memo(function PrivilegeIcon({
   privilegeKey,
   size = 24,
   color,
-  tint = [hues.gold[500], hues.amber[500]],
+  tint = ['#ffd86f', hues.amber[500]],
   isLocked = false,
   style,
 }: PrivilegeIconProps) {

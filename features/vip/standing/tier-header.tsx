@@ -154,7 +154,7 @@ const stylesFor = perScale((px, font) =>
     state: { fontSize: 12, lineHeight: 17, fontWeight: '600', color: '#e2cfae' },
     good: { color: hues.green[300] },
     price: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 3 },
-    priceText: { flexShrink: 1, fontSize: 15, fontWeight: '800', color: hues.gold[300] },
+    priceText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18, fontWeight: '700', color: hues.gold[300] },
     exp: { gap: 6, marginTop: 4 },
     expLine: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 8 },
     expLabel: { fontSize: 11, color: hues.lilac[200] },
