@@ -1,6 +1,12 @@
 // The part of the configuration that depends on the build's environment variables. The rest is in app.json.
 const facebookAppId = process.env.EXPO_PUBLIC_FACEBOOK_APP_ID;
 const facebookClientToken = process.env.FACEBOOK_CLIENT_TOKEN;
+// Only phones need the token, not the web client.
+const makesAndroidProject = ['prebuild', 'run:android'].some((command) => process.argv.includes(command));
+if (makesAndroidProject && facebookAppId && !facebookClientToken)
+  throw new Error(
+    'FACEBOOK_CLIENT_TOKEN is missing. Without it, phones cannot start the sign-in with Facebook.',
+  );
 /** The path of Firebase's google-services.json. Without this file, phones receive no push messages. */
 const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
 /** The id of the project at Expo's push service, which sends the messages through Firebase. */

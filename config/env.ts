@@ -14,9 +14,6 @@ export const env = {
   facebookAppId: process.env.EXPO_PUBLIC_FACEBOOK_APP_ID || '',
   /** Used until the server sends a support address. */
   supportEmail: process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@tavrio.example',
-  /** "play" for Google Play, "direct" for an APK handed out by ourselves. */
-  appDistribution:
-    process.env.EXPO_PUBLIC_APP_DISTRIBUTION || process.env.APP_DISTRIBUTION || hosts.appDistribution,
 };
 
 export const isPlayBuild = env.appDistribution === 'play';

@@ -9,5 +9,6 @@ export const hosts = {
   cdnBaseUrl: process.env.EXPO_PUBLIC_CDN_BASE_URL || `${apiBaseUrl}/cdn`,
   webBaseUrl: process.env.EXPO_PUBLIC_WEB_BASE_URL || apiBaseUrl,
   videoFrameUrl: videoFrameOf(apiBaseUrl),
-  appDistribution: 'play',
+  /** "play" for Google Play, "direct" for an APK handed out by ourselves. */
+  appDistribution: process.env.EXPO_PUBLIC_APP_DISTRIBUTION || 'play',
 };

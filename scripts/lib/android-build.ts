@@ -16,10 +16,7 @@ export async function buildAndroid(isForced = false): Promise<string> {
     await run(
       'npx',
       ['expo', 'export', '--platform', 'android', '--no-bytecode', '--output-dir', ANDROID_DIR],
-      {
-        // The bundler passes only variables with its own prefix to the application.
-        env: { ...bundlerEnv, EXPO_PUBLIC_APP_DISTRIBUTION: process.env.APP_DISTRIBUTION ?? 'play' },
-      },
+      { env: bundlerEnv },
     );
   });
   const folder = join(ANDROID_DIR, '_expo/static/js/android');

@@ -1,5 +1,6 @@
 // Keeps the web client's fonts, animation player and source maps out of the Android application. The bundler packs them
-// with the web page that plays effects on the phone, which does not need them.
+// with the web page that plays effects on the phone, which does not need them. The engine for PAG files is a .wasm file,
+// too, so only the animation player's is named here.
 const { withAppBuildGradle } = require('expo/config-plugins');
 
 const IGNORED = "ignoreAssetsPattern '";
@@ -9,7 +10,10 @@ module.exports = (config) =>
     const { contents } = gradle.modResults;
     if (!contents.includes(IGNORED))
       throw new Error('The build file looks different: find a new place to leave files out.');
-    if (!contents.includes('!*.wasm'))
-      gradle.modResults.contents = contents.replace(IGNORED, `${IGNORED}!*.map:!*.wasm:!*.woff2:`);
+    if (!contents.includes('!*.woff2'))
+      gradle.modResults.contents = contents.replace(
+        IGNORED,
+        `${IGNORED}!*.map:!dotlottie-player.wasm:!*.woff2:`,
+      );
     return gradle;
   });
