@@ -1,5 +1,6 @@
 // Passes live events from the sockets to the views that are open.
 import type { LudoMatch } from '@/shared/wire/table-games';
+import { isRecord } from './api/json';
 
 type Listener<Event> = (event: Event) => void;
 type Fields = Record<string, unknown>;
@@ -26,9 +27,6 @@ function createBus<Event>(faultTitle?: string) {
     isUnused: () => listeners.size === 0,
   };
 }
-
-const isRecord = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Keeps the last result of each match for views that open after its end. */
 function createResults() {

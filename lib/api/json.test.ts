@@ -30,6 +30,18 @@ test('converts numbers and objects in text fields to text', () => {
   ]);
 });
 
+test.each([
+  [
+    { _id: 7, seatIndex: 1 },
+    { _id: '7', seatIndex: 1 },
+  ],
+  [{ userId: { id: 0 } }, { userId: { id: '0' } }],
+  [{ adminIds: [3, 4] }, { adminIds: ['3', '4'] }],
+  [{ numericId: 5 }, { numericId: 5 }],
+])('converts the numbers of ids in %j to text', (sent, received) => {
+  expect(parseMessage(JSON.stringify(sent))).toEqual(received);
+});
+
 test('adds defaults for missing and wrong fields, and changes nothing else', () => {
   type Person = { name: string; age?: number | null };
   type Family = { people?: Person[]; leader?: Person; tags: string[]; motto?: string };
@@ -66,7 +78,7 @@ test('changes no field that shared/wire declares as a record, a list or a number
     const isTextOrFlag = kinds.every((kind) =>
       allowedTypes.some((one) => checker.isTypeAssignableTo(kind, one)),
     );
-    const sent = { [name]: { a: 1 } };
+    const sent = { [name]: kinds.includes(checker.getNumberType()) ? 1 : { a: 1 } };
     if (!isTextOrFlag && !isDeepStrictEqual(parseMessage(JSON.stringify(sent)), sent))
       mangled.add(`${name}: ${checker.typeToString(type)}`);
   };

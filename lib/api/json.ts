@@ -7,20 +7,27 @@ const TEXT_FIELDS = `(?:${[
   '"(?:avatarFrame|chatBubble|micWave|entryRide|activeRide|profileTheme|roomTheme)',
 ].join('|')})"`;
 const IS_TEXT_FIELD = new RegExp(`${TEXT_FIELDS}$`);
-/** Finds a text field whose value has another type. The rare part of the pattern comes first, which makes it fast. */
-const MISTYPED_TEXT = new RegExp(`":[{[\\d-](?<=${TEXT_FIELDS}:.)`);
+/** Matches the end of the quoted name of ids. Some databases number their records, but here all ids are text. */
+const IDS = '(?:"_?id|(?<!"numeric)Ids?)"';
+const IS_ID = new RegExp(`${IDS}$`);
+/** Finds a field whose value has another type. The rare part of the pattern comes first, which makes it fast. */
+const MISTYPED = new RegExp(`":(?:[{[\\d-](?<=${TEXT_FIELDS}:.)|\\[?\\d(?<=${IDS}:\\[?.))`);
+
+const idOf = (value: unknown) => (typeof value === 'number' ? String(value) : value);
 
 function repair(name: string, value: unknown): unknown {
   if (IS_TEXT_FIELD.test(`"${name}"`)) {
     if (typeof value === 'number') return String(value);
     if (typeof value === 'object') return value && '';
   }
-  return Array.isArray(value) ? value.filter((item) => item !== null) : value;
+  const known = Array.isArray(value) ? value.filter((item) => item !== null) : value;
+  if (!IS_ID.test(`"${name}"`)) return known;
+  return Array.isArray(known) ? known.map(idOf) : idOf(known);
 }
 
 /** Parses what the server sends. Drops null records from lists. Converts numbers and objects in text fields to text. */
 export const parseMessage = (text: string): unknown =>
-  JSON.parse(text, NULL_ITEM.test(text) || MISTYPED_TEXT.test(text) ? repair : undefined);
+  JSON.parse(text, NULL_ITEM.test(text) || MISTYPED.test(text) ? repair : undefined);
 
 /** The value if it is text, else "". */
 export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
@@ -36,7 +43,7 @@ export type Defaults<Sent> = Sent extends readonly (infer Item)[]
     ? { [Name in keyof Sent]?: Defaults<NonNullable<Sent[Name]>> }
     : Sent;
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Returns `sent`, with the defaults in `like` for fields that are missing or of another type. */

@@ -27,6 +27,11 @@ test.each<[string, unknown, string]>([
   ],
   ['an error page of a proxy', errorOfAnswer({ status: 502, text: '<html>' }), 'Could not save.'],
   [
+    'a server that does not know the call',
+    errorOfAnswer({ status: 404, text: '{"message":"Cannot POST /rooms/r1/subscribe"}' }),
+    'Could not save.',
+  ],
+  [
     'an error in our own code',
     new TypeError("Cannot read properties of undefined (reading 'id')"),
     'Could not save.',

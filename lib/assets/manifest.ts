@@ -4,6 +4,7 @@ import { create } from 'zustand';
 import { env } from '@/config/env';
 import { isSuccess } from '@/lib/api/error';
 import { fetchWithTimeout } from '@/lib/api/http';
+import { isRecord } from '@/lib/api/json';
 import { remember, storage } from '@/lib/mmkv';
 import type { AssetManifest, AssetRecord } from '@/shared/wire/asset';
 import { entry, findAsset, findCosmetic, type ResolvedCosmetic } from './resolve-asset';
@@ -19,9 +20,6 @@ const ETAG_KEY = 'assets.manifest.etag.v1';
 const TIMEOUT_MS = 60_000;
 
 type Reference = string | null | undefined;
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 const isAsset = (value: unknown): boolean =>
   isRecord(value) && [value.id, value.url, value.format].every((field) => typeof field === 'string');

@@ -4,6 +4,7 @@ import type { PublicUserProfile } from './identity';
 /** The response to signing in, registering, resetting the password and refreshing the session. */
 export interface SessionRecord {
   userId: string;
+  /** A JWT with an `exp`. The client refreshes any other token at each start and connection. */
   accessToken: string;
   refreshToken: string;
   language?: string;
