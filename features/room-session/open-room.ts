@@ -54,9 +54,11 @@ function isRoomId(roomId: string): boolean {
 }
 
 /** Requests the token for the room's voice connection in advance, but after the first frame. */
-function prewarm(roomId: string): void {
+export function prewarmVoice(roomId: string): void {
   const userId = session.userId();
   afterFrame(() => {
+    // The active room already has its token.
+    if (useRoomStore.getState().activeRoomId === roomId) return;
     try {
       if (userId && session.userId() === userId) roomServices.prewarmMediaToken(roomId, userId);
     } catch {
@@ -82,7 +84,7 @@ export async function switchToRoom(
   noteSeatWish(parameters);
   noteTypedPin(roomId, typed ? String(typed) : null);
   const pin = typedPinFor(roomId) ?? (parameters.password ? String(parameters.password) : null);
-  prewarm(roomId);
+  prewarmVoice(roomId);
   const isOvertaken = beginSwitch();
   const { activeRoomId } = useRoomStore.getState();
   const route = roomRoute(roomId, parameters);

@@ -255,6 +255,7 @@ export class Participant {
     const track = this.tracks.get(trackSid);
     if (!track || track.info.muted === isMuted) return;
     track.info.muted = isMuted;
+    if (!isMuted) for (const other of this.room.others(this)) other.subscriber.resumeTrack(trackSid);
     this.announce();
   }
 

@@ -12,7 +12,7 @@ export class Subscriber {
   private readonly transceivers = new Map<string, RTCRtpTransceiver>();
   /** Media sections of ended tracks. New tracks reuse them, because an SDP never loses a section. */
   private readonly idle: RTCRtpTransceiver[] = [];
-  /** Reused sections that have not sent anything of their new track yet. */
+  /** Sections that have not sent anything yet of their new track, or since their track was unmuted. */
   private readonly resumed = new Set<RTCRtpTransceiver>();
   private offerId = 0;
   private isAwaitingAnswer = false;
@@ -57,6 +57,12 @@ export class Subscriber {
     transceiver.setDirection('inactive');
     this.idle.push(transceiver);
     void this.negotiate();
+  }
+
+  /** Call it after a pause in which none of the track's packets were sent. */
+  resumeTrack(trackSid: string): void {
+    const transceiver = this.transceivers.get(trackSid);
+    if (transceiver) this.resumed.add(transceiver);
   }
 
   sendAudio(trackSid: string, packet: RtpPacket): void {

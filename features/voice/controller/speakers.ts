@@ -149,7 +149,12 @@ export class Speakers {
         else if (isSpeakerOff) reasons.set(userId, 'speaker muted locally');
         else if (!reasons.has(userId)) reasons.set(userId, 'outranked by active speakers');
       }
-      for (const one of audio) if (one.isWanted !== isWanted) this.subscribe(one, isWanted);
+      // Muted audio uses no data. It stays subscribed, because requesting it again would cost the first words.
+      const mayUnmute = !isSpeakerOff && !isBlocked && !facts.bannedUserIds?.has(userId);
+      for (const one of audio) {
+        const isNeeded = isWanted || (one.isMuted && mayUnmute);
+        if (one.isWanted !== isNeeded) this.subscribe(one, isNeeded);
+      }
     }
     publishVoiceDebugState(this.core, reasons);
   }

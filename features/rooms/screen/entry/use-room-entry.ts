@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
-import { enterFromAnother, enterRoom } from '@/features/room-session/open-room';
+import { enterFromAnother, enterRoom, prewarmVoice } from '@/features/room-session/open-room';
 import { getRoom } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api/client';
 import { listOf } from '@/lib/api/json';
@@ -65,6 +65,8 @@ export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, leavingState }:
     const { setKickedOrLeftRoom, setExitedRoomId } = useRoomStore.getState();
     setKickedOrLeftRoom(false);
     if (useRoomStore.getState().exitedRoomId === roomId) setExitedRoomId(null);
+    // A shared link shows this screen without `openRoom`.
+    prewarmVoice(roomId);
     return () => {
       // The cached room would let the user in again, even if there is a new PIN or ban.
       if (useRoomStore.getState().exitedRoomId === roomId)
