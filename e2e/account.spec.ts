@@ -119,7 +119,7 @@ test('a password is reset by e-mail', async ({ page, world }) => {
   await expectSignedIn(page);
 });
 
-test('a password is reset by phone, first on an unknown device and then on the trusted one', async ({
+test('a password is reset by phone, and never without a code in a browser that others may use', async ({
   page,
   world,
 }) => {
@@ -132,13 +132,13 @@ test('a password is reset by phone, first on an unknown device and then on the t
   await expectSignedIn(page);
 
   await signOut(page);
+  expect(await page.evaluate(() => Object.keys(localStorage).join())).not.toContain('trustedDeviceToken');
   await page.goto('/forgot-password');
   await expect(page.getByLabel('Phone Number')).toHaveValue('+919876543210');
   // Codes can be requested once a minute.
   await world.post('/clock', { advanceMs: 61_000 });
   await press(page, 'Send Recovery Code');
-  // On a trusted phone, the screen lock replaces the code. A browser has none, so a code is mailed.
-  await expect(page.getByText(/Authentication was cancelled or unavailable/)).toBeVisible();
+  await expect(page.getByText(/sent to your recovery email/)).toBeVisible();
   await chooseNewPassword(page, await mailedCode(world, 'asha@example.com'));
   await expectSignedIn(page);
 });

@@ -1,5 +1,5 @@
 // Keeps the session, and the token of a trusted device, in the phone's secure store.
-import { restartWhenChangedElsewhere, secureStore } from '@/lib/platform/secure-store';
+import { isEncrypted, restartWhenChangedElsewhere, secureStore } from '@/lib/platform/secure-store';
 import type { SessionRecord } from '@/shared/wire/account';
 
 const ACCESS_TOKEN_KEY = 'tavrio.accessToken';
@@ -35,6 +35,13 @@ async function remove(key: string): Promise<void> {
   await secureStore.remove(key);
 }
 
+/**
+ * With this token and the phone number, anybody can set a new password, even after the user has signed out. So browsers
+ * don't keep it, and delete one that is stored already.
+ */
+const writeDeviceToken = (token: string): Promise<void> =>
+  isEncrypted ? write(TRUSTED_DEVICE_TOKEN_KEY, token) : remove(TRUSTED_DEVICE_TOKEN_KEY);
+
 export const getStoredAccessToken = (): Promise<string | null> => read(ACCESS_TOKEN_KEY);
 export const getStoredRefreshToken = (): Promise<string | null> => read(REFRESH_TOKEN_KEY);
 export const getStoredDeviceToken = (): Promise<string | null> => readOrNull(TRUSTED_DEVICE_TOKEN_KEY);
@@ -53,7 +60,7 @@ export async function writeSession(record: SessionRecord): Promise<void> {
     write(ACCESS_TOKEN_KEY, accessToken),
     refreshToken && write(REFRESH_TOKEN_KEY, refreshToken),
     write(USER_ID_KEY, userId),
-    deviceToken && write(TRUSTED_DEVICE_TOKEN_KEY, deviceToken),
+    deviceToken && writeDeviceToken(deviceToken),
     phone && write(LAST_PHONE_KEY, phone),
   ]);
 }
@@ -63,7 +70,7 @@ export async function removeSession(): Promise<void> {
 }
 
 export async function setTrustedDeviceData(deviceToken: string, phone?: string): Promise<void> {
-  await Promise.all([write(TRUSTED_DEVICE_TOKEN_KEY, deviceToken), phone && write(LAST_PHONE_KEY, phone)]);
+  await Promise.all([writeDeviceToken(deviceToken), phone && write(LAST_PHONE_KEY, phone)]);
 }
 
 export async function clearTrustedDevice(): Promise<void> {

@@ -1,5 +1,8 @@
 import * as SecureStore from 'expo-secure-store';
 
+/** Whether the entries can only be read by this application. */
+export const isEncrypted = true;
+
 /** Only needed in browsers, where several tabs share the store. */
 export const restartWhenChangedElsewhere = (_key: string): void => {};
 

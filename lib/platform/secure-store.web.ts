@@ -1,6 +1,9 @@
 // A browser has no encrypted store: the web client keeps the same entries in the page's local storage.
 const PREFIX = 'secure.';
 
+/** Everybody who uses this browser can read the entries. */
+export const isEncrypted = false;
+
 const getSync = (key: string): string | null => localStorage.getItem(PREFIX + key);
 const setSync = (key: string, value: string): void => localStorage.setItem(PREFIX + key, value);
 

@@ -42,6 +42,8 @@ it('lets people plan events in their own rooms, at free times', async () => {
   const create = (input: object) => asha.post('/room-events', input);
   expect(await create({ ...event, roomId: rooms['Quiet Corner'], startNow: true })).toBe('NO_OWN_ROOM');
   expect(await create({ ...event, title: 'ab', startNow: true })).toBe('BAD_TITLE');
+  const imageUrl = 'https://tracker.example/everybody.png';
+  expect(await create({ ...event, imageUrl, startNow: true })).toBe('BAD_IMAGE_URL');
   expect(await create(at(4 * MINUTE))).toBe('START_TOO_SOON');
   expect(await create(at(7 * DAY + MINUTE))).toBe('TOO_FAR_AHEAD');
   expect(await create(at(30 * MINUTE))).toBe('done');

@@ -1,6 +1,7 @@
 // Events in rooms: hosting them and subscribing to them.
 import { randomBytes } from 'node:crypto';
 import { EVENT_DURATIONS, EVENT_TYPES } from '@/shared/room-event-types';
+import { isOwnPath } from '../http/addresses';
 import { type Body, flag, number, page, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, patch, post } from '../http/route';
@@ -88,7 +89,8 @@ function topicIn(body: Body) {
   const imageUrl = text(body.imageUrl);
   if ('title' in body && (title.length < 3 || title.length > 60)) throw refusal('BAD_TITLE', 400);
   if ('type' in body && !EVENT_TYPES.some((type) => type === body.type)) throw refusal('BAD_TYPE', 400);
-  if (imageUrl && !/^https?:\/\//.test(imageUrl)) throw refusal('BAD_IMAGE_URL', 400);
+  // Other hosts would learn the IP address of everybody who sees the event.
+  if (imageUrl && !isOwnPath(imageUrl)) throw refusal('BAD_IMAGE_URL', 400);
   return {
     ...('title' in body && { title }),
     ...('type' in body && { type: text(body.type) }),

@@ -1,5 +1,6 @@
 import type { Friend } from '@/features/friends/api';
 import type { GroupChatSummary, LegacyInbox } from '@/shared/wire/chat';
+import { previewOf } from './older-inbox-row';
 import { rowsOfSegment, type Segment, unreadCounts } from './rows';
 
 const entry = (partnerId: string, displayName: string | null, unreadCount: number) =>
@@ -39,4 +40,9 @@ test.each<[Segment, string, object[]]>([
 test('counts the unread messages of each list, and none before it has loaded', () => {
   expect(unreadCounts(sources)).toEqual({ dm: 2, unknown: 5, groups: 1 });
   expect(unreadCounts({})).toEqual({ dm: 0, unknown: 0, groups: 0 });
+});
+
+test('shows the text of a message whose type is unknown, even if all objects have a field of that name', () => {
+  const lastMessage = { type: 'constructor', content: 'Hello' } as never;
+  expect(previewOf({ lastMessage })).toEqual({ text: 'Hello' });
 });
