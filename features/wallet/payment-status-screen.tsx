@@ -68,7 +68,7 @@ export function PaymentStatusScreen({ orderId }: { orderId?: string }) {
               {t('paymentProcessing')}
             </Text>
             <Text style={styles.text}>{t('ifYouCompletedThePaymentYour')}</Text>
-            {!!orderId && <Text style={styles.reference}>{`Ref: ${orderId}`}</Text>}
+            {!!orderId && <Text selectable style={styles.reference}>{`Ref: ${orderId}`}</Text>}
           </>
         )}
         {state.kind === 'error' && (
@@ -78,7 +78,7 @@ export function PaymentStatusScreen({ orderId }: { orderId?: string }) {
               {t('couldnapostConfirmThePayment')}
             </Text>
             <Text style={styles.text}>{`${state.message} ${LATER}`}</Text>
-            {!!state.orderId && <Text style={styles.reference}>{`Ref: ${state.orderId}`}</Text>}
+            {!!state.orderId && <Text selectable style={styles.reference}>{`Ref: ${state.orderId}`}</Text>}
             <View style={styles.buttons}>
               {!!orderId && <ZefaGoldButton title="Retry" onPress={retry} style={styles.grow} />}
               <Pressable onPress={report} style={styles.plain}>

@@ -1,6 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { queryClient } from '@/lib/query-client';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
+import { followOrder, keepOrder } from '../open-orders';
 import { setupPlayBillingListeners } from '../play-billing';
 import { usePurchase } from './use-purchase';
 
@@ -20,3 +22,26 @@ test.each([true, false])(
     expect(queryClient.getQueryState(vouchers)?.isInvalidated).toBe(isFirstRecharge);
   },
 );
+
+test('shows the number of an earlier order until its payment has arrived', async () => {
+  const verdict = later<Reply>();
+  fakeBackend({ 'POST /payments/cashfree/verify': () => verdict.promise });
+  keepOrder('order_7');
+  const { result } = await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
+  expect(result.current.notice?.message).toMatch(/Ref: order_7$/);
+  await act(async () => verdict.give({ status: 409, body: { code: 'ALREADY_PROCESSED' } }));
+  expect(result.current.notice?.kind).toBe('success');
+});
+
+test('does not name an order that was never paid after a later one has arrived', async () => {
+  fakeBackend({
+    'POST /payments/cashfree/verify': ({ body }) => ({
+      status: 409,
+      body: { code: JSON.stringify(body).includes('abandoned') ? 'ORDER_NOT_PAID' : 'ALREADY_PROCESSED' },
+    }),
+  });
+  keepOrder('abandoned');
+  await followOrder('paid');
+  const { result } = await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
+  expect(result.current.notice).toBeNull();
+});
