@@ -5,11 +5,12 @@ import { Image } from 'expo-image';
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
+import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { SharePlatform } from '@/shared/wire/share-promo';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -89,7 +90,7 @@ export function ShareWinScreen() {
           {t('shareWinTitle', 'Share & Win')}
         </Text>
       </View>
-      <ScrollView
+      <KeyboardAwareScrollView
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={{ paddingBottom: bottom }}
@@ -149,7 +150,7 @@ export function ShareWinScreen() {
           {tab === 'submissions' && <Submissions of={mine} />}
           {tab === 'rewards' && <Prizes />}
         </View>
-      </ScrollView>
+      </KeyboardAwareScrollView>
     </View>
   );
 }

@@ -1,13 +1,14 @@
 // Invite friends, and earn gold for each step that they complete.
 
 import { useQuery } from '@tanstack/react-query';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapFailure, tapSuccess } from '@/lib/platform/haptics';
+import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { MilestoneReward } from '@/shared/wire/invites';
@@ -77,7 +78,7 @@ export function InviteScreen() {
           Invite & Earn
         </Text>
       </View>
-      <ScrollView
+      <KeyboardAwareScrollView
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.parts, { paddingBottom: bottom }]}
@@ -111,7 +112,7 @@ export function InviteScreen() {
             </View>
           ))}
         </View>
-      </ScrollView>
+      </KeyboardAwareScrollView>
     </ScreenContainer>
   );
 }

@@ -2,13 +2,14 @@
 
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 import { tempBanUser, tempMuteUser, unbanUser, unmuteUser } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { useIsInFuture } from '@/hooks/use-is-in-future';
 import { AppAlert, type DialogButton } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { formatMoment } from '@/lib/formatters';
+import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { shortId } from '@/lib/short-id';
 import { protectionOf } from '@/shared/staff-rights';
 import type { ModerationUser } from '@/shared/wire/room-administration';
@@ -186,7 +187,7 @@ function Sheet(props: SheetProps) {
       title={`🛡️ ${t('moderationCenter', 'Moderation Center')}`}
       maxHeight="90%"
     >
-      <ScrollView
+      <KeyboardAwareScrollView
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.content, { paddingBottom: spacing.xl + bottom }]}
       >
@@ -302,7 +303,7 @@ function Sheet(props: SheetProps) {
             </Pressable>
           </>
         )}
-      </ScrollView>
+      </KeyboardAwareScrollView>
     </RoomSheet>
   );
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { updateRoomSettings } from '@/features/rooms/api';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
@@ -8,6 +8,7 @@ import { useRecordForm } from '@/hooks/use-record-form';
 import { AppAlert } from '@/lib/alert';
 import { askToDiscard } from '@/lib/ask-to-discard';
 import { tapFirmly } from '@/lib/platform/haptics';
+import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { shortId } from '@/lib/short-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
@@ -121,7 +122,7 @@ export function RoomInfoModal({
       subtitle={t('roomInfoSubtitle')}
       height="85%"
     >
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
         {!canEdit && <Text style={styles.notice}>{t('RoomDetailsCanOnlyBe')}</Text>}
         <LogoCard
           title={t('roomLogoImage')}
@@ -174,7 +175,7 @@ export function RoomInfoModal({
             <Chips tags={TAGS} chosen={values.tags} labelOf={(tag) => `#${tag}`} onToggle={toggle} />
           </View>
         </Card>
-      </ScrollView>
+      </KeyboardAwareScrollView>
       {canEdit && (
         <View style={styles.foot}>
           <ZefaGoldButton

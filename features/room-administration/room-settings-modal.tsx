@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SUPER_SEAT_INDEX, useSeatLayouts } from '@/features/rooms';
 import { useRecordForm } from '@/hooks/use-record-form';
 import { AppAlert } from '@/lib/alert';
 import { askToDiscard } from '@/lib/ask-to-discard';
 import { tapFirmly } from '@/lib/platform/haptics';
+import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { useEvent } from '@/lib/use-event';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -146,7 +147,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
       {tab === 'subscribers' ? (
         <SubscribersTab room={room} myUserId={currentUserId} canManage={canManage} onUpdated={onUpdated} />
       ) : (
-        <ScrollView
+        <KeyboardAwareScrollView
           key={tab}
           bounces={false}
           nestedScrollEnabled
@@ -231,7 +232,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
           )}
           {tab === 'banned' && <BannedTab roomId={room._id} canUnban={canModerate} onUpdated={onUpdated} />}
           {tab === 'logs' && canModerate && <RoomModerationLogPanel roomId={room._id} />}
-        </ScrollView>
+        </KeyboardAwareScrollView>
       )}
       {tab === 'settings' && canEditLayout && (
         <View style={styles.bar}>

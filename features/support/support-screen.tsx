@@ -7,7 +7,6 @@ import { listOf } from '@/lib/api/json';
 import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAvoidingView, useKeyboardState } from '@/lib/platform/keyboard';
 import { openWebPage } from '@/lib/platform/web-page';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
@@ -15,24 +14,19 @@ import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, fonts, ZefaTokens } from '@/ui/theme';
-import { getSupportContacts } from './api';
+import { supportContactsQuery } from './api';
 import { Bubble } from './screen/bubble';
 import { QuestionBar } from './screen/question-bar';
 import { TeamGrid } from './screen/team-grid';
 import { useAssistant } from './screen/use-assistant';
 
-const FRESH_MS = 300_000;
 /** Delays before scrolling to the end, until the keyboard is open or the new message has been laid out. */
 const AFTER_FOCUS_MS = 150;
 const AFTER_ANSWER_MS = 50;
 
 export function SupportScreen() {
   const { t } = useTranslation('settings');
-  const team = useQuery({
-    queryKey: APP_QUERY_KEYS.catalog.supportContacts,
-    queryFn: getSupportContacts,
-    staleTime: FRESH_MS,
-  });
+  const team = useQuery(supportContactsQuery);
   const email = team.data?.email || env.supportEmail;
   const { scrollView, scrollToEnd } = useScrollToEnd();
   const assistant = useAssistant(() => scrollToEnd(AFTER_ANSWER_MS));
@@ -41,7 +35,7 @@ export function SupportScreen() {
 
   return (
     <ScreenContainer title={t('support')} onBack={() => goBackOrParent('/(tabs)/profile')} safeBottom={false}>
-      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+      <KeyboardAvoidingView automaticOffset behavior="padding" style={styles.fill}>
         <ScrollView
           ref={scrollView}
           keyboardShouldPersistTaps="handled"

@@ -9,9 +9,11 @@ export const KeyboardAwareScrollView = ({
   ...props
 }: ScrollViewProps & { bottomOffset?: number }) => <ScrollView {...props} />;
 
-export const KeyboardAvoidingView = ({ behavior: _, ...props }: ViewProps & { behavior?: 'padding' }) => (
-  <View {...props} />
-);
+export const KeyboardAvoidingView = ({
+  behavior: _,
+  automaticOffset: __,
+  ...props
+}: ViewProps & { behavior?: 'padding'; automaticOffset?: boolean }) => <View {...props} />;
 
 export const KeyboardStickyView = ({ offset: _, ...props }: ViewProps & { offset?: object }) => (
   <View {...props} />

@@ -5,7 +5,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { router } from 'expo-router';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { env } from '@/config/env';
-import { getSupportContacts } from '@/features/support/api';
+import { supportContactsQuery } from '@/features/support/api';
 import { useCached } from '@/hooks/use-cached';
 import { formatNumber } from '@/lib/formatters';
 import { openWebPage } from '@/lib/platform/web-page';
@@ -18,8 +18,6 @@ import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { cashoutPackages, fmtSd } from './rules';
 
-const FRESH_MS = 300_000;
-
 interface CashoutPackagesProps {
   balance?: number;
   busy: boolean;
@@ -30,11 +28,7 @@ interface CashoutPackagesProps {
 
 export function CashoutPackages({ balance, busy, onRedeem, onNavigate }: CashoutPackagesProps) {
   const config = useCached<BootstrapRecord>(APP_QUERY_KEYS.bootstrap)?.cashoutConfig;
-  const { data: support } = useQuery({
-    queryKey: APP_QUERY_KEYS.catalog.supportContacts,
-    queryFn: getSupportContacts,
-    staleTime: FRESH_MS,
-  });
+  const { data: support } = useQuery(supportContactsQuery);
   const email = support?.email || env.supportEmail;
   const admins = support?.contacts.filter(({ isAdmin }) => isAdmin !== false) ?? [];
   const visit = (id: string) => {
@@ -52,6 +46,7 @@ export function CashoutPackages({ balance, busy, onRedeem, onNavigate }: Cashout
               accessibilityLabel={`Redeem ${formatNumber(offer.sd)} Super Diamonds for ₹${offer.inr}`}
               disabled={!isAffordable || busy}
               onPress={() => onRedeem(offer.sd, offer.inr)}
+              disabledOpacity={0.6}
               style={styles.cell}
             >
               <LinearGradient colors={offer.colors} end={{ x: 1, y: 1 }} style={styles.card}>
