@@ -1,6 +1,7 @@
 // Every screen, and the sheets in which a failed request would cost the user something.
 import type { Page } from '@playwright/test';
 import axe, { type AxeResults } from 'axe-core';
+import { idsOf, openPageAs, push } from './support/rooms';
 import { elementCalled, runSteps } from './support/steps';
 import { expect, openAs, test } from './support/test';
 
@@ -152,4 +153,31 @@ test('a list keeps its scroll position while a room is open', async ({ page }) =
   await page.getByRole('button', { name: 'Minimize or Exit Room' }).click();
   await page.getByRole('button', { name: 'Disconnect audio and exit room' }).click();
   await expect(card).toBeInViewport();
+});
+
+test('nothing moves without end for people who have turned animations off', async ({ browser, world }) => {
+  const { people, rooms } = await idsOf(world);
+  const page = await openPageAs(browser, world, 'asha');
+  const expectRest = () =>
+    expect
+      .poll(() =>
+        page.evaluate(() =>
+          document
+            .getAnimations()
+            .filter(({ effect }) => effect?.getComputedTiming().iterations === Number.POSITIVE_INFINITY)
+            .map(({ effect }) => ((effect as KeyframeEffect).target as Element).outerHTML.slice(0, 200)),
+        ),
+      )
+      .toEqual([]);
+  await expect(page.getByText('Antakshari Adda')).toBeVisible();
+  await expectRest();
+
+  await page.goto(`/room/${rooms['Sunset Lounge']}`);
+  await expect(page.getByText('Listening')).toBeVisible();
+  await push(world, { room: 'Sunset Lounge' }, 'SPEAKING_STATE', {
+    userId: people.ananya_b,
+    isSpeaking: true,
+  });
+  await expect(page.getByText('Speaking', { exact: true })).toBeVisible();
+  await expectRest();
 });

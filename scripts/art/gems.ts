@@ -142,19 +142,21 @@ export async function gems(): Promise<void> {
     pictures.map((input, i) => ({ input, left: i * SIZE, top }));
   await put(canvas(SIZE * 8, SIZE * 2).composite([...row(drawn, 0), ...row(bursts, SIZE)]), 'gems.webp');
 
-  // Blurs three rounds of the reel along its direction and keeps the middle one, whose ends fit together.
+  // Blurs three rounds of the reel along its direction and keeps the middle one, whose ends fit together. The blur is as
+  // long as a stone, and the reel translucent: sharp stones would flash 28 times a second on most of the screen.
   const order = [4, 1, 6, 3, 0, 2];
+  const stone = SIZE / 2;
   const strip = await canvas(SIZE, SIZE * 18)
     .composite(times(18, (i) => ({ input: drawn[order[i % 6]!]!, left: 0, top: i * SIZE })))
     .png()
     .toBuffer();
   const smeared = await sharp(strip)
-    .resize(SIZE / 2, SIZE * 9, { fit: 'fill' })
-    .convolve({ width: 3, height: 19, kernel: times(57, (i) => (i % 3 === 1 ? 1 : 0)) })
+    .resize(stone, 18 * stone, { fit: 'fill' })
+    .convolve({ width: 3, height: stone, kernel: times(3 * stone, (i) => (i % 3) % 2), scale: stone / 0.6 })
     .png()
     .toBuffer();
   await put(
-    sharp(smeared).extract({ left: 0, top: SIZE * 3, width: SIZE / 2, height: SIZE * 3 }),
+    sharp(smeared).extract({ left: 0, top: 6 * stone, width: stone, height: 6 * stone }),
     'reel.webp',
   );
 }

@@ -1,27 +1,17 @@
 import { StyleSheet, View } from 'react-native';
-import { isLowEndDevice } from '@/lib/animation-slots';
-import { DancingBar } from './dancing-bar';
 
-const BARS = [
-  { height: 7, ms: 420 },
-  { height: 10, ms: 560 },
-  { height: 6, ms: 350 },
-];
+const HEIGHTS = [7, 10, 6];
 
-/** Three small bars, like a sound meter. */
-export function Bars({ color, moves = false }: { color: string; moves?: boolean }) {
-  const isStill = !moves || isLowEndDevice;
-  return (
-    <View style={styles.bars}>
-      {BARS.map(({ height, ms }) => {
-        const look = [styles.bar, { height, backgroundColor: color }];
-        return isStill ? <View key={ms} style={look} /> : <DancingBar key={ms} ms={ms} style={look} />;
-      })}
-    </View>
-  );
-}
+/** Three small bars, like a sound meter. They don't move: phones would redraw the whole list all the time. */
+export const Bars = ({ color }: { color: string }) => (
+  <View style={styles.bars}>
+    {HEIGHTS.map((height) => (
+      <View key={height} style={[styles.bar, { height, backgroundColor: color }]} />
+    ))}
+  </View>
+);
 
 const styles = StyleSheet.create({
   bars: { flexDirection: 'row', alignItems: 'flex-end', gap: 1.5, height: 10 },
-  bar: { width: 2, borderRadius: 1, transformOrigin: 'bottom' },
+  bar: { width: 2, borderRadius: 1 },
 });

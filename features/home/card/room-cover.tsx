@@ -47,7 +47,7 @@ export function RoomCover({ room, size, isLive, pinned, elite }: RoomCoverProps)
       )}
       {isLive && (
         <View style={styles.live}>
-          <Bars color={colors.text.bright} moves />
+          <Bars color={colors.text.bright} />
           <Text allowFontScaling={false} style={styles.liveText}>
             LIVE
           </Text>

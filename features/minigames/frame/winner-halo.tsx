@@ -1,4 +1,4 @@
-import Animated from 'react-native-reanimated';
+import Animated, { useReducedMotion } from 'react-native-reanimated';
 
 interface WinnerHaloProps {
   size: number;
@@ -20,7 +20,7 @@ export const WinnerHalo = ({ size, color, radius = size / 2 }: WinnerHaloProps) 
         borderColor: color,
         pointerEvents: 'none',
       },
-      beat,
+      !useReducedMotion() && beat,
     ]}
   />
 );

@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { View } from 'react-native';
-import Animated from 'react-native-reanimated';
+import Animated, { useReducedMotion } from 'react-native-reanimated';
 import { ParticleBurst } from '@/features/minigames/round-decor';
 import { formatNumber } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -83,7 +83,8 @@ const twinkling = {
 function Preview({ tier, onOpen }: { tier: BoxTier; onOpen: () => void }) {
   const { scale, s } = useScale();
   const styles = createMysteryBoxModalStyles(scale);
-  const isActive = useActive({ allowWithSheet: true });
+  const isStill = useReducedMotion();
+  const isActive = useActive({ allowWithSheet: true }) && !isStill;
   return (
     <Pressable accessibilityLabel={`${tier.name}: Tap to Unlock`} onPress={onOpen} style={styles.preview}>
       <View

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { useEffect, useId, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated from 'react-native-reanimated';
+import Animated, { useReducedMotion } from 'react-native-reanimated';
 import Svg, { Circle, Defs, LinearGradient, Path, Polygon, Rect, Stop } from 'react-native-svg';
 import { env } from '@/config/env';
 import { registerActiveAnimation } from '@/lib/perf-counters';
@@ -112,7 +112,8 @@ function DrawnBadge({ level, box }: DrawnBadgeProps) {
 }
 
 function Glow() {
-  const isActive = useActive();
+  const isStill = useReducedMotion();
+  const isActive = useActive() && !isStill;
   useEffect(() => (isActive ? registerActiveAnimation('RoomLevelBadge:glow') : undefined), [isActive]);
   return <Animated.View style={[styles.glow, isActive && pulse]} />;
 }

@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
-import Animated, { css } from 'react-native-reanimated';
+import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { GoldNameText } from '@/features/cosmetics/gold-name';
 import { DEFAULT_MIC_WAVE } from '@/features/cosmetics/mic-wave-styles';
 import { MicWaveView } from '@/features/cosmetics/mic-wave-view';
@@ -91,7 +91,8 @@ export function RoomSeat({
   const userId = occupant?.userId;
   const isSpeakerOff = useRoomStore((s) => !!userId && !!s.speakerMutedUsers[userId]);
   const isSpeaking = !!occupant?.isSpeaking && !isSpeakerOff;
-  const isSeen = useActive({ allowWithSheet: true });
+  const isStill = useReducedMotion();
+  const isBreathing = useActive({ allowWithSheet: true }) && isSpeaking && !isStill;
   const theme = seatThemeOf(themePackId);
   const circle = { width: size, height: size, borderRadius: size / 2 };
 
@@ -105,7 +106,7 @@ export function RoomSeat({
           isSpeaking={isSpeaking}
         />
         {occupant ? (
-          <Animated.View style={[styles.disc, circle, isSpeaking && isSeen && breathing]}>
+          <Animated.View style={[styles.disc, circle, isBreathing && breathing]}>
             <View
               style={[
                 styles.rim,
