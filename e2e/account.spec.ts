@@ -132,9 +132,13 @@ test('a password is reset by phone, and never without a code in a browser that o
   await expectSignedIn(page);
 
   await signOut(page);
-  expect(await page.evaluate(() => Object.keys(localStorage).join())).not.toContain('trustedDeviceToken');
+  const storedKeys = () => page.evaluate(() => Object.keys(localStorage).join());
+  expect(await storedKeys()).not.toContain('trustedDeviceToken');
+  // Earlier versions left the token in the browser.
+  await page.evaluate(() => localStorage.setItem('secure.tavrio.trustedDeviceToken', 'old'));
   await page.goto('/forgot-password');
   await expect(page.getByLabel('Phone Number')).toHaveValue('+919876543210');
+  expect(await storedKeys()).not.toContain('trustedDeviceToken');
   // Codes can be requested once a minute.
   await world.post('/clock', { advanceMs: 61_000 });
   await press(page, 'Send Recovery Code');

@@ -37,10 +37,14 @@ async function remove(key: string): Promise<void> {
 
 /**
  * With this token and the phone number, anybody can set a new password, even after the user has signed out. So browsers
- * don't keep it, and delete one that is stored already.
+ * don't keep it.
  */
-const writeDeviceToken = (token: string): Promise<void> =>
-  isEncrypted ? write(TRUSTED_DEVICE_TOKEN_KEY, token) : remove(TRUSTED_DEVICE_TOKEN_KEY);
+const writeDeviceToken = async (token: string): Promise<void> => {
+  if (isEncrypted) await write(TRUSTED_DEVICE_TOKEN_KEY, token);
+};
+
+// Earlier versions stored it in browsers, too.
+if (!isEncrypted) void remove(TRUSTED_DEVICE_TOKEN_KEY);
 
 export const getStoredAccessToken = (): Promise<string | null> => read(ACCESS_TOKEN_KEY);
 export const getStoredRefreshToken = (): Promise<string | null> => read(REFRESH_TOKEN_KEY);
