@@ -143,6 +143,11 @@ test('going back returns the keyboard focus to the button that was pressed', asy
   await expect(settings).toBeFocused();
 });
 
+test('a screen leaves the keyboard focus to its field', async ({ page }) => {
+  await openAs(page, 'asha', '/friends/add');
+  await expect(page.getByLabel('Search by username or ID')).toBeFocused();
+});
+
 test('a list keeps its scroll position while a room is open', async ({ page }) => {
   await openAs(page, 'asha');
   const card = page.getByRole('button', { name: /Ludo Kings Club/ });

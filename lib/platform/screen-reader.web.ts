@@ -59,7 +59,15 @@ export function readFrom(place: unknown): (() => void) | undefined {
   return giveBack;
 }
 
-export const readScreenFrom = readFrom;
+export function readScreenFrom(place: unknown): (() => void) | undefined {
+  const { activeElement } = document;
+  // A field that the screen itself has focused comes after its heading. Fields of covered screens come before it.
+  const isAfter =
+    place instanceof HTMLElement &&
+    activeElement?.matches('input, textarea') &&
+    place.compareDocumentPosition(activeElement) & Node.DOCUMENT_POSITION_FOLLOWING;
+  return isAfter ? undefined : readFrom(place);
+}
 
 /** Clicks by keyboard or screen reader have a `detail` of 0. For keys, `event` is the browser's own event. */
 export const isByKey = (event: { nativeEvent?: object }): boolean =>
