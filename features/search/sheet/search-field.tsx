@@ -23,7 +23,6 @@ export function SearchField({ ref, search }: SearchFieldProps) {
       onClear={() => {
         tapLightly();
         search.resetResults();
-        ref.current?.focus();
       }}
     />
   );
