@@ -1,4 +1,5 @@
 // Handles the server's events about searches and offers.
+import { showAppToast } from '@/lib/alert';
 import type { MatchingEvent } from '@/lib/event-buses';
 import { t } from '@/lib/i18n/i18n';
 import { showToast } from '@/lib/platform/toast';
@@ -14,9 +15,16 @@ interface Replacement {
   newGame?: string;
 }
 
+/** Tells the user that the search for an opponent has ended. Call it before clearing the search: then it shows once. */
+export function notifyOfExpiry(): void {
+  if (useMatchingStore.getState().active?.kind === 'game')
+    showAppToast(t('games:matchmaking.expired'), t('games:matchmaking.expiredBody'));
+}
+
 function onCancelled({ reason, newKind, newGame }: Replacement): void {
   const { setActiveMatching, clearActiveMatching, setCancelNotice } = useMatchingStore.getState();
   if (reason !== 'replaced') {
+    if (reason === 'expired') notifyOfExpiry();
     clearActiveMatching();
     useGameMatchStore.getState().setCancelled(reason);
     return;

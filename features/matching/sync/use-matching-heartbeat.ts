@@ -5,6 +5,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { fetchActiveMatching, sendGameMatchHeartbeat } from '../api';
 import { prepareSearchUpdate, useGameMatchStore } from '../game-match.store';
 import { type ActiveMatching, useMatchingStore } from '../matching.store';
+import { notifyOfExpiry } from './events';
 
 const BEAT_MS = 30_000;
 
@@ -56,6 +57,7 @@ export function useMatchingHeartbeat(): void {
       if (!isRunning) return;
       if (isQueued) timer = setTimeout(beat, BEAT_MS);
       else {
+        notifyOfExpiry();
         useMatchingStore.getState().clearActiveMatching();
         if (active.kind === 'game') useGameMatchStore.getState().setCancelled('expired');
       }
