@@ -188,6 +188,7 @@ interface FooterProps {
 
 function Footer({ season, premium, bottom, onUnlock }: FooterProps) {
   const { t } = useTranslation('season');
+  const hasRewards = listOf(season.tiers).some(({ premiumReward }) => premiumReward);
   return (
     <View style={[styles.footer, { paddingBottom: 12 + bottom }]}>
       <Icon name="time-outline" size={20} color="#00f0ff" />
@@ -207,7 +208,7 @@ function Footer({ season, premium, bottom, onUnlock }: FooterProps) {
           </Text>
         </View>
       )}
-      {premium === false && (
+      {premium === false && hasRewards && (
         <Pressable onPress={onUnlock} style={styles.unlock}>
           <Icon name="star" size={15} color={hues.brown[700]} />
           <Text numberOfLines={2} style={styles.unlockText}>

@@ -42,6 +42,7 @@ import {
 } from './subscription-cards';
 
 const SUBSCRIPTIONS_PAGE = 'https://play.google.com/store/account/subscriptions';
+const UNAVAILABLE = 'Purchasing currently unavailable';
 /** States in which the user has the card. A canceled one stays valid until its last day. */
 const HELD = ['active', 'grace', 'canceled'];
 
@@ -129,6 +130,7 @@ export function CardsScreen() {
       )}
       {isLoading && <ActivityIndicator size="large" color={colors.accent.gold} style={styles.loading} />}
       {isError && !data && <ErrorState onRetry={retryFailedLoads} />}
+      {data && listOf(data.cards).length === 0 && <Text style={styles.closed}>{UNAVAILABLE}</Text>}
       {listOf(data?.cards).map((card) => (
         <CardBlock
           key={card.cardType}
@@ -230,7 +232,7 @@ function CardBlock({ card, isClaiming, canSubscribe, onClaim, onSubscribe }: Car
       ) : canSubscribe && price ? (
         <ZefaGoldButton title={`${t('subscribe')} (${price})`} onPress={onSubscribe} />
       ) : (
-        <Text style={styles.closed}>Purchasing currently unavailable</Text>
+        <Text style={styles.closed}>{UNAVAILABLE}</Text>
       )}
     </View>
   );
