@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
-import { formatCompact } from '@/lib/format-compact';
+import { latinDigits } from '@/lib/amounts';
 import { formatKnown, formatNumber } from '@/lib/formatters';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { TopUpPack } from '@/shared/top-up-packs';
@@ -18,6 +18,8 @@ import { getMerchantPackages, MERCHANT_KEYS, type MerchantUser, shortIdOf } from
 import { covers, type Transfer } from './use-transfer';
 
 const FRESH_MS = 60_000;
+/** "1,020K", not rounded: the recipient gets exactly this amount. */
+const thousands = (amount: number) => `${(amount / 1_000).toLocaleString(undefined, latinDigits)}K`;
 
 export function TransferTab(transfer: Transfer) {
   const { t } = useTranslation('common');
@@ -205,11 +207,11 @@ function Package({ pack, isAffordable, isBusy, onPress }: PackageProps) {
       <Text style={styles.price}>{`₹${formatNumber(pack.storePrice)}`}</Text>
       <View style={styles.line}>
         <CurrencyIcon type="gold" amount={pack.totalGold} size={18} />
-        <Text style={styles.name}>{formatCompact(pack.totalGold)}</Text>
+        <Text style={styles.name}>{thousands(pack.totalGold)}</Text>
       </View>
       <View style={styles.line}>
         <CurrencyIcon type="superCoins" amount={pack.superCoins} size={15} />
-        <Text style={styles.small}>{formatCompact(pack.superCoins)}</Text>
+        <Text style={styles.small}>{thousands(pack.superCoins)}</Text>
       </View>
       <Text style={styles.exp}>{`+${formatNumber(pack.exp)} SVIP XP`}</Text>
       {!isAffordable && <Text style={styles.error}>{t('notEnoughBalance')}</Text>}
