@@ -86,7 +86,7 @@ test('requests for one asset share one download', async () => {
 });
 
 test.each([
-  ['a refused request', new Error('404')],
+  ['a refused request', new Error('response has status: 503')],
   ['an answer too short to be a file', 512],
 ])('%s is tried three times, then given up without blocking the lane', async (_, outcome) => {
   const { queue, started, end } = setUp();
@@ -104,6 +104,25 @@ test.each([
   queue.enqueue(asset('a'));
   expect(started()).toHaveLength(4);
 });
+
+test.each(['response has status: 404', 'https://cdn/a answered 404'])(
+  'does not request a missing file again for five minutes: %s',
+  async (message) => {
+    const { queue, started, end } = setUp();
+    const request = queue.enqueue(asset('a'));
+    for (const pause of [1000, 2000, 0]) {
+      await end('a', new Error(message));
+      await jest.advanceTimersByTimeAsync(pause);
+    }
+    await expect(request).resolves.toBeNull();
+    await expect(queue.enqueue(asset('a'))).resolves.toBeNull();
+    expect(started()).toHaveLength(3);
+
+    await jest.advanceTimersByTimeAsync(5 * 60_000);
+    queue.enqueue(asset('a'));
+    expect(started()).toHaveLength(4);
+  },
+);
 
 test('starts no downloads in the background, and continues afterwards', async () => {
   const { queue, started, end, files } = setUp();

@@ -18,6 +18,10 @@ export const SMALL_LANE_SLOTS = 6;
 export const MAX_BROKEN_BYTES = 512;
 
 const PAUSES_MS = [1000, 2000];
+/** How long a file that the server doesn't have isn't requested again. Some are shown every few seconds. */
+const MISSING_MS = 5 * 60_000;
+/** The end of the error that `FileFolder.download` throws for a missing file, on phones and in browsers. */
+const MISSING_STATUS = /(?:status:|answered) 4(?:04|10)\s*$/;
 const FOREGROUND_POLL_MS = 200;
 
 type Lane = 'main' | 'small';
@@ -64,6 +68,8 @@ export class AssetPriorityQueue {
   private queue: Item[] = [];
   private readonly active: Record<Lane, number> = { main: 0, small: 0 };
   private readonly inFlightMap = new Map<string, Promise<string | null>>();
+  /** By address, until when (`performance.now()`) a file counts as missing. */
+  private readonly missingUntil = new Map<string, number>();
   private foregroundActiveCount = 0;
   private isPaused = currentAppState() !== 'active';
   private cache: CacheDelegate | undefined;
@@ -93,6 +99,7 @@ export class AssetPriorityQueue {
     if (cached) return Promise.resolve(cached);
     const pending = this.inFlightMap.get(asset.id);
     if (pending) return pending;
+    if (performance.now() < (this.missingUntil.get(asset.url) ?? 0)) return Promise.resolve(null);
 
     const request = new Promise<string | null>((complete) => {
       const next = this.queue.findIndex((item) => item.priority < priority);
@@ -156,11 +163,18 @@ export class AssetPriorityQueue {
     const name = this.cache.fileNameFor(asset);
     const address = currentAddress(asset.url);
     for (let attempt = 0; ; attempt++) {
-      const isStored = await folder.download(address, name, MAX_BROKEN_BYTES).catch(() => false);
+      let isMissing = false;
+      const isStored = await folder.download(address, name, MAX_BROKEN_BYTES).catch((error) => {
+        isMissing = MISSING_STATUS.test(String(error));
+        return false;
+      });
       if (isStored) break;
       const pause = PAUSES_MS[attempt];
-      if (!pause) return null;
-      await sleep(pause);
+      if (pause) await sleep(pause);
+      else {
+        if (isMissing) this.missingUntil.set(asset.url, performance.now() + MISSING_MS);
+        return null;
+      }
     }
     this.cache.registerCachedAsset(name);
     return folder.uri(name);
