@@ -3,12 +3,16 @@ import { env } from '@/config/env';
 import { catchUpChats, catchUpOpenChat } from '@/features/chat/catch-up';
 import { onAppForeground } from '@/lib/app-activity';
 import { emitReconnected } from '@/lib/event-buses';
-import { queryClient, refreshAll } from '@/lib/query-client';
+import { queryClient, refreshAll, retryFailedLoads } from '@/lib/query-client';
 import { CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
+import { runWithJitter } from '@/lib/time/run-with-jitter';
 import { whenIdle } from '@/lib/when-idle';
 import { useAuthStore } from '@/store/auth.store';
 import { useMyConnection } from './connection/use-my-connection';
 import { dispatchUserEvent } from './events/dispatch';
+
+/** After an outage all clients reconnect, and must not repeat their failed loads at the same time. */
+const MAX_RETRY_DELAY_MS = 15_000;
 
 /** Connects the user socket while the caller is mounted. Use it only once in the application. */
 export function useChatSocketSync() {
@@ -27,6 +31,8 @@ export function useChatSocketSync() {
         void catchUpChats(queryClient);
         void refreshAll([CHAT_QUERY_KEYS.notifications]);
         emitReconnected();
+        // For example, the balance is old if it couldn't be refreshed during an outage of the server.
+        runWithJitter('failed loads', MAX_RETRY_DELAY_MS, () => void retryFailedLoads());
       } else {
         void catchUpOpenChat(queryClient);
         whenIdle(() => void refreshAll(CHAT_LIST_KEYS));

@@ -1,5 +1,6 @@
 // Sends events from the sandbox over a real socket, and checks stores, caches, toasts and listeners.
 
+import { QueryObserver } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react-native/pure';
 import { AppState } from 'react-native';
 import WebSocket from 'ws';
@@ -480,6 +481,22 @@ test('a new follower shows a toast, and the notification stays unread until it i
   const { body } = await asha.call('GET', '/me/notifications');
   await asha.call('POST', `/me/notifications/${body[0]._id}/read`);
   expect(await unread()).toBe(before);
+});
+
+test('after an outage, repeats the refresh that failed', async () => {
+  const load = jest
+    .fn(async () => 'new')
+    .mockResolvedValueOnce('old')
+    .mockRejectedValueOnce(new Error('down'));
+  const balance = new QueryObserver(queryClient, { queryKey: ['balance'], queryFn: load, retry: false });
+  const stop = balance.subscribe(() => {});
+  await until(() => balance.getCurrentResult().data === 'old');
+  expect((await balance.refetch()).isError).toBe(true);
+  const random = jest.spyOn(Math, 'random').mockReturnValue(0);
+  await control('close', { user: 'asha', code: 1012 });
+  await until(() => balance.getCurrentResult().data === 'new');
+  random.mockRestore();
+  stop();
 });
 
 test('loads missed messages after a reconnect, and those from before the first connection', async () => {
