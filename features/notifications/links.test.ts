@@ -63,6 +63,7 @@ test.each<[Partial<NotificationRecord>, string | undefined]>([
   [{ category: 'withdrawal' }, 'Status: processed'],
   [{ category: 'gift', body: 'In its own words' }, 'In its own words'],
   [{ category: 'warning' }, undefined],
+  [{ category: 'constructor' }, undefined],
 ])('describes %j as: %s', (fields, body) => {
   expect(notificationTexts(notification(fields)).body).toBe(body);
 });

@@ -47,7 +47,12 @@ const describeByCategory: Record<string, (payload: Payload) => string | undefine
 
 /** The icon and texts of a row in the list of notifications. */
 export function notificationTexts({ category, title, body, payload = {} }: NotificationRecord) {
-  const [icon, label] = categories[category] ?? ['🔔', 'Notification'];
-  const describe = describeByCategory[category] ?? (({ message, body }: Payload) => message || body);
+  const [icon, label] = (Object.hasOwn(categories, category) && categories[category]) || [
+    '🔔',
+    'Notification',
+  ];
+  const describe = Object.hasOwn(describeByCategory, category)
+    ? describeByCategory[category]!
+    : ({ message, body }: Payload) => message || body;
   return { icon, heading: title || label, body: body || describe(payload ?? {}) };
 }
