@@ -134,6 +134,8 @@ async function until(controller: RoundGameController, phase: string) {
 test('a bet is deducted once, and its result is shown and paid once, after the light has stopped', async () => {
   const { controller, shown, close } = openGame();
   await wait(100);
+  // Until then, a spinner covers the game.
+  expect(controller.results.getLoadingState()).toBe('ready');
   await until(controller, 'result');
   await until(controller, 'betting');
   setNextOutcome(world, 'greedy', 'corn');
@@ -172,6 +174,17 @@ test('deducts a stake only once if its event arrives before its response', async
   await wait(1_000);
   expect([...seen]).toEqual([before - 1_000]);
   for (const end of ends) end();
+  close();
+});
+
+test('does not take a late report about the previous round for bets in the new one', async () => {
+  const { controller, close } = openGame();
+  await wait(100);
+  await until(controller, 'result');
+  const { roundId } = controller.engine.getView();
+  await until(controller, 'betting');
+  emitRoundGameEvent('GAME_BET_CONFIRMED', { game: 'greedy', roundId, userBets: { 0: 1_000 } });
+  expect(controller.engine.getView().book.confirmedBets).toEqual({});
   close();
 });
 
