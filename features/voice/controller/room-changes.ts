@@ -3,7 +3,7 @@ import { findMusicUsers } from './room-facts';
 import type { Speakers } from './speakers';
 import type { VoiceCore } from './voice-core';
 
-/** Updates who is heard, and on which output, when the room's mutes, its music or its shared video change. */
+/** Updates who is heard, and on which output, when mutes, blocks, the room's music or its shared video change. */
 export const followRoomStore = (core: VoiceCore, speakers: Speakers): (() => void) =>
   useRoomStore.subscribe((state, before) => {
     if (!core.room) return;
@@ -11,7 +11,11 @@ export const followRoomStore = (core: VoiceCore, speakers: Speakers): (() => voi
     const formerMusic = before.room?.syncedMusic;
     const haveMusicUsersChanged =
       music !== formerMusic && String(findMusicUsers(music).all) !== String(findMusicUsers(formerMusic).all);
-    if (state.mutedUsers !== before.mutedUsers || haveMusicUsersChanged) speakers.chooseSpeakers();
+    const haveSpeakersChanged =
+      haveMusicUsersChanged ||
+      state.mutedUsers !== before.mutedUsers ||
+      state.room?.blockedIds !== before.room?.blockedIds;
+    if (haveSpeakersChanged) speakers.chooseSpeakers();
     if (haveMusicUsersChanged) void core.route('music-change');
     const { watchState } = state;
     const isOtherVideo =

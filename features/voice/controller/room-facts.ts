@@ -15,6 +15,8 @@ type Facts = Pick<
   | 'livekitEligibleUserIds'
   | 'bannedUserIds'
 > & {
+  /** Users whose audio is muted, and who may unmute it. */
+  silentUserIds: string[];
   /** Why a user can't be heard, by user id. */
   reasons: Map<string, string>;
 };
@@ -41,6 +43,7 @@ export function gatherRoomFacts(remoteUsers: readonly RemoteUser[], seatedUserId
   const banned = new Set<string>();
   const nonPublishingUserIds = new Set<string>();
   const mutedUserIds = new Set<string>();
+  const silentUserIds: string[] = [];
   const reasons = new Map<string, string>();
 
   for (const { userId, isSpeaking, rights, audio } of remoteUsers) {
@@ -52,6 +55,7 @@ export function gatherRoomFacts(remoteUsers: readonly RemoteUser[], seatedUserId
       banned.add(userId);
       reasons.set(userId, 'user banned or removed');
     } else if (audio.some(({ isMuted }) => !isMuted)) eligible.add(userId);
+    else if (audio.length > 0) silentUserIds.push(userId);
 
     const isOpen = microphone !== undefined && !microphone.isMuted && rights?.canPublish !== false;
     // Whoever can be heard now counts as seated and unmuted, because the room's state may be outdated.
@@ -75,6 +79,7 @@ export function gatherRoomFacts(remoteUsers: readonly RemoteUser[], seatedUserId
     mutedUserIds,
     musicUserId: music.current,
     musicUserIds: music.all,
+    silentUserIds,
     reasons,
   };
 }

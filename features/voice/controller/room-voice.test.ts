@@ -516,6 +516,10 @@ describe('other speakers', () => {
     expect(hears()).toEqual(['asha']);
     setInputs({ speakerMuted: true });
     expect(hears()).toEqual([]);
+    setInputs({ speakerMuted: false });
+    expect(hears()).toEqual(['asha']);
+    storeRoom({ blockedIds: ['troll', 'asha'] });
+    expect(hears()).toEqual([]);
   });
 
   test('are limited on a weak connection, which also pauses downloads until the room is left', async () => {
@@ -528,6 +532,15 @@ describe('other speakers', () => {
     await run(1000);
     expect(hears()).toEqual(['a', 'b', 'c', 'd', 'f']);
     expect(isWeakNetworkPaused()).toBe(true);
+
+    // The limit also holds for muted people, because all of them may unmute at once.
+    client.room.activeSpeakers = [{ userId: 'e', audioLevel: 0.9 }];
+    await run(1000);
+    for (const { userId, audio } of client.room.remoteUsers) {
+      audio[0]!.isMuted = true;
+      client.room.tell({ type: 'remoteMuteChanged', userId, isMuted: true });
+    }
+    expect(hears()).toEqual(['a', 'b', 'c', 'e', 'f']);
     leaveRoom();
     expect(isWeakNetworkPaused()).toBe(false);
   });

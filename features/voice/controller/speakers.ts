@@ -121,7 +121,7 @@ export class Speakers {
     const { connectedRoom: room, inputs, isSpeakerOff } = this.core;
     if (!room) return;
     const { remoteUsers, activeSpeakers } = room;
-    const { reasons, ...facts } = gatherRoomFacts(remoteUsers, inputs.seatedUserIds);
+    const { reasons, silentUserIds, ...facts } = gatherRoomFacts(remoteUsers, inputs.seatedUserIds);
     const result = computeTopSubscriptions({
       ...facts,
       state: this.policyState,
@@ -134,29 +134,39 @@ export class Speakers {
       pauseMusic: this.network?.pauseMusic ?? false,
     });
     this.policyState = result.state;
-    this.targetSubscribedUserIds = result.subscribedUserIds;
     this.mismatchedUserIds = result.mismatchedUserIds;
     if (result.stateMismatchDetected) this.askForRoomState(result.mismatchedUserIds);
 
     const blocked = useRoomStore.getState().room?.blockedIds ?? [];
+    const silent = silentUserIds.filter((userId) => !blocked.includes(userId));
+    const heard = result.subscribedUserIds;
+    this.targetSubscribedUserIds = new Set([...heard, ...this.chooseSilent(silent, heard)]);
     const isHost = (userId: string) => userId === inputs.hostUserId;
     const hostFirst = [...remoteUsers].sort((a, b) => Number(isHost(b.userId)) - Number(isHost(a.userId)));
     for (const { userId, audio } of hostFirst) {
       const isBlocked = blocked.includes(userId);
-      const isWanted = result.subscribedUserIds.has(userId) && !isSpeakerOff && !isBlocked;
+      const isWanted = this.targetSubscribedUserIds.has(userId) && !isSpeakerOff && !isBlocked;
       if (!isWanted) {
         if (isBlocked) reasons.set(userId, 'blocked user (muted for you)');
         else if (isSpeakerOff) reasons.set(userId, 'speaker muted locally');
         else if (!reasons.has(userId)) reasons.set(userId, 'outranked by active speakers');
       }
-      // Muted audio uses no data. It stays subscribed, because requesting it again would cost the first words.
-      const mayUnmute = !isSpeakerOff && !isBlocked && !facts.bannedUserIds?.has(userId);
-      for (const one of audio) {
-        const isNeeded = isWanted || (one.isMuted && mayUnmute);
-        if (one.isWanted !== isNeeded) this.subscribe(one, isNeeded);
-      }
+      for (const one of audio) if (one.isWanted !== isWanted) this.subscribe(one, isWanted);
     }
     publishVoiceDebugState(this.core, reasons);
+  }
+
+  /**
+   * Chooses whose muted audio stays subscribed, because requesting it again would cost the first words. A weak connection
+   * keeps only as many as may be heard at once: the host, and those who spoke last.
+   */
+  private chooseSilent(silent: string[], heard: ReadonlySet<string>): string[] {
+    if (!this.network?.isWeakLink) return silent;
+    const isHost = (userId: string) => userId === this.core.inputs.hostUserId;
+    const lastHeard = (userId: string) => this.policyState.speakerLastActiveMs.get(userId) ?? 0;
+    const freeSlots = this.maxSlots - [...heard].filter((userId) => !isHost(userId)).length;
+    const others = silent.filter((userId) => !isHost(userId)).sort((a, b) => lastHeard(b) - lastHeard(a));
+    return [...silent.filter(isHost), ...others.slice(0, Math.max(0, freeSlots))];
   }
 
   /**
