@@ -74,6 +74,7 @@ export class DateVoice {
 
   private follow(event: RoomEvent): void {
     if (event.type === 'audioPublished') event.audio.setSubscribed(true);
+    else if (event.type === 'reconnected') void this.applyMute();
     else if (event.type === 'activeSpeakersChanged')
       this.change({ isSpeaking: (this.room?.activeSpeakers.length ?? 0) > 0 });
     else if (event.type === 'disconnected') {
@@ -88,15 +89,20 @@ export class DateVoice {
 
   setMuted(isMuted: boolean): void {
     this.isMuted = isMuted;
-    if (this.room?.state === 'connected') void this.applyMute();
+    void this.applyMute();
   }
 
   private async applyMute(): Promise<void> {
+    const { isMuted, room } = this;
     try {
-      await (this.isMuted ? this.room?.microphone.mute() : this.room?.microphone.enable());
+      // Muting doesn't wait for a reconnect, because the partner may still hear the user.
+      if (isMuted) await room?.microphone.mute();
+      else if (room?.state === 'connected') await room.microphone.enable();
     } catch {
       // Without a microphone, the user can still hear the partner.
     }
+    // While the microphone was opening, muting it had no effect.
+    if (isMuted !== this.isMuted) await this.applyMute();
   }
 
   /** Closes the connection. The next voice connection waits until this one has released the phone's sound. */
