@@ -30,6 +30,7 @@ export interface AppModalProps extends ModalProps {
   safeTop?: boolean;
   id?: string;
   isOpaque?: boolean;
+  ignoresKeyboard?: boolean;
 }
 
 /** The general modal: content above a dimmed backdrop. Pressing the backdrop closes it. */

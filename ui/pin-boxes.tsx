@@ -74,5 +74,6 @@ const styles = StyleSheet.create({
     backgroundColor: ZefaTokens.colors.gold,
     boxShadow: `0px 0px 10px ${tint(colors.accent.gold, 0.7)}`,
   },
-  field: { position: 'absolute', width: 1, height: 1, opacity: 0 },
+  // As high as the boxes, because scroll views make only the focused field visible.
+  field: { position: 'absolute', top: 0, bottom: 0, width: 1, opacity: 0 },
 });

@@ -5,6 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { goBackOrParent } from '@/lib/navigation';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -57,7 +58,7 @@ function Console() {
   const scroll = useRef<ScrollView>(null);
   const tab = ADMIN_TABS.find(({ key }) => key === activeTab);
   return (
-    <View style={styles.screen}>
+    <KeyboardAvoidingView style={styles.screen}>
       <View style={[styles.header, { paddingTop: top + 8 }]}>
         <BackButton label={t('common:back', 'Back')} onPress={() => goBackOrParent('/(tabs)')} />
         <View style={styles.words}>
@@ -98,7 +99,7 @@ function Console() {
           <Text style={styles.logoutText}>{t('logOutOfAdminAccount')}</Text>
         </Pressable>
       </ScrollView>
-    </View>
+    </KeyboardAvoidingView>
   );
 }
 

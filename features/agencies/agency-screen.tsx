@@ -2,9 +2,10 @@
 import { router, useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { goBackOrParent } from '@/lib/navigation';
+import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { Agency } from '@/shared/wire/agency';
@@ -64,13 +65,13 @@ export function AgencyScreen() {
       helpAccessibilityLabel="Agency system guide"
       safeBottom={false}
     >
-      <ScrollView
+      <KeyboardAwareScrollView
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.body, { paddingBottom: bottom }]}
       >
         {content()}
-      </ScrollView>
+      </KeyboardAwareScrollView>
       {isGuideOpen && <InfoHelpModal visible {...AGENCY_HOST_GUIDE} onClose={() => setGuideOpen(false)} />}
     </ScreenContainer>
   );

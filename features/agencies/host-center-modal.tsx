@@ -2,13 +2,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { getProgression } from '@/features/levels/api';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
-import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
 import { Backdrop } from '@/ui/backdrop';
@@ -193,14 +192,14 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
             onSelect={setTab}
             style={styles.tabs}
           />
-          <KeyboardAwareScrollView
+          <ScrollView
             key={tab}
             keyboardShouldPersistTaps="handled"
             showsVerticalScrollIndicator={false}
             contentContainerStyle={[styles.body, { paddingBottom: bottom }]}
           >
             {page()}
-          </KeyboardAwareScrollView>
+          </ScrollView>
           <AgencyRequestModal visible={isFounding} onClose={() => setFounding(false)} />
           {isGuideOpen && (
             <InfoHelpModal visible {...AGENCY_HOST_GUIDE} onClose={() => setGuideOpen(false)} />

@@ -37,7 +37,6 @@ export function AuthScaffold({ title, subtitle, subtitleLines = 2, children }: P
         <Glow color={ZefaTokens.colors.neonPink} opacity={0.3} size={380} style={styles.pinkGlow} />
       </PartyBackdrop>
       <KeyboardAwareScrollView
-        bottomOffset={24}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[

@@ -81,7 +81,7 @@ function Space({ id }: { id: string }) {
         ]}
         style={StyleSheet.absoluteFill}
       />
-      <KeyboardAvoidingView behavior="padding" style={styles.body}>
+      <KeyboardAvoidingView style={styles.body}>
         <View style={[styles.header, { paddingTop: top }]}>
           <RoundButton icon="close" label={isRevealed ? 'Leave date' : 'Skip date'} onPress={close} />
           <View style={styles.time}>

@@ -87,7 +87,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
       )}
       {/* Search results overlay the messages. */}
       <View style={styles.above}>{social.searchBar || social.banner}</View>
-      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+      <KeyboardAvoidingView style={styles.fill}>
         {chat.messages.length > 0 ? (
           <MessageList
             messages={chat.messages}

@@ -110,7 +110,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
           <Tool icon="images" label={t('action_shared_media')} onPress={social.api.openMedia} />
         </View>
       )}
-      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+      <KeyboardAvoidingView style={styles.fill}>
         {chat.messages.length > 0 ? (
           <MessageList
             messages={chat.messages}

@@ -12,7 +12,6 @@ import { ApiError } from '@/lib/api/client';
 import { listOf } from '@/lib/api/json';
 import { failureText, outcomeOf } from '@/lib/api/server-error';
 import { formatKnown } from '@/lib/formatters';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { AppModal } from '@/ui/app-modal';
 import { nameOf } from '@/ui/identity/person-row';
@@ -106,7 +105,7 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
   const shared = { friends, presence, bottom, onClose, onOpenCard: card.open };
   return (
     <AppModal visible animationType="slide" onClose={onClose} contentStyle={styles.atBottom}>
-      <KeyboardAvoidingView behavior="padding" style={styles.sheet}>
+      <View style={styles.sheet}>
         <View style={styles.handle} />
         <View style={styles.head}>
           <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
@@ -160,7 +159,7 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
             onDismiss={() => setNotice(null)}
           />
         )}
-      </KeyboardAvoidingView>
+      </View>
       <UserProfilePopoutModal
         visible={card.user !== null}
         user={card.user}

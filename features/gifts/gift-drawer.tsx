@@ -165,7 +165,7 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
         // Keeps the height of the sheet when the bar is hidden.
         gridSize.rows === GIFT_GRID_MAX_ROWS && <View style={{ height: oddsBarHeight }} />
       )}
-      <GiftGrid choice={choice} size={gridSize} pause={pause} canShrink={isShort} />
+      <GiftGrid choice={choice} size={gridSize} pause={pause} canShrink={isShort || isGroup} />
       {recipients.isFull && <Text style={styles.error}>{t('chat:gift_error_too_many')}</Text>}
       {isShort && (
         <RechargeBanner

@@ -3,6 +3,7 @@ import { ZefaGoldButton } from '@/ui/gold-button';
 import { PIN_LENGTH, PinBoxes } from '@/ui/pin-boxes';
 import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
+import { SheetBody } from '@/ui/sheets/sheet-body';
 import { Text } from '@/ui/text';
 import { colors, fonts, tint, ZefaTokens } from '@/ui/theme';
 
@@ -39,17 +40,19 @@ export function PinEntryModal({
   return (
     <CenterModal visible onClose={onCancel} maxWidth={340} backdropColor={colors.surface.backdrop}>
       <View style={styles.card}>
-        <View style={styles.halo}>
-          <Text style={styles.lock}>🔒</Text>
-        </View>
-        <Text accessibilityRole="header" style={styles.title}>
-          {title}
-        </Text>
-        {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
-        <PinBoxes value={pin} onChange={onChangePin} onSubmit={submit} error={!!error} />
-        <Text accessibilityLiveRegion="polite" style={styles.error}>
-          {error}
-        </Text>
+        <SheetBody contentContainerStyle={styles.form}>
+          <View style={styles.halo}>
+            <Text style={styles.lock}>🔒</Text>
+          </View>
+          <Text accessibilityRole="header" style={styles.title}>
+            {title}
+          </Text>
+          {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+          <PinBoxes value={pin} onChange={onChangePin} onSubmit={submit} error={!!error} />
+          <Text accessibilityLiveRegion="polite" style={styles.error}>
+            {error}
+          </Text>
+        </SheetBody>
         <View style={styles.buttons}>
           <Pressable disabled={busy} onPress={onCancel} style={styles.cancel}>
             <Text style={styles.cancelText}>Cancel</Text>
@@ -70,7 +73,7 @@ export function PinEntryModal({
 const styles = StyleSheet.create({
   card: {
     width: '100%',
-    alignItems: 'center',
+    flexShrink: 1,
     padding: 22,
     borderRadius: 24,
     borderWidth: 1,
@@ -78,6 +81,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface.sheet,
     boxShadow: `0px 18px 48px rgba(0, 0, 0, 0.55), 0px 0px 40px ${tint(colors.accent.purple, 0.25)}`,
   },
+  form: { alignItems: 'center' },
   halo: {
     width: 60,
     height: 60,

@@ -2,14 +2,13 @@
 
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { tempBanUser, tempMuteUser, unbanUser, unmuteUser } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { useIsInFuture } from '@/hooks/use-is-in-future';
 import { AppAlert, type DialogButton } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { formatMoment } from '@/lib/formatters';
-import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { shortId } from '@/lib/short-id';
 import { protectionOf } from '@/shared/staff-rights';
 import type { ModerationUser } from '@/shared/wire/room-administration';
@@ -187,7 +186,7 @@ function Sheet(props: SheetProps) {
       title={`🛡️ ${t('moderationCenter', 'Moderation Center')}`}
       maxHeight="90%"
     >
-      <KeyboardAwareScrollView
+      <ScrollView
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.content, { paddingBottom: spacing.xl + bottom }]}
       >
@@ -303,7 +302,7 @@ function Sheet(props: SheetProps) {
             </Pressable>
           </>
         )}
-      </KeyboardAwareScrollView>
+      </ScrollView>
     </RoomSheet>
   );
 }

@@ -9,6 +9,7 @@ import { lookupModerationUser } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api/error';
 import { failureText } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import type { StaffRights } from '@/shared/staff-rights';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
@@ -93,7 +94,7 @@ function Console({ isSupervisor, children }: { isSupervisor: boolean; children: 
   const top = useTopInset();
   const bottom = useBottomInset();
   return (
-    <View style={styles.screen}>
+    <KeyboardAvoidingView style={styles.screen}>
       <View style={[styles.header, { paddingTop: top, height: top + 56 }]}>
         <BackButton label="Back" onPress={leave} />
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
@@ -117,7 +118,7 @@ function Console({ isSupervisor, children }: { isSupervisor: boolean; children: 
         )}
         {children}
       </ScrollView>
-    </View>
+    </KeyboardAvoidingView>
   );
 }
 

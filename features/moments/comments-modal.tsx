@@ -5,7 +5,6 @@ import { ActivityIndicator, FlatList, StyleSheet, TextInput, View } from 'react-
 import { deletePostComment, getPostCommentsPage } from '@/features/social/api';
 import { AppAlert } from '@/lib/alert';
 import { perform } from '@/lib/api/perform';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
 import type { MomentComment } from '@/shared/wire/social';
@@ -88,7 +87,7 @@ function CommentsSheet({
   };
   return (
     <AppModal visible animationType="slide" onClose={onClose} contentStyle={styles.atBottom}>
-      <KeyboardAvoidingView behavior="padding" style={styles.sheet}>
+      <View style={styles.sheet}>
         <View style={styles.handle} />
         <View style={styles.head}>
           <Text accessibilityRole="header" style={styles.title}>
@@ -159,7 +158,7 @@ function CommentsSheet({
             )}
           </Pressable>
         </View>
-      </KeyboardAvoidingView>
+      </View>
       <ModeratorDeleteModal
         visible={moderatedId !== null}
         targetType="comment"

@@ -5,7 +5,6 @@ import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { failureText } from '@/lib/api/server-error';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
@@ -75,102 +74,99 @@ function RemovalForm({
 
   return (
     <AppModal visible animationType="slide" onClose={close} contentStyle={styles.atBottom}>
-      <KeyboardAvoidingView behavior="padding" style={styles.place}>
-        <View style={[styles.sheet, { paddingBottom: bottom }]}>
-          <View style={styles.head}>
-            <Icon name="shield" size={22} color={colors.status.dangerText} />
-            <Text accessibilityRole="header" style={styles.title}>{`Delete (${targetType})`}</Text>
-            <CloseButton onPress={close} />
-          </View>
-          <Text style={styles.subtitle}>
-            {`Select an accountability reason for removing this ${targetType}. This action will be logged in the admin audit history.`}
-          </Text>
-          <ScrollView
-            keyboardShouldPersistTaps="handled"
-            showsVerticalScrollIndicator={false}
-            style={styles.body}
-            contentContainerStyle={styles.fields}
-          >
-            <Text style={styles.label}>Reason Category</Text>
-            <View style={styles.chips}>
-              {PRESET_MODERATION_CATEGORIES.map(({ key, label, icon }) => {
-                const isSelected = key === category;
-                return (
-                  <Pressable
-                    key={key}
-                    accessibilityRole="radio"
-                    accessibilityState={{ selected: isSelected }}
-                    onPress={() => {
-                      setCategory(key);
-                      setError(null);
-                    }}
-                    style={[styles.chip, isSelected && styles.selected]}
-                  >
-                    <Icon
-                      name={icon}
-                      size={16}
-                      color={isSelected ? colors.status.dangerText : colors.text.quiet}
-                    />
-                    <Text style={[styles.chipText, isSelected && styles.selectedText]}>{label}</Text>
-                  </Pressable>
-                );
-              })}
-            </View>
-            <View style={styles.noteHead}>
-              <Text style={styles.label}>{`Moderator Note ${isOther ? '(Required)' : '(Optional)'}`}</Text>
-              <Text style={styles.counter}>{`${note.length}/${LONGEST_NOTE}`}</Text>
-            </View>
-            <TextInput
-              multiline
-              accessibilityLabel="Moderator note"
-              maxLength={LONGEST_NOTE}
-              value={note}
-              onChangeText={(text) => {
-                if (text.length <= LONGEST_NOTE) setNote(text);
-                setError(null);
-              }}
-              placeholder={
-                isOther ? 'Enter specific violation details...' : 'Add context for admins (optional)...'
-              }
-              placeholderTextColor={colors.text.faint}
-              style={styles.input}
-            />
-            {error && (
-              <View style={styles.error} accessibilityLiveRegion="polite">
-                <Icon name="alert-circle" size={18} color={colors.status.dangerText} />
-                <Text style={styles.errorText}>{error}</Text>
-              </View>
-            )}
-          </ScrollView>
-          <View style={styles.buttons}>
-            <Pressable onPress={close} style={[styles.button, styles.plain]}>
-              <Text style={styles.buttonText}>Cancel</Text>
-            </Pressable>
-            <Pressable
-              accessibilityLabel="Confirm Delete"
-              accessibilityState={{ disabled: !isReady, busy }}
-              disabled={!isReady}
-              onPress={submit}
-              style={[styles.button, styles.danger]}
-            >
-              {busy ? (
-                <ActivityIndicator size="small" color={colors.text.bright} />
-              ) : (
-                <Text style={styles.buttonText}>Confirm Delete</Text>
-              )}
-            </Pressable>
-          </View>
+      <View style={[styles.sheet, { paddingBottom: bottom }]}>
+        <View style={styles.head}>
+          <Icon name="shield" size={22} color={colors.status.dangerText} />
+          <Text accessibilityRole="header" style={styles.title}>{`Delete (${targetType})`}</Text>
+          <CloseButton onPress={close} />
         </View>
-      </KeyboardAvoidingView>
+        <Text style={styles.subtitle}>
+          {`Select an accountability reason for removing this ${targetType}. This action will be logged in the admin audit history.`}
+        </Text>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          style={styles.body}
+          contentContainerStyle={styles.fields}
+        >
+          <Text style={styles.label}>Reason Category</Text>
+          <View style={styles.chips}>
+            {PRESET_MODERATION_CATEGORIES.map(({ key, label, icon }) => {
+              const isSelected = key === category;
+              return (
+                <Pressable
+                  key={key}
+                  accessibilityRole="radio"
+                  accessibilityState={{ selected: isSelected }}
+                  onPress={() => {
+                    setCategory(key);
+                    setError(null);
+                  }}
+                  style={[styles.chip, isSelected && styles.selected]}
+                >
+                  <Icon
+                    name={icon}
+                    size={16}
+                    color={isSelected ? colors.status.dangerText : colors.text.quiet}
+                  />
+                  <Text style={[styles.chipText, isSelected && styles.selectedText]}>{label}</Text>
+                </Pressable>
+              );
+            })}
+          </View>
+          <View style={styles.noteHead}>
+            <Text style={styles.label}>{`Moderator Note ${isOther ? '(Required)' : '(Optional)'}`}</Text>
+            <Text style={styles.counter}>{`${note.length}/${LONGEST_NOTE}`}</Text>
+          </View>
+          <TextInput
+            multiline
+            accessibilityLabel="Moderator note"
+            maxLength={LONGEST_NOTE}
+            value={note}
+            onChangeText={(text) => {
+              if (text.length <= LONGEST_NOTE) setNote(text);
+              setError(null);
+            }}
+            placeholder={
+              isOther ? 'Enter specific violation details...' : 'Add context for admins (optional)...'
+            }
+            placeholderTextColor={colors.text.faint}
+            style={styles.input}
+          />
+          {error && (
+            <View style={styles.error} accessibilityLiveRegion="polite">
+              <Icon name="alert-circle" size={18} color={colors.status.dangerText} />
+              <Text style={styles.errorText}>{error}</Text>
+            </View>
+          )}
+        </ScrollView>
+        <View style={styles.buttons}>
+          <Pressable onPress={close} style={[styles.button, styles.plain]}>
+            <Text style={styles.buttonText}>Cancel</Text>
+          </Pressable>
+          <Pressable
+            accessibilityLabel="Confirm Delete"
+            accessibilityState={{ disabled: !isReady, busy }}
+            disabled={!isReady}
+            onPress={submit}
+            style={[styles.button, styles.danger]}
+          >
+            {busy ? (
+              <ActivityIndicator size="small" color={colors.text.bright} />
+            ) : (
+              <Text style={styles.buttonText}>Confirm Delete</Text>
+            )}
+          </Pressable>
+        </View>
+      </View>
     </AppModal>
   );
 }
 
 const styles = StyleSheet.create({
   atBottom: { justifyContent: 'flex-end' },
-  place: { maxHeight: '85%' },
   sheet: {
-    flexShrink: 1,
+    maxHeight: '85%',
     gap: 10,
     paddingTop: 18,
     paddingHorizontal: 18,

@@ -9,6 +9,7 @@ import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import type { Citizen } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -84,7 +85,7 @@ export function PowerConsoleScreen() {
   };
   const tabProps = { country, region, open };
   return (
-    <View style={styles.screen}>
+    <KeyboardAvoidingView style={styles.screen}>
       <Header
         meta={chosen ? { ...meta, countryName: chosen.name, flagEmoji: chosen.flagEmoji } : meta}
         top={top}
@@ -128,7 +129,7 @@ export function PowerConsoleScreen() {
         targetUser={trialTarget}
         onClose={() => setTrialTarget(null)}
       />
-    </View>
+    </KeyboardAvoidingView>
   );
 }
 

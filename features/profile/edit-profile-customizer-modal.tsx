@@ -13,7 +13,6 @@ import { useRecordForm } from '@/hooks/use-record-form';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { askToDiscard } from '@/lib/ask-to-discard';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { refreshAll } from '@/lib/query-client';
 import { dobError } from '@/lib/time/date-of-birth';
 import type { Gender, PublicUserProfile } from '@/shared/wire/identity';
@@ -145,134 +144,129 @@ function EditSheet({
         gradient={gradients.sheet}
         maxHeight="90%"
       >
-        <KeyboardAvoidingView behavior="padding" style={styles.shrinking}>
-          <SheetBody contentContainerStyle={[styles.body, { paddingBottom: 40 + bottom }]}>
-            <View style={styles.card}>
-              <Text style={styles.cardTitle}>{t('appearancePreviewTapPhotoToChange')}</Text>
-              <View style={styles.preview}>
-                <Pressable
-                  isPlain
-                  accessibilityLabel={t('changeProfilePicture')}
-                  disabled={isUploading}
-                  onPress={choosePicture}
-                >
-                  <Avatar
-                    uri={picture}
-                    label={shownName}
-                    userId={userId}
-                    frame={currentUser.avatarFrame ?? null}
-                    size={70}
-                    animated={false}
-                  />
-                  <View style={styles.camera}>
-                    {isUploading ? (
-                      <ActivityIndicator size="small" color={colors.onGold} />
-                    ) : (
-                      <Icon name="camera" size={14} color={colors.onGold} />
-                    )}
-                  </View>
-                </Pressable>
-                <View style={styles.previewTexts}>
-                  <Text numberOfLines={1} style={styles.previewName}>
-                    {shownName || 'User Name'}
-                  </Text>
-                  <View>
-                    <GenderBadge gender={gender} age={ageOn(dateOfBirth)} />
-                  </View>
+        <SheetBody contentContainerStyle={[styles.body, { paddingBottom: 40 + bottom }]}>
+          <View style={styles.card}>
+            <Text style={styles.cardTitle}>{t('appearancePreviewTapPhotoToChange')}</Text>
+            <View style={styles.preview}>
+              <Pressable
+                isPlain
+                accessibilityLabel={t('changeProfilePicture')}
+                disabled={isUploading}
+                onPress={choosePicture}
+              >
+                <Avatar
+                  uri={picture}
+                  label={shownName}
+                  userId={userId}
+                  frame={currentUser.avatarFrame ?? null}
+                  size={70}
+                  animated={false}
+                />
+                <View style={styles.camera}>
+                  {isUploading ? (
+                    <ActivityIndicator size="small" color={colors.onGold} />
+                  ) : (
+                    <Icon name="camera" size={14} color={colors.onGold} />
+                  )}
+                </View>
+              </Pressable>
+              <View style={styles.previewTexts}>
+                <Text numberOfLines={1} style={styles.previewName}>
+                  {shownName || 'User Name'}
+                </Text>
+                <View>
+                  <GenderBadge gender={gender} age={ageOn(dateOfBirth)} />
                 </View>
               </View>
-              <Pressable onPress={() => setPicker('looks')} style={styles.looks}>
-                <Icon name="color-palette" size={18} color={colors.accent.gold} />
-                <Text numberOfLines={1} style={styles.looksText}>
-                  {t('vipTitleAndFrameCustomizer')}
-                </Text>
-                <Icon name="chevron-forward" size={15} color={colors.accent.gold} />
-              </Pressable>
             </View>
-
-            <View style={styles.card}>
-              <Text style={styles.cardTitle}>{t('basicInformation')}</Text>
-              <Text style={styles.label}>{t('displayName')}</Text>
-              <TextInput
-                accessibilityLabel={t('displayName')}
-                value={displayName}
-                maxLength={LONGEST_NAME}
-                onChangeText={(value) => form.set('displayName', value)}
-                placeholder="Your nickname"
-                placeholderTextColor={colors.text.faint}
-                style={styles.field}
-              />
-              <Text style={styles.label}>{t('gender')}</Text>
-              <View style={styles.genders}>
-                {GENDERS.map(({ value, label }) => (
-                  <Pressable
-                    key={value}
-                    accessibilityRole="radio"
-                    accessibilityState={{ checked: gender === value }}
-                    onPress={() => form.set('gender', value)}
-                    style={[styles.gender, gender === value && styles.chosen]}
-                  >
-                    <Text
-                      numberOfLines={1}
-                      style={[styles.genderText, gender === value && styles.chosenText]}
-                    >
-                      {label}
-                    </Text>
-                  </Pressable>
-                ))}
-              </View>
-              <Text style={styles.label}>{t('dateOfBirth')}</Text>
-              <Loaded of={account} isSmall>
-                <Pressable
-                  accessibilityLabel="Select date of birth (18+)"
-                  onPress={() => setPicker('date')}
-                  style={[styles.field, styles.line]}
-                >
-                  <Text style={[styles.value, !dateOfBirth && styles.faint]}>
-                    {dateOfBirth || t('selectDate')}
-                  </Text>
-                  <Icon name="calendar-outline" size={18} color={colors.text.link} />
-                </Pressable>
-              </Loaded>
-              <Text style={styles.label}>{t('bioStatus')}</Text>
-              <TextInput
-                accessibilityLabel={t('bioStatus')}
-                value={bio}
-                onChangeText={(value) => form.set('bio', value)}
-                placeholder="Share a thought or intro..."
-                placeholderTextColor={colors.text.faint}
-                multiline
-                numberOfLines={3}
-                style={[styles.field, styles.bio]}
-              />
-              <Text style={styles.label}>{t('voiceGreeting')}</Text>
-              <Pressable onPress={() => setPicker('voice')} style={[styles.field, styles.line]}>
-                <Icon name="mic" size={18} color={colors.accent.gold} />
-                <Text numberOfLines={1} style={styles.value}>
-                  {voiceBio ? `${Math.round(voiceBio.durationSec)}s ${t('voiceGreeting')}` : t('tapToRecord')}
-                </Text>
-                <Icon name="chevron-forward" size={15} color={colors.text.link} />
-              </Pressable>
-            </View>
-
-            <Pressable
-              accessibilityState={{ busy: isBusy }}
-              disabled={isBusy}
-              onPress={save}
-              disabledOpacity={0.6}
-              style={[styles.save, golden]}
-            >
-              {isBusy ? (
-                <ActivityIndicator size="small" color={colors.onGold} />
-              ) : (
-                <Icon name="checkmark" size={20} color={colors.onGold} />
-              )}
-              <Text numberOfLines={1} style={styles.saveText}>
-                {isUploading ? t('uploadingPhoto') : t('saveProfileChanges')}
+            <Pressable onPress={() => setPicker('looks')} style={styles.looks}>
+              <Icon name="color-palette" size={18} color={colors.accent.gold} />
+              <Text numberOfLines={1} style={styles.looksText}>
+                {t('vipTitleAndFrameCustomizer')}
               </Text>
+              <Icon name="chevron-forward" size={15} color={colors.accent.gold} />
             </Pressable>
-          </SheetBody>
-        </KeyboardAvoidingView>
+          </View>
+
+          <View style={styles.card}>
+            <Text style={styles.cardTitle}>{t('basicInformation')}</Text>
+            <Text style={styles.label}>{t('displayName')}</Text>
+            <TextInput
+              accessibilityLabel={t('displayName')}
+              value={displayName}
+              maxLength={LONGEST_NAME}
+              onChangeText={(value) => form.set('displayName', value)}
+              placeholder="Your nickname"
+              placeholderTextColor={colors.text.faint}
+              style={styles.field}
+            />
+            <Text style={styles.label}>{t('gender')}</Text>
+            <View style={styles.genders}>
+              {GENDERS.map(({ value, label }) => (
+                <Pressable
+                  key={value}
+                  accessibilityRole="radio"
+                  accessibilityState={{ checked: gender === value }}
+                  onPress={() => form.set('gender', value)}
+                  style={[styles.gender, gender === value && styles.chosen]}
+                >
+                  <Text numberOfLines={1} style={[styles.genderText, gender === value && styles.chosenText]}>
+                    {label}
+                  </Text>
+                </Pressable>
+              ))}
+            </View>
+            <Text style={styles.label}>{t('dateOfBirth')}</Text>
+            <Loaded of={account} isSmall>
+              <Pressable
+                accessibilityLabel="Select date of birth (18+)"
+                onPress={() => setPicker('date')}
+                style={[styles.field, styles.line]}
+              >
+                <Text style={[styles.value, !dateOfBirth && styles.faint]}>
+                  {dateOfBirth || t('selectDate')}
+                </Text>
+                <Icon name="calendar-outline" size={18} color={colors.text.link} />
+              </Pressable>
+            </Loaded>
+            <Text style={styles.label}>{t('bioStatus')}</Text>
+            <TextInput
+              accessibilityLabel={t('bioStatus')}
+              value={bio}
+              onChangeText={(value) => form.set('bio', value)}
+              placeholder="Share a thought or intro..."
+              placeholderTextColor={colors.text.faint}
+              multiline
+              numberOfLines={3}
+              style={[styles.field, styles.bio]}
+            />
+            <Text style={styles.label}>{t('voiceGreeting')}</Text>
+            <Pressable onPress={() => setPicker('voice')} style={[styles.field, styles.line]}>
+              <Icon name="mic" size={18} color={colors.accent.gold} />
+              <Text numberOfLines={1} style={styles.value}>
+                {voiceBio ? `${Math.round(voiceBio.durationSec)}s ${t('voiceGreeting')}` : t('tapToRecord')}
+              </Text>
+              <Icon name="chevron-forward" size={15} color={colors.text.link} />
+            </Pressable>
+          </View>
+
+          <Pressable
+            accessibilityState={{ busy: isBusy }}
+            disabled={isBusy}
+            onPress={save}
+            disabledOpacity={0.6}
+            style={[styles.save, golden]}
+          >
+            {isBusy ? (
+              <ActivityIndicator size="small" color={colors.onGold} />
+            ) : (
+              <Icon name="checkmark" size={20} color={colors.onGold} />
+            )}
+            <Text numberOfLines={1} style={styles.saveText}>
+              {isUploading ? t('uploadingPhoto') : t('saveProfileChanges')}
+            </Text>
+          </Pressable>
+        </SheetBody>
       </VioletSheet>
       {picker === 'picture' && (
         <DefaultAvatarPickerModal

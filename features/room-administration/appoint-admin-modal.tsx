@@ -134,7 +134,7 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
 }
 
 const styles = StyleSheet.create({
-  head: { gap: 10, paddingHorizontal: 16, paddingBottom: 10 },
+  head: { gap: 10, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 10 },
   list: { gap: 8, paddingHorizontal: 16, paddingBottom: 20 },
   wait: { alignItems: 'center', gap: 10, paddingTop: 48 },
   waitText: { fontSize: 13.5, lineHeight: 19, color: hues.lilac[600] },

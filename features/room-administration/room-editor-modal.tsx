@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { updateRoomSettings } from '@/features/rooms/api';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
@@ -8,7 +8,6 @@ import { useRecordForm } from '@/hooks/use-record-form';
 import { AppAlert } from '@/lib/alert';
 import { askToDiscard } from '@/lib/ask-to-discard';
 import { tapFirmly } from '@/lib/platform/haptics';
-import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { shortId } from '@/lib/short-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
@@ -122,7 +121,7 @@ export function RoomInfoModal({
       subtitle={t('roomInfoSubtitle')}
       height="85%"
     >
-      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
         {!canEdit && <Text style={styles.notice}>{t('RoomDetailsCanOnlyBe')}</Text>}
         <LogoCard
           title={t('roomLogoImage')}
@@ -175,7 +174,7 @@ export function RoomInfoModal({
             <Chips tags={TAGS} chosen={values.tags} labelOf={(tag) => `#${tag}`} onToggle={toggle} />
           </View>
         </Card>
-      </KeyboardAwareScrollView>
+      </ScrollView>
       {canEdit && (
         <View style={styles.foot}>
           <ZefaGoldButton

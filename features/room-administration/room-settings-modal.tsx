@@ -1,12 +1,11 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { SUPER_SEAT_INDEX, useSeatLayouts } from '@/features/rooms';
 import { useRecordForm } from '@/hooks/use-record-form';
 import { AppAlert } from '@/lib/alert';
 import { askToDiscard } from '@/lib/ask-to-discard';
 import { tapFirmly } from '@/lib/platform/haptics';
-import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { useEvent } from '@/lib/use-event';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -147,7 +146,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
       {tab === 'subscribers' ? (
         <SubscribersTab room={room} myUserId={currentUserId} canManage={canManage} onUpdated={onUpdated} />
       ) : (
-        <KeyboardAwareScrollView
+        <ScrollView
           key={tab}
           bounces={false}
           nestedScrollEnabled
@@ -232,7 +231,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
           )}
           {tab === 'banned' && <BannedTab roomId={room._id} canUnban={canModerate} onUpdated={onUpdated} />}
           {tab === 'logs' && canModerate && <RoomModerationLogPanel roomId={room._id} />}
-        </KeyboardAwareScrollView>
+        </ScrollView>
       )}
       {tab === 'settings' && canEditLayout && (
         <View style={styles.bar}>
@@ -258,7 +257,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
 
 const styles = StyleSheet.create({
   tabs: { marginHorizontal: 16, marginVertical: 10 },
-  body: { flex: 1, minHeight: 240 },
+  body: { flex: 1 },
   content: { gap: 12, paddingHorizontal: 16, paddingBottom: 20 },
   notice: {
     padding: 12,

@@ -97,6 +97,7 @@ const styles = StyleSheet.create({
   card: {
     width: '100%',
     maxWidth: 360,
+    flexShrink: 1,
     gap: 12,
     padding: 20,
     borderRadius: 28,

@@ -2,7 +2,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { AppModal } from '@/ui/app-modal';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -38,50 +37,47 @@ export function CreateRoomEventModal({ visible, onClose, onCreated, ownedRooms }
       backdropColor="rgba(0, 0, 0, 0.72)"
       contentStyle={styles.atBottom}
     >
-      <KeyboardAvoidingView behavior="padding" style={styles.keyboard}>
-        <LinearGradient colors={['#2b1353', '#150829']} style={styles.sheet}>
-          <View style={styles.header}>
-            <View style={styles.titles}>
-              <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-                {t('createEvent', 'Create Event')}
+      <LinearGradient colors={['#2b1353', '#150829']} style={styles.sheet}>
+        <View style={styles.header}>
+          <View style={styles.titles}>
+            <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+              {t('createEvent', 'Create Event')}
+            </Text>
+            {room && (
+              <Text numberOfLines={1} style={styles.room}>
+                {room.roomName}
               </Text>
-              {room && (
-                <Text numberOfLines={1} style={styles.room}>
-                  {room.roomName}
-                </Text>
-              )}
-            </View>
-            <CloseButton onPress={onClose} />
+            )}
           </View>
-          {form.error && (
-            <View accessibilityLiveRegion="polite" style={styles.error}>
-              <Icon name="alert" size={16} color="#fecaca" />
-              <Text style={styles.errorText}>{form.error}</Text>
-            </View>
-          )}
-          {room ? <EventForm {...form} /> : <NoRoom onClose={onClose} />}
-          {room && (
-            <View style={[styles.footer, { paddingBottom: bottom }]}>
-              <ZefaGoldButton
-                title={t('createEvent', 'Create Event')}
-                size="lg"
-                loading={form.busy}
-                disabled={form.times.refusal !== null}
-                onPress={form.submit}
-              />
-            </View>
-          )}
-        </LinearGradient>
-      </KeyboardAvoidingView>
+          <CloseButton onPress={onClose} />
+        </View>
+        {form.error && (
+          <View accessibilityLiveRegion="polite" style={styles.error}>
+            <Icon name="alert" size={16} color="#fecaca" />
+            <Text style={styles.errorText}>{form.error}</Text>
+          </View>
+        )}
+        {room ? <EventForm {...form} /> : <NoRoom onClose={onClose} />}
+        {room && (
+          <View style={[styles.footer, { paddingBottom: bottom }]}>
+            <ZefaGoldButton
+              title={t('createEvent', 'Create Event')}
+              size="lg"
+              loading={form.busy}
+              disabled={form.times.refusal !== null}
+              onPress={form.submit}
+            />
+          </View>
+        )}
+      </LinearGradient>
     </AppModal>
   );
 }
 
 const styles = StyleSheet.create({
   atBottom: { justifyContent: 'flex-end' },
-  keyboard: { flexShrink: 1, maxHeight: '94%', justifyContent: 'flex-end' },
   sheet: {
-    flexShrink: 1,
+    maxHeight: '94%',
     borderTopLeftRadius: 26,
     borderTopRightRadius: 26,
     borderTopWidth: 1,

@@ -24,15 +24,16 @@ export function KeyboardAwareSheet({
   keyboardVerticalOffset = 0,
   useFallback = false,
 }: KeyboardAwareSheetProps) {
-  const shared = { style: [styles.sheet, style], contentContainerStyle, keyboardVerticalOffset };
+  const shared = { style: [styles.sheet, style], children };
   return useFallback ? (
-    <PlainAvoidingView behavior="height" {...shared}>
-      {children}
-    </PlainAvoidingView>
+    <PlainAvoidingView
+      behavior="height"
+      contentContainerStyle={contentContainerStyle}
+      keyboardVerticalOffset={keyboardVerticalOffset}
+      {...shared}
+    />
   ) : (
-    <KeyboardAvoidingView behavior="padding" {...shared}>
-      {children}
-    </KeyboardAvoidingView>
+    <KeyboardAvoidingView above={keyboardVerticalOffset} {...shared} />
   );
 }
 

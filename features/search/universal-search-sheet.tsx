@@ -87,6 +87,7 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
     <SafeModal
       visible={visible}
       transparent
+      safeTop
       statusBarTranslucent
       animationType="slide"
       onRequestClose={onClose}

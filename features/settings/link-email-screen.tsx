@@ -18,7 +18,6 @@ export function LinkEmailScreen() {
   return (
     <ScreenContainer title={t('linkEmail')} onBack={() => goBackOrParent('/settings')}>
       <KeyboardAwareScrollView
-        bottomOffset={80}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.body}

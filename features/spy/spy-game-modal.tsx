@@ -109,7 +109,7 @@ function Spy({
   const players = playersOf(state, match, userId);
   const isSeated = table.players.some((player) => !player.hasQuit && String(player.userId) === userId);
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+    <KeyboardAvoidingView style={styles.fill}>
       <TableBackdrop gameType={GAME} />
       <LinearGradient
         colors={['rgba(9, 13, 22, 0.82)', 'rgba(15, 23, 42, 0.7)', 'rgba(30, 27, 75, 0.8)']}

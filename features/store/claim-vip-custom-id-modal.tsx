@@ -14,6 +14,7 @@ import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
+import { SheetBody } from '@/ui/sheets/sheet-body';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { refreshAfterVoucher } from './refresh';
@@ -76,30 +77,32 @@ export function ClaimVipCustomIdModal({
   return (
     <CenterModal visible={visible} onClose={close}>
       <PremiumCard variant="purple" accentHighlight style={styles.card}>
-        <View style={styles.disc}>
-          <Icon name="sparkles" size={28} color={colors.accent.gold} />
-        </View>
-        <Text accessibilityRole="header" style={styles.title}>
-          {voucherId ? 'Activate Custom ID' : 'Claim Free VIP ID'}
-        </Text>
-        <Text style={styles.subtitle}>
-          {voucherId
-            ? `Choose your desired ${range} digit numeric ID.`
-            : `Your VIP tier entitles you to a free custom ID of ${range} digits.`}
-        </Text>
-        <Text style={styles.label}>Enter Desired Custom ID</Text>
-        <TextInput
-          accessibilityLabel="Enter Desired Custom ID"
-          value={digits}
-          onChangeText={(text) => setDigits(digitsOnly(text, MAX_ID_LENGTH))}
-          placeholder={`e.g. ${'8'.repeat(minLength)}`}
-          placeholderTextColor={colors.text.muted}
-          selectionColor={colors.accent.gold}
-          keyboardType="number-pad"
-          inputMode="numeric"
-          style={styles.input}
-        />
-        <Text style={[styles.hint, isLongEnough && styles.good]}>{hintFor(digits.length, minLength)}</Text>
+        <SheetBody>
+          <View style={styles.disc}>
+            <Icon name="sparkles" size={28} color={colors.accent.gold} />
+          </View>
+          <Text accessibilityRole="header" style={styles.title}>
+            {voucherId ? 'Activate Custom ID' : 'Claim Free VIP ID'}
+          </Text>
+          <Text style={styles.subtitle}>
+            {voucherId
+              ? `Choose your desired ${range} digit numeric ID.`
+              : `Your VIP tier entitles you to a free custom ID of ${range} digits.`}
+          </Text>
+          <Text style={styles.label}>Enter Desired Custom ID</Text>
+          <TextInput
+            accessibilityLabel="Enter Desired Custom ID"
+            value={digits}
+            onChangeText={(text) => setDigits(digitsOnly(text, MAX_ID_LENGTH))}
+            placeholder={`e.g. ${'8'.repeat(minLength)}`}
+            placeholderTextColor={colors.text.muted}
+            selectionColor={colors.accent.gold}
+            keyboardType="number-pad"
+            inputMode="numeric"
+            style={styles.input}
+          />
+          <Text style={[styles.hint, isLongEnough && styles.good]}>{hintFor(digits.length, minLength)}</Text>
+        </SheetBody>
         <View style={styles.buttons}>
           <Pressable disabled={busy} onPress={close} style={[styles.button, styles.cancel]}>
             <Text style={styles.buttonText}>Cancel</Text>

@@ -35,7 +35,7 @@ export function SupportScreen() {
 
   return (
     <ScreenContainer title={t('support')} onBack={() => goBackOrParent('/(tabs)/profile')} safeBottom={false}>
-      <KeyboardAvoidingView automaticOffset behavior="padding" style={styles.fill}>
+      <KeyboardAvoidingView style={styles.fill}>
         <ScrollView
           ref={scrollView}
           keyboardShouldPersistTaps="handled"
@@ -45,7 +45,9 @@ export function SupportScreen() {
         >
           <View>
             <Heading>{t('supportTeam')}</Heading>
-            <Text style={styles.hint}>{t('supportTeamHint')}</Text>
+            {listOf(team.data?.contacts).length > 0 && (
+              <Text style={styles.hint}>{t('supportTeamHint')}</Text>
+            )}
           </View>
           <Loaded of={team} message={t('supportTeamError')} isSmall>
             {({ contacts }) => <TeamGrid contacts={listOf(contacts)} />}

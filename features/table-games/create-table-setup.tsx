@@ -144,7 +144,6 @@ export function CreateTableSetup({
         {onClose && <CrossButton onPress={onClose} />}
       </View>
       <KeyboardAwareScrollView
-        bottomOffset={24}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.body}

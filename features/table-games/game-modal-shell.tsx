@@ -2,6 +2,7 @@ import { StatusBar } from 'expo-status-bar';
 import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { GameErrorBoundary } from '@/features/minigames/game-error-boundary';
+import { OverKeyboardBar } from '@/lib/platform/keyboard';
 import { useRoomStore } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
@@ -46,6 +47,7 @@ export const GameModalShell = memo(function GameModalShell(props: GameModalShell
       dismissible
       dismissOnBackdropPress={false}
       isOpaque
+      ignoresKeyboard
       testID={testID}
     >
       {visible && <Shell {...props} />}
@@ -85,7 +87,7 @@ function Shell({
         {GAME_SHELL_V2_ENABLED && seatStrip && <GameSeatStrip width={width} />}
         <View style={styles.body}>
           <GameErrorBoundary gameName={gameName} onDismiss={onDismiss}>
-            {children}
+            <OverKeyboardBar height={hasDock ? GAME_CHAT_BAR_HEIGHT : 0}>{children}</OverKeyboardBar>
           </GameErrorBoundary>
         </View>
       </View>

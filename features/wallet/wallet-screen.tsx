@@ -100,7 +100,7 @@ export function WalletScreen() {
       onBack={() => goBackOrParent('/(tabs)/profile')}
       safeBottom={false}
     >
-      <KeyboardAvoidingView automaticOffset behavior="padding" style={styles.grow}>
+      <KeyboardAvoidingView style={styles.grow}>
         <FlatList
           data={wallet.recentActivity}
           keyExtractor={({ _id }) => _id}

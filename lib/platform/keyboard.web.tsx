@@ -4,16 +4,15 @@ import { ScrollView, type ScrollViewProps, View, type ViewProps } from 'react-na
 
 export const KeyboardProvider = ({ children }: { children: ReactNode }) => children;
 
-export const KeyboardAwareScrollView = ({
-  bottomOffset: _,
-  ...props
-}: ScrollViewProps & { bottomOffset?: number }) => <ScrollView {...props} />;
+export const KeyboardAwareScrollView = (props: ScrollViewProps) => <ScrollView {...props} />;
 
-export const KeyboardAvoidingView = ({
-  behavior: _,
-  automaticOffset: __,
-  ...props
-}: ViewProps & { behavior?: 'padding'; automaticOffset?: boolean }) => <View {...props} />;
+export const KeyboardAvoidingView = ({ above: _, ...props }: ViewProps & { above?: number }) => (
+  <View {...props} />
+);
+
+export const OverKeyboardBar = ({ children }: { children: ReactNode }) => children;
+
+export const WindowBody = ({ children }: { children: ReactNode }) => children;
 
 export const KeyboardStickyView = ({ offset: _, ...props }: ViewProps & { offset?: object }) => (
   <View {...props} />

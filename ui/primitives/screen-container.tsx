@@ -1,12 +1,6 @@
 import type { ReactNode } from 'react';
-import {
-  ScrollView,
-  type ScrollViewProps,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type ScrollViewProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { AppBackground } from '../app-background';
 import { useBottomInset, useTopInset } from '../safe-insets';
 import { colors } from '../theme';
@@ -62,14 +56,14 @@ export function ScreenContainer({
         hasStandardHeader && <ScreenHeader {...headerProps} paddingTop={paddingTop} />
       )}
       {scroll ? (
-        <ScrollView
+        <KeyboardAwareScrollView
           showsVerticalScrollIndicator={false}
           {...scrollViewProps}
           style={[styles.fill, scrollViewProps?.style]}
           contentContainerStyle={[body, scrollViewProps?.contentContainerStyle]}
         >
           {children}
-        </ScrollView>
+        </KeyboardAwareScrollView>
       ) : (
         <View style={[styles.fill, body]}>{children}</View>
       )}

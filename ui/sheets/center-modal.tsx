@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { Backdrop } from '../backdrop';
 import { isMustNotDismiss, SHEET_BACKDROP } from '../modal-rules';
 import { SafeModal } from '../safe-modal';
@@ -61,11 +60,7 @@ export function CenterModal({
       mustNotDismiss={!canDismiss}
       onRequestClose={onClose}
     >
-      {/* The window of a modal doesn't shrink when the keyboard opens. */}
-      <KeyboardAvoidingView
-        behavior="padding"
-        style={[styles.screen, { backgroundColor: backdropColor || SHEET_BACKDROP }]}
-      >
+      <View style={[styles.screen, { backgroundColor: backdropColor || SHEET_BACKDROP }]}>
         <View style={[styles.place, containerStyle]}>
           {canDismiss && !ignoresBackdropTaps && (
             <Backdrop accessibilityLabel={accessibilityLabel} onPress={onClose} />
@@ -74,7 +69,7 @@ export function CenterModal({
             {children}
           </View>
         </View>
-      </KeyboardAvoidingView>
+      </View>
     </SafeModal>
   );
 }

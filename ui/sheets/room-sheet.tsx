@@ -107,6 +107,7 @@ const styles = StyleSheet.create({
   atBottom: { justifyContent: 'flex-end' },
   sheet: {
     width: '100%',
+    flexShrink: 1,
     backgroundColor: colors.surface.sheet,
     borderTopLeftRadius: 24,
     borderTopRightRadius: 24,

@@ -7,7 +7,6 @@ import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
 import type { AdminEvent, AdminEventAssets } from '@/shared/wire/admin-content';
@@ -153,8 +152,8 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
   const advisory = advisoryOf(form, event);
 
   return (
-    <SafeModal visible animationType="slide" safeTop onRequestClose={onClose}>
-      <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+    <SafeModal visible transparent animationType="slide" safeTop onRequestClose={onClose}>
+      <View style={styles.screen}>
         <ScreenHeader title={event ? 'Edit event' : 'New event'} onBack={onClose} />
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
           {isLocked && (
@@ -231,7 +230,7 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
               />
             ))}
         </ScrollView>
-      </KeyboardAvoidingView>
+      </View>
     </SafeModal>
   );
 }

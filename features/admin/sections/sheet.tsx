@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { Backdrop } from '@/ui/backdrop';
 import { SHEET_BACKDROP } from '@/ui/modal-rules';
 import { CloseButton } from '@/ui/primitives/close-button';
@@ -22,8 +21,15 @@ interface SheetProps {
 export function Sheet({ title, end, onClose, children }: SheetProps) {
   const { height } = useWindowDimensions();
   return (
-    <SafeModal visible transparent statusBarTranslucent animationType="slide" onRequestClose={onClose}>
-      <KeyboardAvoidingView behavior="padding" style={styles.place}>
+    <SafeModal
+      visible
+      safeTop
+      transparent
+      statusBarTranslucent
+      animationType="slide"
+      onRequestClose={onClose}
+    >
+      <View style={styles.place}>
         <Backdrop accessibilityLabel="Close sheet" onPress={onClose} />
         <View style={[styles.sheet, { maxHeight: height * HIGHEST }]}>
           <View style={styles.header}>
@@ -34,7 +40,7 @@ export function Sheet({ title, end, onClose, children }: SheetProps) {
           </View>
           {children}
         </View>
-      </KeyboardAvoidingView>
+      </View>
     </SafeModal>
   );
 }
@@ -42,6 +48,7 @@ export function Sheet({ title, end, onClose, children }: SheetProps) {
 const styles = StyleSheet.create({
   place: { flex: 1, justifyContent: 'flex-end', backgroundColor: SHEET_BACKDROP },
   sheet: {
+    flexShrink: 1,
     gap: 10,
     paddingTop: 12,
     paddingHorizontal: 14,

@@ -102,6 +102,7 @@ const styles = StyleSheet.create({
   frame: { width: '100%', padding: 18 },
   title: { color: hues.white, fontFamily: fonts.displayBold, fontSize: 19, lineHeight: 27 },
   input: {
+    flexShrink: 0,
     height: 48,
     marginTop: 12,
     marginBottom: 8,

@@ -7,6 +7,7 @@ import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
+import { SheetBody } from '@/ui/sheets/sheet-body';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { reportBlindDate } from '../api';
@@ -35,22 +36,24 @@ export function ReportDialog({ id, onClose, onReported }: ReportDialogProps) {
     <CenterModal visible onClose={onClose} dismissible={!isSending} maxWidth={340}>
       <PremiumCard variant="purple" accentHighlight style={styles.frame}>
         <View style={styles.card}>
-          <View style={styles.sign}>
-            <Icon name="shield" size={26} color="#ff7b7b" />
-          </View>
-          <Text accessibilityRole="header" style={styles.title}>
-            {t('reportDateTitle')}
-          </Text>
-          <Text style={styles.text}>{t('reportDateDesc')}</Text>
-          <TextInput
-            multiline
-            value={reason}
-            onChangeText={setReason}
-            placeholder={t('reasonPlaceholder')}
-            placeholderTextColor={colors.text.faint}
-            style={styles.input}
-          />
-          {error && <Text style={styles.error}>{error}</Text>}
+          <SheetBody contentContainerStyle={styles.form}>
+            <View style={styles.sign}>
+              <Icon name="shield" size={26} color="#ff7b7b" />
+            </View>
+            <Text accessibilityRole="header" style={styles.title}>
+              {t('reportDateTitle')}
+            </Text>
+            <Text style={styles.text}>{t('reportDateDesc')}</Text>
+            <TextInput
+              multiline
+              value={reason}
+              onChangeText={setReason}
+              placeholder={t('reasonPlaceholder')}
+              placeholderTextColor={colors.text.faint}
+              style={styles.input}
+            />
+            {error && <Text style={styles.error}>{error}</Text>}
+          </SheetBody>
           <View style={styles.buttons}>
             <Pressable disabled={isSending} onPress={onClose} style={[styles.button, styles.cancel]}>
               <Text style={styles.buttonText}>{t('cancel')}</Text>
@@ -76,7 +79,8 @@ export function ReportDialog({ id, onClose, onReported }: ReportDialogProps) {
 
 const styles = StyleSheet.create({
   frame: { width: '100%' },
-  card: { alignItems: 'center', gap: 10, padding: 18 },
+  card: { flexShrink: 1, gap: 10, padding: 18 },
+  form: { alignItems: 'center', gap: 10 },
   sign: {
     width: 52,
     height: 52,

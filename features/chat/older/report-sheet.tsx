@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, TextInput } from 'react-native';
+import { ScrollView, StyleSheet, TextInput } from 'react-native';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
-import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
 import { textSide } from '@/lib/platform/layout-direction';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
@@ -63,7 +62,7 @@ export function ReportSheet({ target, reasons, ...props }: ReportSheetProps) {
 
   return (
     <RoomSheet visible title={`⚠️${t('ReportAbuse')}`} maxHeight="85%" onClose={close}>
-      <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
         <Text style={styles.question}>
           {`Please select the reason for reporting this ${TARGET_NAMES[target.type]}:`}
         </Text>
@@ -92,7 +91,7 @@ export function ReportSheet({ target, reasons, ...props }: ReportSheetProps) {
           disabled={busy}
           onPress={() => void submit()}
         />
-      </KeyboardAwareScrollView>
+      </ScrollView>
     </RoomSheet>
   );
 }

@@ -5,6 +5,7 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import type { FamilyRecord } from '@/shared/wire/family';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
@@ -44,7 +45,7 @@ export function FamilyBrowser({ list, onStartFounding }: FamilyBrowserProps) {
   const shown = shownFamilies(all, filter, search);
 
   return (
-    <View style={styles.screen}>
+    <KeyboardAvoidingView style={styles.screen}>
       <FlashList
         CellRendererComponent={ListCell}
         data={shown}
@@ -128,7 +129,7 @@ export function FamilyBrowser({ list, onStartFounding }: FamilyBrowserProps) {
           <Icon name="shield" size={20} color={hues.brown[700]} />
         </Pressable>
       </View>
-    </View>
+    </KeyboardAvoidingView>
   );
 }
 

@@ -24,7 +24,7 @@ export function Easel({ children }: { children: ReactNode }) {
 }
 
 const styles = StyleSheet.create({
-  easel: { alignSelf: 'stretch', flexShrink: 1, minHeight: 140, alignItems: 'center' },
+  easel: { alignSelf: 'stretch', flexShrink: 1, minHeight: 100, alignItems: 'center' },
   frame: {
     borderRadius: 14,
     boxShadow: '0px 0px 0px 2px #F3C969, 0px 8px 26px rgba(0, 0, 0, 0.6)',

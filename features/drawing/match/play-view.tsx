@@ -3,7 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
 import { showOutcome } from '@/lib/api/server-error';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { KeyboardAvoidingView, useKeyboardState } from '@/lib/platform/keyboard';
 import { mayEndTurn } from '@/shared/drawing-turn';
 import type { DrawMatchState } from '@/shared/wire/drawing';
 import { Pressable } from '@/ui/pressable';
@@ -68,10 +68,12 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
   const [reported, setReported] = useState<string | null>(null);
   if (reported !== null && reported !== turnKey) setReported(null);
 
+  const isTyping = useKeyboardState((state) => state.isVisible);
+
   const skip = () =>
     skipArtistTurnApi(matchId).catch((error) => showOutcome(error, 'Error', 'Failed to skip turn'));
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+    <KeyboardAvoidingView style={styles.page}>
       <View style={styles.top}>
         <Text accessibilityRole="header" numberOfLines={1} style={styles.round}>
           {`Round ${turn?.roundNumber ?? 1}/${config?.totalRounds ?? 3}`}
@@ -102,7 +104,10 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
           <Text style={styles.sign}>✕</Text>
         </Pressable>
       </View>
-      <DrawingPlayersBar players={players} artistUserId={turn?.artistUserId} meUserId={currentUserId} />
+      {/* Small phones have no room for it above the keyboard. */}
+      {!isTyping && (
+        <DrawingPlayersBar players={players} artistUserId={turn?.artistUserId} meUserId={currentUserId} />
+      )}
       <DrawingTurnBanner
         status={status}
         isArtist={isArtist}
@@ -183,7 +188,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', gap: 6, paddingHorizontal: 8, paddingBottom: 8 },
+  page: { flex: 1, alignItems: 'center', gap: 6, paddingHorizontal: 8 },
   top: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 38 },
   round: {
     flex: 1,

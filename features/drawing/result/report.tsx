@@ -5,10 +5,10 @@ import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { SafeModal } from '@/ui/safe-modal';
+import { SheetBody } from '@/ui/sheets/sheet-body';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { reportDrawingApi } from '../drawing-api';
@@ -55,7 +55,7 @@ export function DrawingReportModal({ visible, matchId, artistName, onClose }: Dr
     });
   return (
     <SafeModal visible transparent animationType="fade" safeTop onRequestClose={onClose}>
-      <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
+      <View style={styles.backdrop}>
         <View style={styles.card}>
           <Text accessibilityRole="header" style={styles.title}>
             {t('drawing.reportDrawing')}
@@ -63,39 +63,41 @@ export function DrawingReportModal({ visible, matchId, artistName, onClose }: Dr
           <Text style={styles.line}>
             Reporting artist: <Text style={styles.artist}>{artistName}</Text>
           </Text>
-          <Text style={styles.label}>Select Reason:</Text>
-          {REASONS.map((one) => {
-            const isChosen = one === reason;
-            return (
-              <Pressable
-                key={one}
-                accessibilityRole="radio"
-                accessibilityState={{ selected: isChosen, checked: isChosen }}
-                onPress={() => {
-                  haptics.tap();
-                  setReason(one);
-                }}
-                style={[styles.reason, isChosen && styles.chosen]}
-              >
-                <Icon
-                  name={isChosen ? 'radio-button-on' : 'radio-button-off'}
-                  size={18}
-                  color={isChosen ? hues.amber[500] : '#B9AFD0'}
-                />
-                <Text style={styles.reasonText}>{one}</Text>
-              </Pressable>
-            );
-          })}
-          <TextInput
-            value={details}
-            onChangeText={setDetails}
-            multiline
-            maxLength={MAX_DETAILS}
-            accessibilityLabel="Optional additional details..."
-            placeholder="Optional additional details..."
-            placeholderTextColor={hues.lilac[800]}
-            style={styles.details}
-          />
+          <SheetBody contentContainerStyle={styles.form}>
+            <Text style={styles.label}>Select Reason:</Text>
+            {REASONS.map((one) => {
+              const isChosen = one === reason;
+              return (
+                <Pressable
+                  key={one}
+                  accessibilityRole="radio"
+                  accessibilityState={{ selected: isChosen, checked: isChosen }}
+                  onPress={() => {
+                    haptics.tap();
+                    setReason(one);
+                  }}
+                  style={[styles.reason, isChosen && styles.chosen]}
+                >
+                  <Icon
+                    name={isChosen ? 'radio-button-on' : 'radio-button-off'}
+                    size={18}
+                    color={isChosen ? hues.amber[500] : '#B9AFD0'}
+                  />
+                  <Text style={styles.reasonText}>{one}</Text>
+                </Pressable>
+              );
+            })}
+            <TextInput
+              value={details}
+              onChangeText={setDetails}
+              multiline
+              maxLength={MAX_DETAILS}
+              accessibilityLabel="Optional additional details..."
+              placeholder="Optional additional details..."
+              placeholderTextColor={hues.lilac[800]}
+              style={styles.details}
+            />
+          </SheetBody>
           <View style={styles.buttons}>
             <QuietButton title="Cancel" disabled={busy} onPress={onClose} />
             <QuietButton
@@ -106,7 +108,7 @@ export function DrawingReportModal({ visible, matchId, artistName, onClose }: Dr
             />
           </View>
         </View>
-      </KeyboardAvoidingView>
+      </View>
     </SafeModal>
   );
 }
@@ -122,6 +124,7 @@ const styles = StyleSheet.create({
   card: {
     width: '100%',
     maxWidth: 360,
+    flexShrink: 1,
     gap: 8,
     padding: 18,
     borderRadius: 24,
@@ -138,6 +141,7 @@ const styles = StyleSheet.create({
   },
   line: { fontSize: 14, lineHeight: 20, color: '#D5CCEB', textAlign: 'center' },
   artist: { fontWeight: '800', color: hues.amber[400] },
+  form: { gap: 8 },
   label: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#D5CCEB' },
   reason: {
     flexDirection: 'row',

@@ -67,7 +67,7 @@ interface GiftGridProps {
   size: ReturnType<typeof useGridRows>;
   /** Seconds until the free gift can be sent again. */
   pause: number;
-  /** Allows fewer than two rows, because small phones need the space for the content below. */
+  /** Allows fewer than two rows, because the keyboard and small phones leave little space for the content below. */
   canShrink: boolean;
 }
 

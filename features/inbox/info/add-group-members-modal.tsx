@@ -1,7 +1,7 @@
 import { FlashList, type ListRenderItemInfo } from '@shopify/flash-list';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { addGroupMembers } from '@/features/chat/api';
 import { groupQueryKeys } from '@/features/chat/lists';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
@@ -28,6 +28,8 @@ interface AddGroupMembersModalProps {
   onMembersAdded?: () => void;
 }
 
+const MIN_HEIGHT = 480;
+
 const keyOf = ({ userId }: Candidate) => userId;
 
 /** Selects friends, or other users by name or id, and adds them all at once. */
@@ -38,6 +40,7 @@ export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
   const [search, setSearch] = useState('');
   const [selected, setSelected] = useState<readonly string[]>([]);
   const { load, people, isSearching } = useCandidates(search);
+  const { height } = useWindowDimensions();
   const count = selected.length;
 
   const toggle = (userId: string) =>
@@ -67,8 +70,8 @@ export function AddGroupMembersModal(props: AddGroupMembersModalProps) {
       onClose={close}
       title={t('add_members')}
       subtitle={t('add_by_id_or_name')}
-      height="80%"
-      minHeight={480}
+      // Unlike a minimum height, this one can shrink when the keyboard opens.
+      height={Math.max(MIN_HEIGHT, height * 0.8)}
       maxHeight="85%"
       ignoresBackdropTaps
     >

@@ -1,9 +1,10 @@
 // The dialog for bans, mutes, kicks and ban requests, with duration and reason.
 
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
+import { SheetBody } from '@/ui/sheets/sheet-body';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import {
@@ -82,54 +83,52 @@ export function SanctionDialog({
         <Text accessibilityRole="header" style={styles.title}>
           {title}
         </Text>
-        <Text style={styles.subtitle}>
-          {isRequest
-            ? 'Select duration and provide a clear reason for Admin review:'
-            : sanction === 'kick'
-              ? 'They leave the room at once, and stay out of it for a while.'
-              : t('selectDurationAndSpecifyReason', 'Select duration and specify reason:')}
-        </Text>
-        {DURATIONS[sanction].length > 0 && (
-          <ScrollView
-            style={styles.scroll}
-            contentContainerStyle={styles.chips}
-            keyboardShouldPersistTaps="handled"
-          >
-            {DURATIONS[sanction].map(({ label }) => {
-              const isChosen = label === form.duration;
-              return (
-                <Pressable
-                  key={label}
-                  accessibilityRole="radio"
-                  accessibilityState={{ checked: isChosen }}
-                  onPress={() => onChange({ ...form, duration: label })}
-                  style={[
-                    styles.chip,
-                    isChosen && { backgroundColor: COLORS[sanction], borderColor: COLORS[sanction] },
-                  ]}
-                >
-                  <Text
+        <SheetBody contentContainerStyle={styles.form}>
+          <Text style={styles.subtitle}>
+            {isRequest
+              ? 'Select duration and provide a clear reason for Admin review:'
+              : sanction === 'kick'
+                ? 'They leave the room at once, and stay out of it for a while.'
+                : t('selectDurationAndSpecifyReason', 'Select duration and specify reason:')}
+          </Text>
+          {DURATIONS[sanction].length > 0 && (
+            <View style={styles.chips}>
+              {DURATIONS[sanction].map(({ label }) => {
+                const isChosen = label === form.duration;
+                return (
+                  <Pressable
+                    key={label}
+                    accessibilityRole="radio"
+                    accessibilityState={{ checked: isChosen }}
+                    onPress={() => onChange({ ...form, duration: label })}
                     style={[
-                      styles.chipText,
-                      isChosen && (sanction === 'ban' ? styles.onDark : styles.onBright),
+                      styles.chip,
+                      isChosen && { backgroundColor: COLORS[sanction], borderColor: COLORS[sanction] },
                     ]}
                   >
-                    {label}
-                  </Text>
-                </Pressable>
-              );
-            })}
-          </ScrollView>
-        )}
-        <TextInput
-          accessibilityLabel={HINTS[sanction]}
-          placeholder={HINTS[sanction]}
-          placeholderTextColor="#7c7399"
-          value={form.reason}
-          onChangeText={(reason) => onChange({ ...form, reason })}
-          multiline={needsReason}
-          style={[styles.field, needsReason && styles.tall]}
-        />
+                    <Text
+                      style={[
+                        styles.chipText,
+                        isChosen && (sanction === 'ban' ? styles.onDark : styles.onBright),
+                      ]}
+                    >
+                      {label}
+                    </Text>
+                  </Pressable>
+                );
+              })}
+            </View>
+          )}
+          <TextInput
+            accessibilityLabel={HINTS[sanction]}
+            placeholder={HINTS[sanction]}
+            placeholderTextColor="#7c7399"
+            value={form.reason}
+            onChangeText={(reason) => onChange({ ...form, reason })}
+            multiline={needsReason}
+            style={[styles.field, needsReason && styles.tall]}
+          />
+        </SheetBody>
         <View style={styles.buttons}>
           <Pressable onPress={onClose} style={[styles.button, styles.cancel]}>
             <Text style={styles.cancelText}>{t('common:cancel', 'Cancel')}</Text>
@@ -164,7 +163,7 @@ const styles = StyleSheet.create({
   },
   title: { color: hues.white, fontSize: 18, lineHeight: 25, fontWeight: '800' },
   subtitle: { color: '#b3a8cc', fontSize: 13, lineHeight: 18 },
-  scroll: { flexGrow: 0, flexShrink: 1 },
+  form: { gap: 12 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 7 },
   chip: {
     minHeight: 36,

@@ -51,7 +51,6 @@ export function ProfileStep({ onboarding, draft, onChange, onChooseAvatar }: Pro
   return (
     <>
       <KeyboardAwareScrollView
-        bottomOffset={24}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         style={styles.fill}

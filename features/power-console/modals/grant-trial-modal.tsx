@@ -90,36 +90,6 @@ function Sheet({ targetUser, kind, onKind, ...props }: SheetProps) {
   return (
     <RoomSheet visible onClose={close} title="Grant Trial Cosmetic" height="90%">
       <View style={styles.body}>
-        <View style={styles.target}>
-          <Portrait uri={targetUser.avatarUrl} />
-          <View style={styles.words}>
-            <Text numberOfLines={1} style={shared.name}>
-              {name}
-            </Text>
-            <Text numberOfLines={1} style={shared.fact}>
-              {usernameAndId(targetUser)}
-            </Text>
-          </View>
-          <Text style={styles.badge}>REGIONAL CITIZEN</Text>
-        </View>
-        <Tabs
-          look="violet"
-          tabs={[
-            { key: 'frame', label: 'Store Frames' },
-            { key: 'ride', label: 'Store Rides' },
-          ]}
-          activeKey={kind}
-          onSelect={(next) => {
-            onKind(next);
-            setChosen(null);
-          }}
-        />
-        <SearchField
-          accessibilityLabel="Search"
-          placeholder={`Search ${kind === 'frame' ? 'frames' : 'rides'}...`}
-          value={search}
-          onChangeText={setSearch}
-        />
         <FlatList
           data={trialsOf(listOf(cosmetics.data?.items), kind, search)}
           keyExtractor={({ assetKey }) => assetKey}
@@ -128,6 +98,40 @@ function Sheet({ targetUser, kind, onKind, ...props }: SheetProps) {
           columnWrapperStyle={styles.columns}
           contentContainerStyle={styles.grid}
           style={styles.list}
+          ListHeaderComponent={
+            <View style={styles.head}>
+              <View style={styles.target}>
+                <Portrait uri={targetUser.avatarUrl} />
+                <View style={styles.words}>
+                  <Text numberOfLines={1} style={shared.name}>
+                    {name}
+                  </Text>
+                  <Text numberOfLines={1} style={shared.fact}>
+                    {usernameAndId(targetUser)}
+                  </Text>
+                </View>
+                <Text style={styles.badge}>REGIONAL CITIZEN</Text>
+              </View>
+              <Tabs
+                look="violet"
+                tabs={[
+                  { key: 'frame', label: 'Store Frames' },
+                  { key: 'ride', label: 'Store Rides' },
+                ]}
+                activeKey={kind}
+                onSelect={(next) => {
+                  onKind(next);
+                  setChosen(null);
+                }}
+              />
+              <SearchField
+                accessibilityLabel="Search"
+                placeholder={`Search ${kind === 'frame' ? 'frames' : 'rides'}...`}
+                value={search}
+                onChangeText={setSearch}
+              />
+            </View>
+          }
           ListEmptyComponent={
             <Loaded of={cosmetics}>
               <Text style={styles.empty}>No matching store items found</Text>
@@ -191,6 +195,7 @@ const Item = ({
 
 const styles = StyleSheet.create({
   body: { flex: 1, gap: 10, padding: 14 },
+  head: { gap: 10 },
   target: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   words: { flex: 1 },
   badge: {

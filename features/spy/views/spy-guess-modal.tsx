@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { tapHeavily } from '@/lib/platform/haptics';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { Icon } from '@/ui/icon';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
@@ -39,7 +38,7 @@ export function SpyGuessModal({
   };
   return (
     <SafeModal visible={visible} transparent animationType="fade" mustNotDismiss>
-      <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
+      <View style={styles.backdrop}>
         <View style={styles.card}>
           <SpyTimerRing
             deadlineAt={deadlineAt}
@@ -88,7 +87,7 @@ export function SpyGuessModal({
             </>
           )}
         </View>
-      </KeyboardAvoidingView>
+      </View>
     </SafeModal>
   );
 }

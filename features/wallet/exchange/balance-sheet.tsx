@@ -3,7 +3,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { formatKnown, formatNumber } from '@/lib/formatters';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -41,33 +40,31 @@ export function BalanceSheet(props: BalanceSheetProps) {
   };
   return (
     <AppModal visible animationType="slide" onClose={onClose} safeTop contentStyle={styles.atBottom}>
-      <KeyboardAvoidingView behavior="padding" style={styles.keyboard}>
-        <View style={[styles.sheet, glow, { borderColor: accent, paddingBottom: bottom }]}>
-          <View style={styles.header}>
-            <CurrencyIcon type={currency} amount={available} size={38} />
-            <View style={styles.titles}>
-              <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-                {title}
-              </Text>
-              <Text numberOfLines={1} style={[styles.available, { color: accent }]}>
-                {`Available: ${formatKnown(available)} ${unit}`}
-              </Text>
-            </View>
-            <CloseButton onPress={onClose} />
+      <View style={[styles.sheet, glow, { borderColor: accent, paddingBottom: bottom }]}>
+        <View style={styles.header}>
+          <CurrencyIcon type={currency} amount={available} size={38} />
+          <View style={styles.titles}>
+            <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+              {title}
+            </Text>
+            <Text numberOfLines={1} style={[styles.available, { color: accent }]}>
+              {`Available: ${formatKnown(available)} ${unit}`}
+            </Text>
           </View>
-          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
-            {children}
-          </ScrollView>
-          {notice && (
-            <SheetOverlay
-              icon={notice.type === 'success' ? '✨' : '⚠️'}
-              title={notice.title}
-              text={notice.message}
-              buttons={[{ text: 'OK', tone: 'gold', onPress: dismissNotice }]}
-            />
-          )}
+          <CloseButton onPress={onClose} />
         </View>
-      </KeyboardAvoidingView>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+          {children}
+        </ScrollView>
+        {notice && (
+          <SheetOverlay
+            icon={notice.type === 'success' ? '✨' : '⚠️'}
+            title={notice.title}
+            text={notice.message}
+            buttons={[{ text: 'OK', tone: 'gold', onPress: dismissNotice }]}
+          />
+        )}
+      </View>
     </AppModal>
   );
 }
@@ -139,9 +136,8 @@ const glow = gradient(down(['#331566', '#190a35', '#10061f']));
 
 const styles = StyleSheet.create({
   atBottom: { justifyContent: 'flex-end' },
-  keyboard: { maxHeight: '92%', justifyContent: 'flex-end' },
   sheet: {
-    flexShrink: 1,
+    maxHeight: '92%',
     paddingTop: 16,
     borderTopLeftRadius: 28,
     borderTopRightRadius: 28,

@@ -62,7 +62,7 @@ export function PinCard({ roomId, onAccepted, onCancel }: PinCardProps) {
 
   return (
     <AppBackground>
-      <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
+      <KeyboardAvoidingView style={{ flex: 1 }}>
         <View style={[styles.loadingContainer, { backgroundColor: 'transparent' }]}>
           <View style={styles.pinCard}>
             <View style={styles.pinLockIconContainer}>
