@@ -76,13 +76,14 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
   const { packs, isKnown, user, claimed, tierValues } = useOffers();
   const [chosenId, setChosenId] = useState<string | null>(null);
   const chosen = packs.find(({ id }) => id === chosenId) ?? packToBeginWith(packs, targetShortfall, currency);
+  const { buy, busy, notice, summary, checkout, ...purchase } = usePurchase(packs);
   // The shop opens with a first-recharge offer, even if the offers load a moment later. It doesn't if the user has
-  // selected a pack by then, or came because of a shortfall.
+  // selected a pack by then, came because of a shortfall, or waits for an earlier payment: they may pay for it twice.
   // `laterOffer` is undefined until an offer was opened or closed.
   const [laterOffer, setOffer] = useState<RechargeTier | null>();
-  const initialOffer = isKnown && chosenId === null && !targetShortfall ? tierToOffer(claimed) : null;
+  const mayOffer = chosenId === null && !targetShortfall && !notice;
+  const initialOffer = isKnown && mayOffer ? tierToOffer(claimed) : null;
   const offer = laterOffer === undefined ? initialOffer : laterOffer;
-  const { buy, busy, notice, summary, checkout, ...purchase } = usePurchase(packs);
   const priceOf = useStorePrices();
   const priceText = ({ id, storePrice }: TopUpPack) => priceOf(id) ?? `₹${formatNumber(storePrice)}`;
   const svipLine = useSvipLine(user);

@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
+import { useAuthStore } from '@/store/auth.store';
 import { followOrder, keepOrder } from '../open-orders';
 import { setupPlayBillingListeners } from '../play-billing';
 import { usePurchase } from './use-purchase';
@@ -33,15 +34,21 @@ test('shows the number of an earlier order until its payment has arrived', async
   expect(result.current.notice?.kind).toBe('success');
 });
 
-test('does not name an order that was never paid after a later one has arrived', async () => {
+test.each([
+  ['names no order after a later one has arrived', 'ALREADY_PROCESSED', undefined],
+  ['names the earlier order after a later one has expired', 'PAYMENT_EXPIRED', 'earlier'],
+  ['names the latest order although its check is refused for now', 'ECONOMY_MAINTENANCE', 'later'],
+])('%s', async (title, code, named) => {
+  useAuthStore.setState({ userId: title });
   fakeBackend({
     'POST /payments/cashfree/verify': ({ body }) => ({
       status: 409,
-      body: { code: JSON.stringify(body).includes('abandoned') ? 'ORDER_NOT_PAID' : 'ALREADY_PROCESSED' },
+      body: { code: JSON.stringify(body).includes('later') ? code : 'ORDER_NOT_PAID' },
     }),
   });
-  keepOrder('abandoned');
-  await followOrder('paid');
+  keepOrder('earlier');
+  await followOrder('later');
   const { result } = await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
-  expect(result.current.notice).toBeNull();
+  await act(() => followOrder('later'));
+  expect(result.current.notice?.message.match(/Ref: (.*)/)?.[1]).toBe(named);
 });
