@@ -120,6 +120,7 @@ function Sheet({ targetUser, kind, onKind, ...props }: SheetProps) {
                 ]}
                 activeKey={kind}
                 onSelect={(next) => {
+                  if (next === kind) return;
                   onKind(next);
                   setChosen(null);
                 }}
