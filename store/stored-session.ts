@@ -44,7 +44,7 @@ const writeDeviceToken = async (token: string): Promise<void> => {
 };
 
 // Earlier versions stored it in browsers, too.
-if (!isEncrypted) void remove(TRUSTED_DEVICE_TOKEN_KEY);
+if (!isEncrypted) remove(TRUSTED_DEVICE_TOKEN_KEY).catch(() => {});
 
 export const getStoredAccessToken = (): Promise<string | null> => read(ACCESS_TOKEN_KEY);
 export const getStoredRefreshToken = (): Promise<string | null> => read(REFRESH_TOKEN_KEY);

@@ -35,11 +35,11 @@ const MEBIBYTE = 1024 * 1024;
 function ComposerSheet({ composer, onClose }: { composer: Composer; onClose: () => void }) {
   const { t } = useTranslation('common');
   const top = useTopInset();
-  const bottom = useBottomInset(60);
+  const bottom = useBottomInset();
   const { text, photos, video, progress, isPublishing, isBusy, canPublish } = composer;
   return (
     <SafeModal visible animationType="slide" safeBottom={false} onRequestClose={onClose}>
-      <AppBackground>
+      <AppBackground style={{ paddingBottom: bottom }}>
         <View style={[styles.head, { paddingTop: top + 10 }]}>
           <Pressable hitSlop={8} onPress={onClose} style={styles.side}>
             <Text numberOfLines={1} style={styles.cancel}>
@@ -89,7 +89,7 @@ function ComposerSheet({ composer, onClose }: { composer: Composer; onClose: () 
         <ScrollView
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
-          contentContainerStyle={[styles.body, { paddingBottom: bottom }]}
+          contentContainerStyle={styles.body}
         >
           <View style={styles.visibility}>
             <Text style={styles.label}>{t('visibility')}</Text>
@@ -259,7 +259,7 @@ const styles = StyleSheet.create({
   progressLine: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   progressText: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.text.bright },
   share: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.accent.gold },
-  body: { gap: 18, padding: 16 },
+  body: { gap: 18, padding: 16, paddingBottom: 36 },
   visibility: { gap: 8 },
   chips: { flexDirection: 'row', gap: 8 },
   label: { fontSize: 13.5, lineHeight: 20, fontWeight: '600', color: colors.text.quiet },

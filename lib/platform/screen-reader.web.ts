@@ -61,10 +61,12 @@ export function readFrom(place: unknown): (() => void) | undefined {
 
 export function readScreenFrom(place: unknown): (() => void) | undefined {
   const { activeElement } = document;
-  // A field that the screen itself has focused comes after its heading. Fields of covered screens come before it.
+  // A field that the screen itself has focused comes after its heading. Fields of covered screens come before it, and
+  // those of dialogs that are closing don't count.
   const isAfter =
     place instanceof HTMLElement &&
     activeElement?.matches('input, textarea') &&
+    !activeElement.closest('[aria-modal]') &&
     place.compareDocumentPosition(activeElement) & Node.DOCUMENT_POSITION_FOLLOWING;
   return isAfter ? undefined : readFrom(place);
 }
