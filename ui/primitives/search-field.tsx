@@ -1,4 +1,4 @@
-import { type RefObject, useRef } from 'react';
+import type { Ref } from 'react';
 import {
   type StyleProp,
   StyleSheet,
@@ -13,7 +13,7 @@ import { Pressable } from '../pressable';
 import { colors } from '../theme';
 
 interface SearchFieldProps extends Omit<TextInputProps, 'style'> {
-  ref?: RefObject<TextInput | null>;
+  ref?: Ref<TextInput>;
   value: string;
   onChangeText: (text: string) => void;
   /** Called after the clear button has emptied the field. */
@@ -24,49 +24,42 @@ interface SearchFieldProps extends Omit<TextInputProps, 'style'> {
 }
 
 /** The usual search field, with a button that clears it. */
-export function SearchField({
-  ref,
+export const SearchField = ({
   value,
   onChangeText,
   onClear,
   clearLabel = 'Clear search',
   style,
   ...input
-}: SearchFieldProps) {
-  const ownRef = useRef<TextInput>(null);
-  const field = ref ?? ownRef;
-  return (
-    <View style={[styles.field, style]}>
-      <Icon name="search" size={18} color={colors.text.quiet} />
-      <TextInput
-        ref={field}
-        accessibilityLabel={input.placeholder}
-        placeholderTextColor={colors.text.faint}
-        selectionColor={colors.accent.gold}
-        autoCapitalize="none"
-        autoCorrect={false}
-        returnKeyType="search"
-        value={value}
-        onChangeText={onChangeText}
-        style={[styles.input, textSide]}
-        {...input}
-      />
-      {value !== '' && (
-        <Pressable
-          accessibilityLabel={clearLabel}
-          hitSlop={12}
-          onPress={() => {
-            onChangeText('');
-            onClear?.();
-            field.current?.focus();
-          }}
-        >
-          <Icon name="close-circle" size={18} color={colors.text.quiet} />
-        </Pressable>
-      )}
-    </View>
-  );
-}
+}: SearchFieldProps) => (
+  <View style={[styles.field, style]}>
+    <Icon name="search" size={18} color={colors.text.quiet} />
+    <TextInput
+      accessibilityLabel={input.placeholder}
+      placeholderTextColor={colors.text.faint}
+      selectionColor={colors.accent.gold}
+      autoCapitalize="none"
+      autoCorrect={false}
+      returnKeyType="search"
+      value={value}
+      onChangeText={onChangeText}
+      style={[styles.input, textSide]}
+      {...input}
+    />
+    {value !== '' && (
+      <Pressable
+        accessibilityLabel={clearLabel}
+        hitSlop={12}
+        onPress={() => {
+          onChangeText('');
+          onClear?.();
+        }}
+      >
+        <Icon name="close-circle" size={18} color={colors.text.quiet} />
+      </Pressable>
+    )}
+  </View>
+);
 
 const styles = StyleSheet.create({
   field: {

@@ -23,6 +23,7 @@ export function SearchField({ ref, search }: SearchFieldProps) {
       onClear={() => {
         tapLightly();
         search.resetResults();
+        ref.current?.focus();
       }}
     />
   );
