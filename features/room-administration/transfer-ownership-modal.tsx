@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
   },
   text: { fontSize: 13.5, lineHeight: 20, textAlign: 'center', color: '#c9bfe6' },
   list: { maxHeight: 320, flexGrow: 0 },
-  row: { minHeight: 58, flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 8 },
+  row: { minHeight: 58, flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 14 },
   grow: { flex: 1 },
   id: { fontSize: 12, lineHeight: 17, color: '#c9bfe6' },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: hues.white },

@@ -81,7 +81,8 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
   // selected a pack by then, came because of a shortfall, or waits for an earlier payment: they may pay for it twice.
   // `laterOffer` is undefined until an offer was opened or closed.
   const [laterOffer, setOffer] = useState<RechargeTier | null>();
-  const mayOffer = chosenId === null && !targetShortfall && !notice;
+  const [wasAwaiting] = useState(notice !== null);
+  const mayOffer = chosenId === null && !targetShortfall && !wasAwaiting && !notice;
   const initialOffer = isKnown && mayOffer ? tierToOffer(claimed) : null;
   const offer = laterOffer === undefined ? initialOffer : laterOffer;
   const priceOf = useStorePrices();

@@ -57,6 +57,11 @@ export function useDateSearch() {
   });
   const isInStore = useMatchingStore((s) => s.status === 'searching' && s.active?.kind === 'blind_date');
 
+  // The heartbeat ends a search that the server no longer knows.
+  useEffect(() => {
+    if (isInStore) return () => void cache.invalidateQueries({ queryKey: STATE_KEY });
+  }, [cache, isInStore]);
+
   useEffect(
     () =>
       onBlindDateEvent(({ type }) => {

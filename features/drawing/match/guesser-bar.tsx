@@ -10,6 +10,7 @@ import Animated, {
   ZoomIn,
 } from 'react-native-reanimated';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
+import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -29,7 +30,8 @@ interface DrawingGuesserBarProps {
   /** The viewer has no seat at the table. */
   isWatching?: boolean;
   soClose?: boolean;
-  onSendGuess: (text: string) => void;
+  /** Rejects if the guess could not be sent. */
+  onSendGuess: (text: string) => Promise<unknown> | undefined;
 }
 
 export function timeBar(timeLeft: number, totalTime: number): { percent: number; color: string } {
@@ -69,7 +71,10 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
   const guess = text.trim();
   const send = () => {
     if (!guess || hasGuessed || isArtist) return;
-    onSendGuess(guess);
+    onSendGuess(guess)?.catch((error) => {
+      // A refusal means that the turn is over. If the network has failed, the user can send the guess again.
+      if (isOutcomeUnknown(error)) setText((typed) => typed || guess);
+    });
     setText('');
     haptics.tap();
   };

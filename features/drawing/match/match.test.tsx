@@ -20,8 +20,8 @@ test.each([
   expect(timeBar(left, total)).toEqual({ percent, color });
 });
 
-test('trims guesses, and does not send empty ones', async () => {
-  const send = jest.fn();
+test('trims guesses, sends no empty ones, and gives back one that the network has lost', async () => {
+  const send = jest.fn(() => Promise.reject(new Error('offline')));
   await render(
     <DrawingGuesserBar
       hintMask=""
@@ -41,6 +41,7 @@ test('trims guesses, and does not send empty ones', async () => {
     await fireEvent(field, 'submitEditing');
   }
   expect(send.mock.calls).toEqual([['kite']]);
+  expect(field.props.value).toBe('kite');
 });
 
 test('picks the first word if the artist does not choose, and sends it once however slow the network is', async () => {

@@ -160,10 +160,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
           isArtist={isArtist}
           isWatching={!me}
           soClose={game.soCloseHint !== null}
-          onSendGuess={(text) => {
-            // The result arrives as an event. If the request fails, the user can guess again.
-            submitGuess(text)?.catch(() => {});
-          }}
+          onSendGuess={submitGuess}
         />
       )}
       <DrawingGuessFeed

@@ -144,7 +144,7 @@ export const getGiftDrawerStyles = perScale((px, font) =>
     price: { flexDirection: 'row', alignItems: 'center', gap: 3, height: 15 },
     priceText: { fontSize: font(13), lineHeight: 15, fontWeight: '800', color: ZefaTokens.colors.gold },
     superPrice: { color: AMBER },
-    badge: { height: 15, paddingHorizontal: 6, borderRadius: 8, borderWidth: 1, justifyContent: 'center' },
+    badge: { minHeight: 15, paddingHorizontal: 6, borderRadius: 8, borderWidth: 1, justifyContent: 'center' },
     freeBadge: { borderColor: hues.green[500], backgroundColor: 'rgba(34, 197, 94, 0.18)' },
     waitBadge: { borderColor: colors.status.dangerFill, backgroundColor: 'rgba(239, 68, 68, 0.18)' },
     badgeText: { fontSize: 10, lineHeight: 13, fontWeight: '800', color: colors.status.successText },

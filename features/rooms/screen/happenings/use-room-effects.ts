@@ -7,7 +7,7 @@ import {
   useEffectsStore,
 } from '@/features/effects/effects.store';
 import { listOf } from '@/lib/api/json';
-import { resolveAssetRef } from '@/lib/assets';
+import { resolveAssetRef, useAssetStore } from '@/lib/assets';
 import { isRide } from '@/shared/effect-asset';
 import { resolveRideAnim } from '@/shared/ride-art';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -62,6 +62,7 @@ function entranceOf(me: UserIdentity): EffectItem | null {
 
 /** Plays the user's entrance once for each visit. */
 export function useOwnEntrance(roomId: string, me: UserIdentity | undefined): void {
+  const hasCatalogue = useAssetStore((s) => s.manifest !== null);
   useEffect(() => {
     if (!me) return;
     const { roomSessionId, entryPlayedForSession, playedEntries, markEntryPlayed } = useRoomStore.getState();
@@ -74,5 +75,5 @@ export function useOwnEntrance(roomId: string, me: UserIdentity | undefined): vo
     markEntryPlayed(key);
     markOwnRidePlayed();
     enqueue(entrance);
-  }, [roomId, me]);
+  }, [roomId, me, hasCatalogue]);
 }
