@@ -21,6 +21,13 @@ const CHOICES = {
 };
 const capital = (name: string) => name[0]!.toUpperCase() + name.slice(1);
 
+/** How far a view's `transform` moves it. Relative distances are ignored. */
+const shiftOf = ({ props }: View, direction: 'translateX' | 'translateY'): number =>
+  [props.transform ?? []].flat().reduce((sum, one) => sum + (Number(one[direction]) || 0), 0);
+
+/** Fields have this vertical padding if their style has none. */
+const ANDROID_FIELD_PADDING = 20;
+
 interface SizedText {
   text: string;
   /** The largest one in the text. */
@@ -87,6 +94,16 @@ export async function makeLayout() {
     };
   };
 
+  /** A field for one line. */
+  const measureField = (view: View) => (width: number, mode: number) => {
+    const { fontSize = 14, lineHeight = fontSize * 1.35, ...props } = view.props;
+    const hasPadding = ['padding', 'paddingVertical', 'paddingTop'].some((name) => name in props);
+    return {
+      width: mode === yoga.MEASURE_MODE_UNDEFINED ? 100 : width,
+      height: lineHeight + (hasPadding ? 0 : ANDROID_FIELD_PADDING),
+    };
+  };
+
   const isWindow = ({ name }: View) => name === 'RCTModalHostView';
 
   function build(view: View, screen: Size): Node {
@@ -98,21 +115,20 @@ export async function makeLayout() {
       node.setHeight(screen.height);
     }
     if (/^RCT(Text|SelectableText)$/.test(view.name)) node.setMeasureFunc(measure(view));
-    else if (/TextInput/.test(view.name))
-      node.setMeasureFunc((width, mode) => ({
-        width: mode === yoga.MEASURE_MODE_UNDEFINED ? 100 : width,
-        height: 40,
-      }));
+    else if (/TextInput/.test(view.name)) node.setMeasureFunc(measureField(view));
     else view.children.forEach((child, at) => void node.insertChild(build(child, screen), at));
     return node;
   }
 
   function setFrames(view: View, node: Node, x: number, y: number) {
     const { left, top, width, height } = node.getComputedLayout();
-    const at = isWindow(view) ? { x: 0, y: 0 } : { x: x + left, y: y + top };
+    const at = isWindow(view)
+      ? { x: 0, y: 0 }
+      : { x: x + left + shiftOf(view, 'translateX'), y: y + top + shiftOf(view, 'translateY') };
     view.frame = { left, top, width, height, ...at };
+    const contentTop = at.y - (view.props.scrollTop ?? 0);
     if (node.getChildCount() > 0)
-      view.children.forEach((child, index) => void setFrames(child, node.getChild(index), at.x, at.y));
+      view.children.forEach((child, index) => void setFrames(child, node.getChild(index), at.x, contentTop));
   }
 
   /** Sets the frame of each view. */

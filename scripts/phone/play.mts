@@ -13,7 +13,7 @@ const { values, positionals: steps } = parseArgs({
     base: { type: 'string', default: '' },
     as: { type: 'string' },
     all: { type: 'boolean' },
-    /** Stops at the first fault. */
+    /** Stops at the first fault. On each page, opens the keyboard for all text fields. */
     strict: { type: 'boolean' },
   },
 });
@@ -56,13 +56,16 @@ async function fill(placeholder: string, text: string) {
   }
 }
 
+/** Whether the step is a path, such as /store. Text between two slashes is a pattern for something to press. */
+const isPath = (step: string) => /^\/$|^\/[^^]\S*[^/]$/.test(step);
+
 /** Takes one step. `npm run phone -- --help` lists their forms. */
 async function take(step: string): Promise<void> {
   const [, field, text] = /^([^=]+)=([\s\S]*)$/.exec(step) ?? [];
   if (step === 'back') phone.emit('hardwareBackPress');
+  else if (step === 'keyboard') await until(() => phone.findField('/./'));
   else if (/^~\d+$/.test(step)) await sleep(Number(step.slice(1)));
-  // A path, such as /store. Text between two slashes is a regular expression for something to press.
-  else if (/^\/$|^\/[^^]\S*[^/]$/.test(step)) {
+  else if (isPath(step)) {
     const before = phone.texts().join();
     phone.openLink(step);
     // Some links lead to the screen that is already open.
@@ -91,6 +94,8 @@ try {
       await take(step).catch((error: Error) => log('failed', `"${step}" ${error.message}`));
     await until(() => phone.texts().length > 0).catch(() => log('failed', `an empty screen after "${step}"`));
     await phone.settled();
+    if (step === 'keyboard' || (values.strict && isPath(step)))
+      for (const field of await phone.hiddenFields()) log('failed', `the keyboard hides ${field}`);
     const texts = phone.texts();
     console.log(`> ${step} (${measureCost()})\n  ${texts.join(' | ').slice(0, 1200)}`);
     if (faults > 0 && values.strict) break;

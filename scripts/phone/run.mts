@@ -13,6 +13,7 @@ Steps:
   "Log In", "/^Log/"     presses what has this text or label, as soon as it is there
   "Search=asha"          types into the field with this placeholder or label
   "?Explore"             waits until this is on the screen
+  keyboard               opens the keyboard for each text field on the screen, and fails if it hides one
   back, ~500             the phone's key; half a second`;
 
 const args = process.argv.slice(2);

@@ -66,6 +66,34 @@ const journeys: [name: string, user: string, steps: string][] = [
   ['sends a picture', 'asha', `/messages/dm/${people.ravi} > Open attachments > Photo > ?Open photo`],
 ];
 
+/** Sheets and tabs with text fields: a user, a page, and the steps that open each of them there. */
+const sheets: [user: string, page: string, ...steps: string[]][] = [
+  [
+    'asha',
+    `/room/${lounge}`,
+    'Room settings',
+    'Sunset Lounge > Edit room information',
+    'More Room Tools > Lucky Pocket',
+    'More Room Tools > Watch YouTube',
+    'More Room Tools > Invite friends',
+    'In-Room Messages > Ravi',
+    'Write a message',
+  ],
+  ['asha', `/room/${lounge}?autoGame=ludo`, '?/^CREATE LOBBY/'],
+  ['asha', '/messages', 'Sunset Lounge Crew > Chat info > Edit group name', 'Chat info > Add'],
+  ['asha', '/friends', '/^View all/', 'Friends', 'Post'],
+  ['asha', '/profile', 'Edit Profile', 'Convert', 'Manage', 'Host Center', 'Followers'],
+  ['meera', '/admin', 'Adjust Balance', 'Rooms > /Pin$/', 'Customized Gift > Add Gift'],
+  ['ravi', '/agency', 'Sheet'],
+  ['dhruv_p', '/clan', '?/^All /'],
+];
+for (const [user, page, ...steps] of sheets)
+  journeys.push([
+    `sees what is typed on ${page}`,
+    user,
+    `${page} > ${steps.join(' > keyboard > Close > ')} > keyboard`,
+  ]);
+
 const group = await idIn('/groups');
 const moment = await idIn('/moments/feed');
 /** The ids that replace the parameters of routes, by the part of the path before them. */

@@ -10,6 +10,7 @@ import { defineGlobals, getGlobal, host } from './lent';
 
 export { openLink } from './answers/system';
 export { emit, guard, wordsOf } from './errors';
+export { hiddenFields } from './keyboard';
 export { find, findField, press, settled, texts, type } from './views';
 
 defineGlobals({

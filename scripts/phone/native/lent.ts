@@ -25,8 +25,10 @@ export type AnyFunction = (...args: NativeValue[]) => NativeValue;
 
 export const { host, declared, manifest, nitroVersion, stored } = Reflect.get(globalThis, 'lent') as Lent;
 
-export const SCREEN = { width: 393, height: 852, density: 2.75 };
-export const INSETS = { top: 28, bottom: 16, left: 0, right: 0 };
+/** A small phone. */
+export const SCREEN = { width: 360, height: 640, density: 2 };
+export const INSETS = { top: 24, bottom: 24, left: 0, right: 0 };
+export const KEYBOARD_HEIGHT = 270;
 
 /** Defines global variables for the bundle. */
 export const defineGlobals = (values: object): void =>

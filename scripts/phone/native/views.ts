@@ -52,9 +52,17 @@ export function frameOf(object: NativeValue): Frame {
 
 /** React's handler for the events of all views. */
 let handleEvent: AnyFunction | undefined;
+type EventListener = (tag: number, type: string, payload: object) => void;
+let handleFirst: EventListener | undefined;
+/** From now on, `listener` gets each event before React does. */
+export const listenToEvents = (listener: EventListener): void => {
+  handleFirst = listener;
+};
 export function send(object: NativeValue, type: string, payload: object = {}): void {
   const view = newest(object);
-  if (view) guard(`event ${type}`, () => handleEvent?.(view.handle, type, { ...payload, target: view.tag }));
+  if (!view) return;
+  handleFirst?.(view.tag, type, payload);
+  guard(`event ${type}`, () => handleEvent?.(view.handle, type, { target: view.tag, ...payload }));
 }
 
 const hasView = (name: string) => declared.views.includes(name);
@@ -89,6 +97,19 @@ function sendPendingEvents() {
   }
 }
 
+/** The props that the native side has changed, by tag. They take precedence over React's. */
+const animated = new Map<number, object>();
+const KEEPS_LAYOUT = /^(opacity|transform|scrollTop|.*[cC]olor)$/;
+/** Changes props without React's knowledge, as animations do. */
+export function animate(object: NativeValue, changes: object): void {
+  const view = newest(object);
+  if (!view) return;
+  animated.set(view.tag, { ...animated.get(view.tag), ...changes });
+  view.props = merged(view.props, changes);
+  isLaidOut = false;
+  if (!Object.keys(changes).every((name) => KEEPS_LAYOUT.test(name))) host.timer(sendPendingEvents, 4);
+}
+
 let lastChange = 0;
 function mount(views: View[]) {
   lastChange = host.now();
@@ -98,10 +119,12 @@ function mount(views: View[]) {
   isLaidOut = false;
   const add = (view: View, parent?: number) => {
     mounted.set(view.tag, { view, parent });
+    if (animated.has(view.tag)) view.props = merged(view.props, animated.get(view.tag)!);
     if (!before.has(view.tag)) newViews.push(view);
     for (const child of view.children) add(child, view.tag);
   };
   for (const view of views) add(view);
+  for (const tag of before.keys()) if (!mounted.has(tag)) animated.delete(tag);
   host.timer(sendPendingEvents, 4);
 }
 
@@ -206,7 +229,7 @@ answers.native.NativeDOMCxx = {
 export const textOf = ({ name, props, children }: View): string =>
   name === 'RCTRawText' ? String(props.text ?? '') : children.map(textOf).join('');
 const isText = ({ name }: View) => /^RCT(Text|SelectableText)$/.test(name);
-const isField = ({ name }: View) => /TextInput/.test(name);
+export const isField = ({ name }: View) => /TextInput/.test(name);
 const isHidden = ({ name, props }: View) =>
   props.display === 'none' || (name === 'RNSScreen' && props.activityState === 0);
 
@@ -222,7 +245,7 @@ function* shown(views: View[]): Generator<View> {
   }
 }
 /** Returns the visible views of the front window, because only that one can be pressed. */
-const inFront = (): View[] => {
+export const inFront = (): View[] => {
   const all = [...shown(roots)];
   const dialog = all.findLast(({ name }) => name === 'RCTModalHostView');
   return dialog ? [...shown([dialog])] : all;
@@ -236,6 +259,13 @@ export const texts = (): string[] =>
     const letters = textOf(view).trim();
     return letters ? (isText(view) ? [letters] : []) : label ? [`<${label}>`] : [];
   });
+
+/** Returns the views around this one, from the inside out, as far as its window reaches. */
+export function around({ tag }: View): View[] {
+  const { view, parent } = mounted.get(tag) ?? {};
+  const outer = view?.name === 'RCTModalHostView' ? undefined : mounted.get(parent ?? 0)?.view;
+  return outer ? [outer, ...around(outer)] : [];
+}
 
 /** Returns a test for texts: they must equal `wanted`, or match it if it is written as `/…/`. */
 const matching = (wanted: string) => {
@@ -257,6 +287,9 @@ export function find(wanted: string, mustBeEnabled = false): View | undefined {
       !(mustBeEnabled && isDisabled(view)),
   );
 }
+/** Finds a view of this type, also behind the front window. */
+export const findView = (name: string): View | undefined =>
+  [...mounted.values()].find(({ view }) => view.name === name)?.view;
 export function findField(name: string): View | undefined {
   const fits = matching(name);
   return inFront().findLast(
@@ -270,7 +303,7 @@ export async function settled(): Promise<void> {
     if (host.isNetworkIdle() && host.now() - lastChange > 400) return;
 }
 
-const pause = (ms: number) => new Promise<void>((done) => void host.timer(done, ms));
+export const pause = (ms: number) => new Promise<void>((done) => void host.timer(done, ms));
 
 export async function press(view: View): Promise<void> {
   const { x, y, width, height } = frameOf(view);

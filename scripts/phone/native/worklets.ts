@@ -4,7 +4,7 @@
 import { guard, wordsOf } from './errors';
 import { type AnyFunction, defineGlobals, host, type NativeValue } from './lent';
 import { answers } from './modules';
-import { command, frameOf, viewOf } from './views';
+import { animate, command, frameOf, listenToEvents, viewOf } from './views';
 
 type Runtime = typeof globalThis & Record<string, NativeValue>;
 const js = globalThis as Runtime;
@@ -268,7 +268,9 @@ answers.native.WorkletsModule = {
 answers.native.ReanimatedModule = {
   installTurboModule() {
     Object.assign(ui, {
-      _updateProps() {},
+      _updateProps(changes: { shadowNodeWrapper: NativeValue; updates: object }[]) {
+        for (const { shadowNodeWrapper, updates } of changes) animate(shadowNodeWrapper, updates);
+      },
       _dispatchCommand: command,
       _measure(object: NativeValue) {
         const { x, y, left, top, width, height } = frameOf(object);
@@ -280,10 +282,23 @@ answers.native.ReanimatedModule = {
       _notifyAboutEnd() {},
       _setGestureState() {},
     });
-    const handlers = { count: 0 };
+    const handlers = new Map<number, { work: Parcel; event: string; tag: number }>();
+    let lastHandler = 0;
+    listenToEvents((tag, type, payload) => {
+      const event = type.replace(/^top/, 'on');
+      for (const one of [...handlers.values()])
+        if (one.event === event && (one.tag === tag || one.tag === -1))
+          laterOnUI(() =>
+            one.work.valueIn(ui)(host.now(), Object.assign(new ui.Object(), payload, { eventName: event })),
+          );
+    });
     const known: Record<string, NativeValue> = {
-      registerEventHandler: () => ++handlers.count,
-      subscribeForKeyboardEvents: () => ++handlers.count,
+      registerEventHandler(work: NativeValue, event: string, tag: number) {
+        handlers.set(++lastHandler, { work: parcelOf(work), event, tag });
+        return lastHandler;
+      },
+      unregisterEventHandler: (id: number) => void handlers.delete(id),
+      subscribeForKeyboardEvents: () => ++lastHandler,
       registerSensor: () => -1,
       getStaticFeatureFlag: (name: string) => name === 'USE_SYNCHRONIZABLE_FOR_MUTABLES',
       getSettledUpdates: () => [],
