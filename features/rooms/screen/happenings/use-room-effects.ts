@@ -63,6 +63,7 @@ function entranceOf(me: UserIdentity): EffectItem | null {
 /** Plays the user's entrance once for each visit. */
 export function useOwnEntrance(roomId: string, me: UserIdentity | undefined): void {
   const hasCatalogue = useAssetStore((s) => s.manifest !== null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: without the catalogue, `entranceOf` doesn't know most rides
   useEffect(() => {
     if (!me) return;
     const { roomSessionId, entryPlayedForSession, playedEntries, markEntryPlayed } = useRoomStore.getState();
