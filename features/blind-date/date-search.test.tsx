@@ -37,6 +37,22 @@ test.each([
   expect(result.current.isSearching).toBe(isSearching);
 });
 
+test('a search ends when the server has dropped it', async () => {
+  queryClient.clear();
+  let inQueue = true;
+  fakeBackend({
+    'GET /blind-date/state': () => ({ body: { inQueue } }),
+    'GET /blind-date/history': () => ({ body: { items: [] } }),
+  });
+  useMatchingStore.getState().setActiveMatching({ kind: 'blind_date', joinedAt: 0 });
+  const { result } = await renderHook(useDateSearch, { wrapper });
+  await act(() => until(() => !result.current.isLoading));
+  inQueue = false;
+  // The heartbeat does this.
+  await act(() => useMatchingStore.getState().clearActiveMatching());
+  await act(() => until(() => !result.current.isSearching));
+});
+
 test.each([
   ['can be opened again after a restart', null, true],
   ['is not offered to a user who has left it', 'd1', false],

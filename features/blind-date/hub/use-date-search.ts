@@ -57,7 +57,8 @@ export function useDateSearch() {
   });
   const isInStore = useMatchingStore((s) => s.status === 'searching' && s.active?.kind === 'blind_date');
 
-  // The heartbeat ends a search that the server no longer knows.
+  // A search may end without an event, for example when the heartbeat learns that the server has dropped it. Then the
+  // loaded state is stale.
   useEffect(() => {
     if (isInStore) return () => void cache.invalidateQueries({ queryKey: STATE_KEY });
   }, [cache, isInStore]);

@@ -10,7 +10,7 @@ import Animated, {
   ZoomIn,
 } from 'react-native-reanimated';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
-import { isOutcomeUnknown } from '@/lib/api/server-error';
+import { isOutcomeUnknown, wasTurnedAway } from '@/lib/api/server-error';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -18,6 +18,8 @@ import { fonts, hues } from '@/ui/theme';
 const LONGEST_GUESS = 32;
 
 interface DrawingGuesserBarProps {
+  /** Differs for each turn. */
+  turnKey: string;
   /** The word with its revealed letters, as the server sends it. */
   hintMask: string;
   wordLength: number;
@@ -42,6 +44,7 @@ export function timeBar(timeLeft: number, totalTime: number): { percent: number;
 
 /** The hidden word, and the field for guesses. */
 export const DrawingGuesserBar = memo(function DrawingGuesserBar({
+  turnKey,
   hintMask,
   wordLength,
   timeLeft,
@@ -54,7 +57,10 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
   onSendGuess,
 }: DrawingGuesserBarProps) {
   const { t } = useTranslation('games');
-  const [text, setText] = useState('');
+  // Each turn starts with an empty field.
+  const [typed, setTyped] = useState({ turnKey, text: '' });
+  const text = typed.turnKey === turnKey ? typed.text : '';
+  const setText = (next: string) => setTyped({ turnKey, text: next });
   const haptics = useGameHaptics();
   const offset = useSharedValue(0);
   useEffect(() => {
@@ -72,8 +78,9 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
   const send = () => {
     if (!guess || hasGuessed || isArtist) return;
     onSendGuess(guess)?.catch((error) => {
-      // A refusal means that the turn is over. If the network has failed, the user can send the guess again.
-      if (isOutcomeUnknown(error)) setText((typed) => typed || guess);
+      // If the server may not have seen the guess, the user can send it again. Other refusals mean that it is too late.
+      if (isOutcomeUnknown(error) || wasTurnedAway(error))
+        setTyped((latest) => (latest.text ? latest : { turnKey, text: guess }));
     });
     setText('');
     haptics.tap();

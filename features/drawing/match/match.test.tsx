@@ -20,10 +20,11 @@ test.each([
   expect(timeBar(left, total)).toEqual({ percent, color });
 });
 
-test('trims guesses, sends no empty ones, and gives back one that the network has lost', async () => {
+test('trims guesses, sends no empty ones, and gives back a lost one until the next turn', async () => {
   const send = jest.fn(() => Promise.reject(new Error('offline')));
-  await render(
+  const barIn = (turnKey: string) => (
     <DrawingGuesserBar
+      turnKey={turnKey}
       hintMask=""
       wordLength={5}
       timeLeft={9}
@@ -32,8 +33,9 @@ test('trims guesses, sends no empty ones, and gives back one that the network ha
       scoreAwarded={0}
       isArtist={false}
       onSendGuess={send}
-    />,
+    />
   );
+  const { rerender } = await render(barIn('1'));
   expect(screen.getByText('_ _ _ _ _')).toBeTruthy();
   const field = screen.getByPlaceholderText('Type your guess here...');
   for (const text of ['   ', ' kite ']) {
@@ -42,6 +44,8 @@ test('trims guesses, sends no empty ones, and gives back one that the network ha
   }
   expect(send.mock.calls).toEqual([['kite']]);
   expect(field.props.value).toBe('kite');
+  await rerender(barIn('2'));
+  expect(field.props.value).toBe('');
 });
 
 test('picks the first word if the artist does not choose, and sends it once however slow the network is', async () => {

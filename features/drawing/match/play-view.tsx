@@ -151,6 +151,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
         />
       ) : (
         <DrawingGuesserBar
+          turnKey={turnKey}
           hintMask={turn?.blanks ?? ''}
           wordLength={turn?.wordLength ?? 0}
           timeLeft={Math.max(0, Math.round((deadline - now) / 1_000))}
