@@ -52,7 +52,7 @@ interface WindowBodyProps {
   children: ReactNode;
   /** For games, which keep their size. Fields inside need a `KeyboardAvoidingView` of their own. */
   ignoresKeyboard?: boolean;
-  /** Content keeps this space free for the phone's bar. The keyboard covers the bar. */
+  /** Content keeps this space free for the phone's bar, outside of scroll views. The open keyboard covers it. */
   bottomInset: number;
 }
 

@@ -80,7 +80,7 @@ const sheets: [user: string, page: string, ...steps: string[]][] = [
     'Write a message',
   ],
   ['asha', `/room/${lounge}?autoGame=ludo`, '?/^CREATE LOBBY/'],
-  ['asha', '/messages', 'Sunset Lounge Crew > Chat info > Edit group name', 'Chat info > Add'],
+  ['asha', '/messages', 'Sunset Lounge Crew > Send gift', 'Chat info > Edit group name', 'Chat info > Add'],
   ['asha', '/friends', '/^View all/', 'Friends', 'Post'],
   ['asha', '/profile', 'Edit Profile', 'Convert', 'Manage', 'Host Center', 'Followers'],
   ['meera', '/admin', 'Adjust Balance', 'Rooms > /Pin$/', 'Customized Gift > Add Gift'],

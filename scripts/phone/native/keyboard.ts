@@ -35,6 +35,7 @@ function scrollTo(field: View): void {
 function describeIfHidden(field: View): string | undefined {
   const outer = around(field);
   const clips = outer.filter(({ props }) => /hidden|scroll/.test(props.overflow)).map(edgesOf);
+  // Bars that follow the keyboard are moved up by its height, and may cover a field, too.
   const isBarOnKeyboard = (view: View) =>
     Math.abs(view.props.transform?.[0]?.translateY + KEYBOARD_HEIGHT) <= INSETS.bottom &&
     !outer.includes(view);
