@@ -8,22 +8,25 @@ interface WinnerHaloProps {
 }
 
 /** A pulsing ring around a winning tile. Touches pass through. */
-export const WinnerHalo = ({ size, color, radius = size / 2 }: WinnerHaloProps) => (
-  <Animated.View
-    style={[
-      {
-        position: 'absolute',
-        width: size,
-        height: size,
-        borderRadius: radius,
-        borderWidth: 4,
-        borderColor: color,
-        pointerEvents: 'none',
-      },
-      !useReducedMotion() && beat,
-    ]}
-  />
-);
+export function WinnerHalo({ size, color, radius = size / 2 }: WinnerHaloProps) {
+  const isStill = useReducedMotion();
+  return (
+    <Animated.View
+      style={[
+        {
+          position: 'absolute',
+          width: size,
+          height: size,
+          borderRadius: radius,
+          borderWidth: 4,
+          borderColor: color,
+          pointerEvents: 'none',
+        },
+        !isStill && beat,
+      ]}
+    />
+  );
+}
 
 const beat = {
   animationName: {

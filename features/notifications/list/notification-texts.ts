@@ -1,3 +1,4 @@
+import { entry } from '@/lib/assets/resolve-asset';
 import type { NotificationRecord } from '@/shared/wire/notification';
 
 const categories: Record<string, [icon: string, label: string]> = {
@@ -47,12 +48,7 @@ const describeByCategory: Record<string, (payload: Payload) => string | undefine
 
 /** The icon and texts of a row in the list of notifications. */
 export function notificationTexts({ category, title, body, payload = {} }: NotificationRecord) {
-  const [icon, label] = (Object.hasOwn(categories, category) && categories[category]) || [
-    '🔔',
-    'Notification',
-  ];
-  const describe = Object.hasOwn(describeByCategory, category)
-    ? describeByCategory[category]!
-    : ({ message, body }: Payload) => message || body;
+  const [icon, label] = entry(categories, category) ?? ['🔔', 'Notification'];
+  const describe = entry(describeByCategory, category) ?? (({ message, body }) => message || body);
   return { icon, heading: title || label, body: body || describe(payload ?? {}) };
 }

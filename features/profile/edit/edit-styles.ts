@@ -4,7 +4,6 @@ import { colors, fonts, tint } from '@/ui/theme';
 
 export const getEditProfileStyles = perScale((px, font) =>
   StyleSheet.create({
-    shrinking: { flexShrink: 1, minHeight: 0 },
     body: { gap: px(18), paddingHorizontal: px(20), paddingTop: px(10) },
     card: {
       gap: px(12),
