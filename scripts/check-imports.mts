@@ -1,7 +1,6 @@
 // Checks the import rules, and finds cycles and query keys that are typed instead of imported. The import checker
 // also reports success when it cannot read TypeScript, so this counts the modules that it has seen.
-import { execFileSync } from 'node:child_process';
-import { existsSync } from 'node:fs';
+import { readdirSync } from 'node:fs';
 import { cruise, type ICruiseResult } from 'dependency-cruiser';
 import extractTSConfig from 'dependency-cruiser/config-utl/extract-ts-config';
 import rules from '../.dependency-cruiser.cjs';
@@ -9,9 +8,11 @@ import { findRepeatedKeys } from './lib/repeated-keys';
 
 const folders = ['app', 'config', 'features', 'hooks', 'lib', 'modules', 'sandbox', 'shared', 'store', 'ui'];
 
-const files = execFileSync('git', ['ls-files', '-co', '--exclude-standard', ...folders], { encoding: 'utf8' })
-  .split('\n')
-  .filter((name) => /\.tsx?$/.test(name) && existsSync(name));
+const files = folders
+  .flatMap((folder) =>
+    readdirSync(folder, { recursive: true, encoding: 'utf8' }).map((name) => `${folder}/${name}`),
+  )
+  .filter((name) => /\.tsx?$/.test(name));
 
 const typedAgain = findRepeatedKeys(files);
 for (const message of typedAgain) console.error(message);

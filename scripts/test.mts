@@ -1,5 +1,6 @@
 // `npm test`: runs all checks. Each step begins as soon as the steps that it needs have passed.
 import { execFile } from 'node:child_process';
+import { needBrowser } from './lib/browser';
 import { run } from './lib/run';
 
 type Step = [name: string, command: string, needs?: string[]];
@@ -55,5 +56,10 @@ async function runStep([name, command, needs = []]: Step): Promise<void> {
   }
 }
 
+// The journeys come last, so a missing browser would otherwise show after a quarter of an hour.
+await needBrowser().catch((error: Error) => {
+  console.error(error.message);
+  process.exit(1);
+});
 for (const step of steps) ends.set(step[0], runStep(step));
 await Promise.all(ends.values());

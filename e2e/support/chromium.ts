@@ -10,19 +10,13 @@ const names = [
   'google-chrome-stable',
 ];
 
-/** Finds the browser to test with: CHROMIUM_PATH, or else the first one on the PATH. */
-export function chromiumPath(): string {
-  const fromPath = (process.env.PATH ?? '')
+/** The browser to test with: CHROMIUM_PATH, or else the first one on the PATH. Without either, Playwright starts its own. */
+export const chromiumPath = (): string | undefined =>
+  process.env.CHROMIUM_PATH ??
+  (process.env.PATH ?? '')
     .split(delimiter)
     .flatMap((folder: string) => names.map((name) => join(folder, name)))
     .find(existsSync);
-  const found = process.env.CHROMIUM_PATH ?? fromPath;
-  if (!found)
-    throw new Error(
-      'No Chromium: install it (Debian: apt-get install chromium-headless-shell) or set CHROMIUM_PATH.',
-    );
-  return found;
-}
 
 /** The arguments for a test browser. Its traffic stays on this machine, and it has a fake microphone and camera. */
 export const quietChromium = [
