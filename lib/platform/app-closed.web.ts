@@ -1,0 +1,2 @@
+/** Browsers end the whole page. */
+export const onAppClosed = (_listener: () => void): void => {};
