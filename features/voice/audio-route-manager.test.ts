@@ -111,6 +111,15 @@ test('selects the loudspeaker again every ten seconds, and gives up after three 
   expect(manager.getConsecutiveFailures()).toBe(3);
 });
 
+test('turns the loudspeaker of an older Android on again after a phone call', async () => {
+  await manager.reconcileRoute('room-connect');
+  await manager.reconcileRoute('app-resume');
+  expect(selected).toEqual(['speaker', 'earpiece', 'speaker']);
+  mockPhone.apiLevel = 31;
+  await manager.reconcileRoute('app-resume');
+  expect(selected).toHaveLength(4);
+});
+
 test('selects no output while the room is muted, or outside rooms', async () => {
   useRoomStore.setState({ isSpeakerMuted: true });
   expect((await manager.reconcileRoute('speaker-mute')).targetOutput).toBeNull();

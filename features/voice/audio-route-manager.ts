@@ -200,6 +200,10 @@ export class AudioRouteManagerService {
     if (isCorrection)
       nativeVoiceLog(`${TAG} FORCED CORRECTION to ${target} (reason: ${reason}, trigger: ${decisionReason})`);
     try {
+      // Up to Android 11, a phone call leaves the loudspeaker off. The voice library ignores an output that it believes
+      // selected, so another one comes first.
+      const isMaybeOff = reason === 'app-resume' && androidApiLevel() < 31;
+      if (target === 'speaker' && isMaybeOff) await this.session.selectOutput('earpiece');
       await this.session.selectOutput(target);
       if (target === 'bluetooth' && (isCorrection || isAdrift)) routeToBluetoothOutput();
       if (target === 'speaker' && isCorrection) routeToSpeakerOutput();
