@@ -36,7 +36,7 @@ function ComposerSheet({ composer, onClose }: { composer: Composer; onClose: () 
   const { t } = useTranslation('common');
   const top = useTopInset();
   const bottom = useBottomInset();
-  const { text, photos, video, progress, isPublishing, isBusy, canPublish } = composer;
+  const { text, photos, video, progress, isPublishing, isConverting, isBusy, canPublish } = composer;
   return (
     <SafeModal visible animationType="slide" safeBottom={false} onRequestClose={onClose}>
       <AppBackground style={{ paddingBottom: bottom }}>
@@ -74,6 +74,15 @@ function ComposerSheet({ composer, onClose }: { composer: Composer; onClose: () 
               </Text>
               {progress.share !== undefined && (
                 <Text style={styles.share}>{`${Math.round(progress.share * 100)}%`}</Text>
+              )}
+              {progress.cancel && (
+                <Pressable
+                  accessibilityLabel={t('moments:removeVideo')}
+                  hitSlop={14}
+                  onPress={progress.cancel}
+                >
+                  <Text style={styles.cross}>✕</Text>
+                </Pressable>
               )}
             </View>
             {progress.share !== undefined && (
@@ -156,14 +165,14 @@ function ComposerSheet({ composer, onClose }: { composer: Composer; onClose: () 
               icon="images-outline"
               label={photos.length > 0 ? 'Add More Photos' : 'Add Photos (1-9)'}
               color="#7fe0c0"
-              disabled={isPublishing || photos.length >= MAX_PHOTOS || !!video}
+              disabled={isPublishing || isConverting || photos.length >= MAX_PHOTOS || !!video}
               onPress={composer.addPhotos}
             />
             <AttachButton
               icon="videocam-outline"
               label="Add Video (≤60s)"
               color={colors.text.pink}
-              disabled={isPublishing || photos.length > 0 || !!video}
+              disabled={isPublishing || isConverting || photos.length > 0 || !!video}
               onPress={composer.addVideo}
             />
           </View>

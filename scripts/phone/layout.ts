@@ -1,7 +1,7 @@
 // Calculates the positions of views with React Native's layout engine. The size of texts is estimated from
 // their length.
 import type { Node, Yoga } from 'yoga-layout/load';
-import type { View } from './native/views';
+import type { View } from './view';
 
 /** The layout engine's numbers for edges, by the ending of a style's name. A name without an ending means all edges. */
 const EDGES = { '': 8, Left: 0, Top: 1, Right: 2, Bottom: 3, Start: 4, End: 5, Horizontal: 6, Vertical: 7 };

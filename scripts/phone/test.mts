@@ -58,7 +58,7 @@ const journeys: [name: string, user: string, steps: string][] = [
   [
     'posts a video',
     'asha',
-    '/friends > Post > /^Add Video/ > /^Share your party/=Rain, filmed > /^Post/ > ?/Rain, filmed$/',
+    '/friends > Post > /^Add Video/ > ?/^0\\.0 MB/ > /^Share your party/=Rain, filmed > /^Post/ > ?/Rain, filmed$/',
   ],
   ['buys coins', 'asha', '/wallet > Top Up > Maybe later > /^Pay / > ?/^Top Up Successful/'],
   ['buys a privilege card', 'ravi', '/cards > /^Subscribe/ > ?Manage Subscription'],

@@ -32,10 +32,13 @@ export type Refusal = [title: string, text: string];
 export const isPhotoTooLarge = ({ fileSize }: Pick<PickedPicture, 'fileSize'>): boolean =>
   (fileSize ?? 0) > MAX_PHOTO_BYTES;
 
+export const isVideoTooLong = ({ durationMs }: Pick<PickedVideo, 'durationMs'>): boolean =>
+  (durationMs ?? 0) > MAX_VIDEO_SECONDS * 1000;
+
 /** The attachment, or the reason why the clip can't be attached. */
-export function checkVideo({ uri, durationMs, fileSize, mimeType }: PickedVideo): VideoAttachment | Refusal {
-  if ((durationMs ?? 0) > MAX_VIDEO_SECONDS * 1000)
-    return ['Video Too Long', 'Moments video cannot exceed 60 seconds.'];
+export function checkVideo(video: PickedVideo): VideoAttachment | Refusal {
+  const { uri, durationMs, fileSize, mimeType } = video;
+  if (isVideoTooLong(video)) return ['Video Too Long', 'Moments video cannot exceed 60 seconds.'];
   const sizeBytes = fileSize ?? DEFAULTS.sizeBytes;
   if (sizeBytes > MAX_VIDEO_BYTES) return ['File Too Large', 'Video file size must be under 25 MB.'];
   return {

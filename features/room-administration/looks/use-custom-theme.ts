@@ -48,6 +48,7 @@ export function useCustomTheme(roomId: string, onThemeChanged: () => void) {
       if (!prepare) return;
       await run(async () => {
         const theme = await prepare();
+        if (!theme) return;
         await changeLook(
           roomId,
           () => setCustomRoomTheme(roomId, theme),

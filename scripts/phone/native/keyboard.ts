@@ -1,7 +1,8 @@
 // The on-screen keyboard. It covers the lower part of the window, and the application has to make room for it.
+import type { View } from '../view';
 import { emit } from './errors';
 import { INSETS, KEYBOARD_HEIGHT, SCREEN } from './lent';
-import { animate, around, findView, frameOf, inFront, isField, pause, send, type View } from './views';
+import { animate, around, findView, frameOf, inFront, isField, pause, send } from './views';
 
 /** Sends the events of Android and of the keyboard library. */
 function moveKeyboard(isOpening: boolean, field: View): void {

@@ -2,6 +2,9 @@
 // engine.
 import type { Declared } from '../declared';
 import type { Host } from '../host';
+import type { NativeValue } from '../view';
+
+export type { NativeValue };
 
 export interface Lent {
   host: Host;
@@ -18,9 +21,6 @@ export interface Lent {
   stored: Record<string, string>;
 }
 
-/** A value that passes between JavaScript and the native side. */
-// biome-ignore lint/suspicious/noExplicitAny: the types of native values are known only at run time.
-export type NativeValue = any;
 export type AnyFunction = (...args: NativeValue[]) => NativeValue;
 
 export const { host, declared, manifest, nitroVersion, stored } = Reflect.get(globalThis, 'lent') as Lent;

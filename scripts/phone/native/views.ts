@@ -1,28 +1,8 @@
 // The tree of views that React builds, its layout, and touches on it.
+import type { Frame, View } from '../view';
 import { guard } from './errors';
 import { type AnyFunction, declared, defineGlobals, host, INSETS, type NativeValue, SCREEN } from './lent';
 import { answers, logOnce } from './modules';
-
-interface Frame {
-  /** The position on the screen. */
-  x: number;
-  y: number;
-  width: number;
-  height: number;
-  /** The position in the parent view. */
-  left: number;
-  top: number;
-}
-/** One version of a view. React creates another one for each change. */
-export interface View {
-  tag: number;
-  name: string;
-  props: Record<string, NativeValue>;
-  /** React's internal object for the view, which receives its events. */
-  handle: NativeValue;
-  children: View[];
-  frame?: Frame;
-}
 
 const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0, left: 0, top: 0 };
 let roots: View[] = [];

@@ -12,6 +12,7 @@ import {
   stored,
 } from '../lent';
 import { answers, expoModules } from '../modules';
+import { compressor } from './files';
 
 const pixels = {
   width: SCREEN.width * SCREEN.density,
@@ -74,6 +75,7 @@ const hybrids: Record<string, NativeValue> = {
     initializeMMKV() {},
     createMMKV: newKeyValueStore,
   },
+  Compressor: compressor,
   MMKVPlatformContext: { getBaseDirectory: () => '/data/mmkv' },
 };
 
