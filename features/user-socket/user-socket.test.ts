@@ -10,6 +10,7 @@ import { inboxPagesQuery } from '@/features/chat/lists';
 import { forgetMute, rememberMute } from '@/features/chat/muting';
 import { setActiveView } from '@/lib/active-view';
 import { useDialogStore, useInAppToastStore } from '@/lib/alert';
+import { ApiError } from '@/lib/api/error';
 import { getLatestBalanceVersion } from '@/lib/balance-guard';
 import * as buses from '@/lib/event-buses';
 import { queryClient } from '@/lib/query-client';
@@ -384,7 +385,9 @@ describe('chats', () => {
   test('a group message adds to the unread count without reloading all groups', async () => {
     queryClient.setQueryData(['groups'], [{ _id: 'crowd', unreadCount: 2 }]);
     const said = { groupId: 'crowd', senderId: ravi.userId };
-    await push({ type: 'GROUP_MESSAGE', payload: { ...said, id: 'heard' } });
+    // Servers may send an event twice.
+    const heard = { id: 'event-1', ts: 1, type: 'GROUP_MESSAGE', payload: { ...said, id: 'heard' } };
+    await push(heard, heard);
     await push({ type: 'GROUP_MESSAGE', payload: { ...said, id: 'unheard', type: 'blocked_hidden' } });
     expect(queryClient.getQueryData(['groups'])).toMatchObject([{ _id: 'crowd', unreadCount: 3 }]);
     expect(queryClient.getQueryState(['groups'])?.isInvalidated).toBe(false);
@@ -483,20 +486,23 @@ test('a new follower shows a toast, and the notification stays unread until it i
   expect(await unread()).toBe(before);
 });
 
-test('after an outage, repeats the refresh that failed', async () => {
+test('after an outage, repeats the refresh that failed, but nothing that was refused', async () => {
   const load = jest
     .fn(async () => 'new')
     .mockResolvedValueOnce('old')
     .mockRejectedValueOnce(new Error('down'));
   const balance = new QueryObserver(queryClient, { queryKey: ['balance'], queryFn: load, retry: false });
-  const stop = balance.subscribe(() => {});
+  const refuse = jest.fn(() => Promise.reject(new ApiError('Enter the PIN.', 403, 'PIN_REQUIRED')));
+  const room = new QueryObserver(queryClient, { queryKey: ['locked'], queryFn: refuse, retry: false });
+  const stops = [balance, room].map((one) => one.subscribe(() => {}));
   await until(() => balance.getCurrentResult().data === 'old');
   expect((await balance.refetch()).isError).toBe(true);
   const random = jest.spyOn(Math, 'random').mockReturnValue(0);
   await control('close', { user: 'asha', code: 1012 });
   await until(() => balance.getCurrentResult().data === 'new');
+  expect(refuse).toHaveBeenCalledTimes(1);
   random.mockRestore();
-  stop();
+  for (const stop of stops) stop();
 });
 
 test('loads missed messages after a reconnect, and those from before the first connection', async () => {

@@ -278,3 +278,17 @@ test('loads a second snapshot if somebody is blocked while the first one is load
   expect(store().room?.blockedIds).toEqual(['ravi']);
   visit.end();
 });
+
+test('handles a gift once if the server sends its event twice, also after a reconnect', () => {
+  const store = useRoomStore.getState;
+  store().leaveRoom();
+  store().setActiveRoom({ activeRoomId: ROOM, roomName: 'Room' });
+  const handled: unknown[] = [];
+  const visit = new RoomSession(ROOM, store().roomSessionId!, ({ id }) => handled.push(id));
+  const gift = (id: string) => ({ id, ts: 1, type: 'GIFT_SENT', payload: {}, roomId: ROOM });
+  visit.receive(gift('a'));
+  visit.connected();
+  for (const id of ['a', 'b']) visit.receive(gift(id));
+  expect(handled).toEqual(['a', 'b']);
+  visit.end();
+});

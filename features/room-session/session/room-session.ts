@@ -4,6 +4,7 @@ import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
 import { session } from '@/lib/session';
+import { createRepeatFilter } from '@/lib/socket/repeats';
 import { sleep } from '@/lib/time/sleep';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -24,6 +25,7 @@ const sequenceOf = (snapshot: RoomSnapshot) => snapshot.version ?? snapshot.curr
 
 export class RoomSession {
   private readonly gate = new OrderGate();
+  private readonly isRepeated = createRepeatFilter();
   private isResyncing = false;
   /** The running request may return a snapshot that is too old. */
   private needsNewerSnapshot = false;
@@ -61,7 +63,7 @@ export class RoomSession {
   receive(frame: unknown): void {
     if (typeof frame !== 'object' || frame === null || !this.isCurrent()) return;
     const event = frame as EventEnvelope;
-    if (event.type === 'PONG' || event.type === 'APP_BACKGROUND_ACK') return;
+    if (event.type === 'PONG' || event.type === 'APP_BACKGROUND_ACK' || this.isRepeated(event)) return;
     // Events about other rooms are not part of this room's order.
     if (event.roomId && event.roomId !== this.roomId) this.dispatch(event);
     else if (this.offer(event)) void this.resync({ isSpread: true });
