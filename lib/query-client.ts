@@ -58,6 +58,16 @@ queryClient.getQueryCache().subscribe((event) => {
 export const retryFailedLoads = (): Promise<void> =>
   queryClient.refetchQueries({ type: 'active', predicate: ({ state }) => state.status === 'error' });
 
+/**
+ * Reloads what failed on screen while the server or the network was down. Refusals stay: loading again would close a
+ * room's PIN card while the user types.
+ */
+export const retryInterruptedLoads = (): Promise<void> =>
+  queryClient.refetchQueries({
+    type: 'active',
+    predicate: ({ state }) => state.status === 'error' && shouldRetryQuery(0, state.error),
+  });
+
 /** Invalidates several queries. Resolves when those on screen are loaded again; never rejects. */
 export const refreshAll = (keys: readonly QueryKey[]) =>
   Promise.allSettled(keys.map((queryKey) => queryClient.invalidateQueries({ queryKey })));

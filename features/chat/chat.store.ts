@@ -72,6 +72,17 @@ interface ChatState {
   forgetOlder: (key: string) => void;
 }
 
+/** How many events were about messages that the phone may not have yet, by conversation key. */
+const earlyEvents = new Map<string, number>();
+/** Stands for all chats, because the event didn't name its own. */
+const ANY_CHAT = '';
+
+const noteEarlyEvent = (key: string) => earlyEvents.set(key, (earlyEvents.get(key) ?? 0) + 1);
+
+/** If this changes while the chat's history is loading, the response may contain an old state. */
+export const countEarlyEvents = (key: string): number =>
+  (earlyEvents.get(key) ?? 0) + (earlyEvents.get(ANY_CHAT) ?? 0);
+
 /** A typing signal ends after this time, because the signal for the end can get lost. */
 const TYPING_MS = 5_000;
 const typingEnds = new Map<string, ReturnType<typeof setTimeout>>();
@@ -127,6 +138,7 @@ export const useChatStore = create<ChatState>((set, get) => {
     const message = get()
       .getMessages(key)
       .find(({ id }) => id === messageId);
+    if (!message) noteEarlyEvent(key);
     const marks = message && marksOf(message);
     if (!marks) return;
     local.updateMessageMarksInLocalStore(key, messageId, marks);
@@ -187,11 +199,13 @@ export const useChatStore = create<ChatState>((set, get) => {
     },
 
     updateViewOnceStatus: (key, messageId, viewedAt) => {
+      noteEarlyEvent(key);
       local.updateMessageViewOnceInLocalStore(key, messageId, viewedAt);
       changeOne(key, messageId, () => ({ viewedAt }));
     },
 
     updateRequestStatus: (key, idOrBondId, requestStatus) => {
+      noteEarlyEvent(ANY_CHAT);
       local.updateMessageRequestStatusInLocalStore(key, idOrBondId, requestStatus);
       const isMeant = ({ id, bondId }: ChatMessage) => id === idOrBondId || bondId === idOrBondId;
       const loaded = get().messagesByConversation;
@@ -214,6 +228,7 @@ export const useChatStore = create<ChatState>((set, get) => {
     },
 
     markOwnRead: (key) => {
+      noteEarlyEvent(key);
       const me = useAuthStore.getState().userId;
       local.markOwnReadInLocalStore(key);
       change(
@@ -224,6 +239,7 @@ export const useChatStore = create<ChatState>((set, get) => {
     },
 
     unsendMessage: (key, messageId) => {
+      noteEarlyEvent(key);
       local.markMessageUnsentInLocalStore(key, messageId);
       const { [key]: messages } = get().messagesByConversation;
       if (messages) setMessages(key, local.withUnsent(messages, messageId));

@@ -3,7 +3,7 @@ import { env } from '@/config/env';
 import { catchUpChats, catchUpOpenChat } from '@/features/chat/catch-up';
 import { onAppForeground } from '@/lib/app-activity';
 import { emitReconnected } from '@/lib/event-buses';
-import { queryClient, refreshAll, retryFailedLoads } from '@/lib/query-client';
+import { queryClient, refreshAll, retryInterruptedLoads } from '@/lib/query-client';
 import { CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { runWithJitter } from '@/lib/time/run-with-jitter';
 import { whenIdle } from '@/lib/when-idle';
@@ -32,7 +32,7 @@ export function useChatSocketSync() {
         void refreshAll([CHAT_QUERY_KEYS.notifications]);
         emitReconnected();
         // For example, the balance is old if it couldn't be refreshed during an outage of the server.
-        runWithJitter('failed loads', MAX_RETRY_DELAY_MS, () => void retryFailedLoads());
+        runWithJitter('failed loads', MAX_RETRY_DELAY_MS, () => void retryInterruptedLoads());
       } else {
         void catchUpOpenChat(queryClient);
         whenIdle(() => void refreshAll(CHAT_LIST_KEYS));

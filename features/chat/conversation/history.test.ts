@@ -75,6 +75,30 @@ test('still loads earlier missed messages after many new ones have arrived by so
   expect(idsHeld()).toEqual(said(170).map(({ _id }) => _id));
 });
 
+test('does not show a message that was unsent while the chat was loading', async () => {
+  const unsent = { body: { items: [{ ...said(1)[0], content: '', unsentAt: '2026-03-01T10:01:00Z' }] } };
+  const answers = [page(1), unsent];
+  fakeBackend({
+    [PAGE]() {
+      if (answers.length === 2) useChatStore.getState().unsendMessage('dm:ravi', 'm0');
+      return answers.shift()!;
+    },
+  });
+  await loadNewestMessages('dm', 'ravi');
+  expect(useChatStore.getState().getMessages('dm:ravi')).toMatchObject([{ content: '', id: 'm0' }]);
+});
+
+test('does not load a chat twice because of an event about another one', async () => {
+  const { callsOf } = fakeBackend({
+    [PAGE]() {
+      useChatStore.getState().unsendMessage('dm:meera', 'm0');
+      return page(1);
+    },
+  });
+  await loadNewestMessages('dm', 'ravi');
+  expect(callsOf(PAGE)).toHaveLength(1);
+});
+
 test('does not mark messages as read that load after the user has left the chat', async () => {
   const answer = later<Reply>();
   const { callsOf } = fakeBackend({ [PAGE]: () => answer.promise, 'POST /me/view-state': () => ({}) });

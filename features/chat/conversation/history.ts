@@ -2,7 +2,7 @@
 import type { ChatKind, ChatMessage, ServerMessage } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { listDirectConversationPaginated, listGroupMessagesPaginated } from '../api';
-import { useChatStore } from '../chat.store';
+import { countEarlyEvents, useChatStore } from '../chat.store';
 import { dmKey, groupKey } from '../chat-keys';
 
 export const PAGE_SIZE = 50;
@@ -63,7 +63,10 @@ async function loadHistoryPage(
   const { getMessages, appendMessagesBatch } = useChatStore.getState();
   const before = getMessages(key);
   const list = kind === 'group' ? listGroupMessagesPaginated : listDirectConversationPaginated;
-  const answer = await list(targetId, { limit: PAGE_SIZE, cursor });
+  const load = () => list(targetId, { limit: PAGE_SIZE, cursor });
+  const eventsBefore = countEarlyEvents(key);
+  let answer = await load();
+  if (countEarlyEvents(key) !== eventsBefore) answer = await load();
   if (useAuthStore.getState().userId !== me) return { messages: [], cursor: null };
 
   const page = Array.isArray(answer) ? { items: answer } : answer;

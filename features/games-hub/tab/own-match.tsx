@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Image } from 'expo-image';
 import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
@@ -19,6 +19,7 @@ import { useScreenFocus } from '@/ui/use-active';
 import { QUICK_MATCHES } from './lists';
 import { tabStyles } from './styles';
 
+const OWN_TABLE = ['own-table'];
 const END_EVENTS = ['TABLE_GAME_FINISHED', 'GAME_RESULT'];
 
 function goBackTo(table: OwnTable): Promise<void> {
@@ -31,23 +32,26 @@ export function OwnMatch({ onAppear }: { onAppear: () => void }) {
   const { t } = useTranslation('games');
   const styles = tabStyles(useScale().scale);
   const isInFront = useScreenFocus();
-  const { data: match, refetch } = useQuery({
-    queryKey: ['own-table'],
+  const cache = useQueryClient();
+  const { data: match } = useQuery({
+    queryKey: OWN_TABLE,
     queryFn: ownTable,
     enabled: isInFront,
     staleTime: 0,
   });
   useEffect(() => {
+    // Not `refetch`: it would wait for a first load that began before the event.
+    const reload = () => void cache.invalidateQueries({ queryKey: OWN_TABLE });
     const unsubscribers = [
-      onGameResult(() => void refetch()),
+      onGameResult(reload),
       onTableGameEvent(({ type }) => {
-        if (END_EVENTS.includes(type)) void refetch();
+        if (END_EVENTS.includes(type)) reload();
       }),
     ];
     return () => {
       for (const end of unsubscribers) end();
     };
-  }, [refetch]);
+  }, [cache]);
   const matchId = match?._id;
   const appear = useEvent(onAppear);
   useEffect(() => {

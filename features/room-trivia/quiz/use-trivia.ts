@@ -31,7 +31,8 @@ export function useTrivia(roomId: string | undefined) {
     getActiveRoomTrivia(roomId)
       .then((response) => {
         if (isCurrent && response?.round && response.question)
-          setState((held) => entered(held, response, serverNow()));
+          // A question that an event has brought meanwhile is newer.
+          setState((held) => (held.question ? held : entered(held, response, serverNow())));
       })
       .catch(() => {});
     return () => {

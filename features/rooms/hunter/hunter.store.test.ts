@@ -24,3 +24,9 @@ it('uses `endsAt` rather than `remainingMs`, and has no end while the countdown 
   store().setHunterState({ running: false, remainingMs: 60_000 });
   expect(store().anchoredEndsAt).toBeNull();
 });
+
+it('ignores a slow response that is older than the last event', () => {
+  store().setHunterState({ running: true, endsAt: 1_300_000, serverTime: 1_005_000 });
+  store().setHunterState({ running: false, endsAt: null, serverTime: 1_004_000 });
+  expect(store().anchoredEndsAt).toBe(1_300_000);
+});

@@ -40,6 +40,9 @@ const isRepeated = (held: HunterRecord, next: HunterRecord) =>
   held.running === next.running &&
   held.remainingMs === next.remainingMs;
 
+const isOlder = ({ serverTime }: HunterRecord, than: HunterRecord) =>
+  (serverTime ?? Number.POSITIVE_INFINITY) < (than.serverTime ?? 0);
+
 function anchorOf(record: HunterRecord, serverNow: number): number | null {
   if (isPositive(record.endsAt)) return record.endsAt;
   return record.running && isPositive(record.remainingMs) ? serverNow + record.remainingMs : null;
@@ -51,6 +54,8 @@ export const useHunterStore = create<HunterStore>()((set, get) => ({
   setHunterState(record) {
     const { hunterState, anchoredEndsAt } = get();
     if (!record) return set(NO_CHEST);
+    // A slow response must not undo a newer event.
+    if (hunterState && isOlder(record, hunterState)) return;
     if (hunterState && anchoredEndsAt !== null && isRepeated(hunterState, record))
       return set({ hunterState: record });
     const receivedAt = Date.now();

@@ -140,6 +140,22 @@ test('ignores a response that arrives after the game was closed', async () => {
   expect(session.getView().match).toBeNull();
 });
 
+test('shows the running match if it began while its lobby was loading', async () => {
+  const answers = [match(), match({ status: 'active' })];
+  const { view, close } = await open(
+    { initialMatchId: 'm1' },
+    {
+      [M1]() {
+        const body = { match: answers.shift() };
+        if (answers.length > 0) emitTableGameEvent('TABLE_GAME_STARTED', { matchId: 'm1' });
+        return { body };
+      },
+    },
+  );
+  expect(view().match?.status).toBe('active');
+  close();
+});
+
 test('a user who is already at a table of another game sees that table, not an error', async () => {
   let isSeated = false;
   const { session, view } = await open(
@@ -179,6 +195,14 @@ test('handles only events of its own match, and shows a result that it missed wh
   next.close();
   expect((await open({}, { [ACTIVE]: noTable })).view().result).toBeNull();
   session.reset();
+});
+
+test('stays in the running match if an event of its lobby arrives late', async () => {
+  const { view, close } = await open({ initialMatchId: 'm1' }, { [M1]: answer({ match: match() }) });
+  emitTableGameEvent('TABLE_GAME_STARTED', { matchId: 'm1', state: { card: 1 } });
+  emitTableGameEvent('TABLE_GAME_LOBBY_UPDATED', { matchId: 'm1', status: 'waiting', players: [] });
+  expect(view()).toMatchObject({ match: { status: 'active' }, players: [{ userId: 'asha' }] });
+  close();
 });
 
 test('shows the running match if the connection was lost when it started', async () => {

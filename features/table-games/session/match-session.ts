@@ -66,6 +66,9 @@ export interface MatchPlace {
   autoJoin?: boolean;
 }
 
+const CHANGES_MATCH = /^(TABLE_GAME_|GAME_RESULT$)/;
+const MAX_READS = 3;
+
 const EMPTY = { match: null, gameState: null, turnExpiresAt: null, result: null, players: [] };
 const isOver = ({ status }: Pick<TableMatch, 'status'>) => status === 'finished' || status === 'cancelled';
 const isSeated = (players: readonly TablePlayer[]): boolean =>
@@ -214,7 +217,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
       ({ gameType, status }) => gameType === this.gameType && ['waiting', 'active'].includes(status),
     );
     for (const { matchId } of tables) {
-      const answer = await getTableGameMatchApi<State>(this.gameType, matchId);
+      const answer = await this.read(matchId);
       if (!isOpen()) return undefined;
       // Only invited users can join a closed table.
       if (answer?.match && !answer.match.isClosed) return this.showLoaded(answer);
@@ -222,9 +225,24 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
     return undefined;
   }
 
+  /**
+   * Loads a match. If an event changes it meanwhile, the response may be older, and would bring back the lobby of a match
+   * that has begun. Then it is loaded again.
+   */
+  private async read(matchId: string): Promise<TableAnswer<State> | undefined> {
+    for (let tries = 1; ; tries += 1) {
+      let isOvertaken = false;
+      const end = onTableGameEvent(({ type, payload }) => {
+        isOvertaken ||= (payload as Payload)?.matchId === matchId && CHANGES_MATCH.test(type);
+      });
+      const answer = await getTableGameMatchApi<State>(this.gameType, matchId).finally(end);
+      if (!isOvertaken || tries === MAX_READS) return answer;
+    }
+  }
+
   private async load(matchId?: string, isWanted = () => true): Promise<TableMatch | undefined> {
     if (!matchId) return undefined;
-    const answer = await getTableGameMatchApi<State>(this.gameType, matchId);
+    const answer = await this.read(matchId);
     return answer?.match && isWanted() ? this.showLoaded(answer) : undefined;
   }
 
@@ -258,6 +276,8 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
         return { players, match: { ...match, status: 'active' }, ...stateIn<State>(payload) };
       case 'TABLE_GAME_LOBBY_UPDATED': {
         const { matchId: _, ...changed } = payload;
+        // The event is from before the start, but has arrived after it.
+        if (match.status === 'active' && changed.status === 'waiting') return {};
         return { match: { ...match, ...changed }, players };
       }
       case 'TABLE_GAME_TURN_TIMEOUT':
