@@ -4,6 +4,7 @@ import { remember, storage } from '@/lib/mmkv';
 import { session } from '@/lib/session';
 import { useGameMatchStore } from '../game-match.store';
 import { leaveCurrentRoomForGame } from '../leave-room-for-game';
+import { useMatchingStore } from '../matching.store';
 
 interface MatchedTable {
   matchId?: string | null;
@@ -50,6 +51,7 @@ export async function enterTable({ matchId, game, roomId, tableMatchId }: Matche
   const key = matchId || held.matchId;
   if (!key || entered.has(key)) return;
   entered.add(key);
+  useMatchingStore.getState().clearActiveMatching();
   const autoGame = game || held.game || 'pool';
   await leaveCurrentRoomForGame(async () => {
     if (roomId && tableMatchId) void openRoom(roomId, { autoGame, matchId: tableMatchId, autoJoinSeat: 1 });

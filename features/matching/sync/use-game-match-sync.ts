@@ -4,12 +4,14 @@ import { onGameMatchEvent, onReconnected } from '@/lib/event-buses';
 import { session } from '@/lib/session';
 import { fetchGameMatchState } from '../api';
 import { prepareSearchUpdate, useGameMatchStore } from '../game-match.store';
+import { useMatchingStore } from '../matching.store';
 import { enterTable, noteFound, wasAccepted } from './enter-table';
 import { onGameMatch } from './events';
 
 /** Loads the state of the search, as events may have been missed in the background or offline. */
 export async function syncGameMatch(userId: string): Promise<void> {
   const applySearch = prepareSearchUpdate();
+  const before = useGameMatchStore.getState();
   const { status, ticket, match } = await fetchGameMatchState();
   if (session.userId() !== userId) return;
   const store = useGameMatchStore.getState();
@@ -17,6 +19,7 @@ export async function syncGameMatch(userId: string): Promise<void> {
   else if (status === 'found' && match) {
     const { id: matchId, game, mode, buyIn, acceptUntil, players } = match;
     noteFound(matchId);
+    useMatchingStore.getState().clearActiveMatching();
     store.setFound({ matchId, game, mode, buyIn, acceptUntil, players });
     if (wasAccepted(matchId)) store.setAccepted();
   } else if (status === 'ready' && match?.tableMatchId && match.roomId) {
@@ -24,7 +27,8 @@ export async function syncGameMatch(userId: string): Promise<void> {
     store.setReady({ matchId, game, tableMatchId, roomId });
     // The "ready" event was missed. The table opens only if the user had accepted the match on this phone.
     if (wasAccepted(matchId)) await enterTable({ matchId, game, tableMatchId, roomId });
-  } else if (status === 'idle' && store.status !== 'idle') store.reset();
+    // The user may have begun a search, or found a match, since the request.
+  } else if (status === 'idle' && store === before && store.status !== 'idle') store.reset();
 }
 
 export function useGameMatchSync(userId: string | null): void {

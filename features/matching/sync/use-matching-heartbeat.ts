@@ -6,6 +6,7 @@ import { fetchActiveMatching, sendGameMatchHeartbeat } from '../api';
 import { prepareSearchUpdate, useGameMatchStore } from '../game-match.store';
 import { type ActiveMatching, useMatchingStore } from '../matching.store';
 import { notifyOfExpiry } from './events';
+import { syncGameMatch } from './use-game-match-sync';
 
 const BEAT_MS = 30_000;
 
@@ -55,12 +56,18 @@ export function useMatchingHeartbeat(): void {
     const beat = async () => {
       const isQueued = await isStillQueued(active);
       if (!isRunning) return;
-      if (isQueued) timer = setTimeout(beat, BEAT_MS);
-      else {
-        notifyOfExpiry();
-        useMatchingStore.getState().clearActiveMatching();
-        if (active.kind === 'game') useGameMatchStore.getState().setCancelled('expired');
+      if (isQueued) {
+        timer = setTimeout(beat, BEAT_MS);
+        return;
       }
+      // An opponent may have been found, and the event about it lost.
+      const { userId } = useAuthStore.getState();
+      if (active.kind === 'game' && userId) await syncGameMatch(userId).catch(() => {});
+      if (useMatchingStore.getState().active !== active) return;
+      // If it is ready, the user has accepted the match on another phone.
+      if (useGameMatchStore.getState().status !== 'ready') notifyOfExpiry();
+      useMatchingStore.getState().clearActiveMatching();
+      if (active.kind === 'game') useGameMatchStore.getState().setCancelled('expired');
     };
     timer = setTimeout(beat, BEAT_MS);
     return () => {
