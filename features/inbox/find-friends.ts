@@ -1,10 +1,10 @@
 import type { Friend } from '@/features/friends/api';
+import { contains } from '@/lib/search-text';
 
 export function findFriends(friends: Friend[], text: string): Friend[] {
   if (!text.trim()) return friends;
-  const needle = text.toLowerCase();
   return friends.filter(({ username, displayName }) =>
-    [username, displayName].some((name) => name?.toLowerCase().includes(needle)),
+    [username, displayName].some((name) => contains(name, text)),
   );
 }
 
@@ -16,10 +16,6 @@ export function findFriendsByNameOrId(friends: Friend[], text: string): Friend[]
     .trim();
   if (!text.trim() || !needle) return friends;
   return friends.filter(({ username, displayName, userId, displayId }) =>
-    [username, displayName, userId, displayId].some((name) =>
-      String(name ?? '')
-        .toLowerCase()
-        .includes(needle),
-    ),
+    [username, displayName, userId, displayId].some((name) => contains(name, needle)),
   );
 }

@@ -1,5 +1,6 @@
 // Texts and search of the inbox rows.
 import { timeOfDay } from '@/features/chat/chat-times';
+import { contains } from '@/lib/search-text';
 import type { InboxItem, InboxPage } from '@/shared/wire/chat';
 
 const DAY_MS = 86_400_000;
@@ -27,8 +28,7 @@ export const rowsOf = (pages: readonly InboxPage[] = []): InboxItem[] =>
 
 export function findRows(rows: InboxItem[], text: string): InboxItem[] {
   if (!text.trim()) return rows;
-  const needle = text.toLowerCase();
-  return rows.filter((row) => knownName(row).toLowerCase().includes(needle));
+  return rows.filter((row) => contains(knownName(row), text));
 }
 
 export const unreadLabel = (count: number): string => (count > 99 ? '99+' : String(count));

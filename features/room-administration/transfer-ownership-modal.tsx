@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { AppAlert } from '@/lib/alert';
+import { contains } from '@/lib/search-text';
 import { shortId } from '@/lib/short-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { AppModal } from '@/ui/app-modal';
@@ -34,9 +35,8 @@ export function TransferOwnershipModal(props: TransferOwnershipModalProps) {
   const { visible, candidates, busy, onClose, onPick, onLeaveAnyway } = props;
   const { t } = useTranslation('rooms');
   const [search, setSearch] = useState('');
-  const wanted = search.trim().toLowerCase();
   const shown = candidates.filter(({ displayName, username }) =>
-    `${displayName ?? ''} ${username ?? ''}`.toLowerCase().includes(wanted),
+    contains(`${displayName ?? ''} ${username ?? ''}`, search.trim()),
   );
   const ask = (candidate: Candidate) =>
     AppAlert.alert(t('transferOwnerTitle'), t('transferOwnerConfirm', { name: nameOf(candidate) }), [

@@ -1,4 +1,5 @@
 // Searches, filters, sorts and counts the hosts for their leader.
+import { contains } from '@/lib/search-text';
 import type { TargetSheetHost, TargetSheetTotals } from '@/shared/wire/agency';
 
 export const STATUSES = ['achieved', 'on_track', 'at_risk', 'failed'] as const;
@@ -44,12 +45,12 @@ export function chooseHosts(
   { filter, sort, search }: HostChoice,
   language: string,
 ): TargetSheetHost[] {
-  const wanted = search.trim().toLowerCase();
+  const wanted = search.trim();
   return hosts
     .filter(
       ({ displayName, username, status }) =>
         (filter === 'all' || status === filter) &&
-        (displayName?.toLowerCase().includes(wanted) || username.toLowerCase().includes(wanted)),
+        (contains(displayName, wanted) || contains(username, wanted)),
     )
     .sort(orders(language)[sort]);
 }

@@ -1,4 +1,6 @@
 // Suggests users while a mention is typed, and finds the mentions in a finished text.
+import { contains } from '@/lib/search-text';
+
 export interface MentionUser {
   userId: string;
   username: string;
@@ -21,10 +23,10 @@ function startOfMention(text: string): number {
 export function mentionChoices(text: string, people: readonly MentionUser[]): MentionUser[] | null {
   const start = startOfMention(text);
   if (start < 0) return null;
-  const typedName = text.slice(start + 1).toLowerCase();
+  const typedName = text.slice(start + 1);
   return people
     .filter(({ username, displayName = '' }) =>
-      [username, displayName].some((name) => name.toLowerCase().includes(typedName)),
+      [username, displayName].some((name) => contains(name, typedName)),
     )
     .slice(0, MAX_SUGGESTIONS);
 }

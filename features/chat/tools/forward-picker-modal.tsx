@@ -5,6 +5,7 @@ import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
+import { contains } from '@/lib/search-text';
 import type { ChatKind } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -51,7 +52,7 @@ function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
   const isChosen = ({ kind, id }: ForwardChoice) =>
     chosen.some((other) => other.id === id && other.kind === kind);
   const shown = query.trim()
-    ? availableTargets.filter(({ name }) => name.toLowerCase().includes(query.toLowerCase()))
+    ? availableTargets.filter(({ name }) => contains(name, query))
     : availableTargets;
 
   const press = (choice: ForwardChoice) => {

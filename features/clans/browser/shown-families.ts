@@ -1,3 +1,4 @@
+import { contains } from '@/lib/search-text';
 import type { FamilyRecord } from '@/shared/wire/family';
 
 export type FamilyFilter = 'all' | 'top' | 'active';
@@ -12,6 +13,5 @@ const ORDERS: Record<FamilyFilter, (a: FamilyRecord, b: FamilyRecord) => number>
 export function shownFamilies(list: FamilyRecord[], filter: FamilyFilter, search: string): FamilyRecord[] {
   const sorted = [...list].sort(ORDERS[filter]);
   if (!search.trim()) return sorted;
-  const needle = search.toLowerCase();
-  return sorted.filter(({ name, tag }) => [name, tag].some((words) => words?.toLowerCase().includes(needle)));
+  return sorted.filter(({ name, tag }) => [name, tag].some((words) => contains(words, search)));
 }

@@ -1,3 +1,4 @@
+import { contains } from '@/lib/search-text';
 import { shortId } from '@/lib/short-id';
 import type { Friend } from '../api';
 
@@ -8,12 +9,7 @@ export const shownIdOf = ({ displayId, userId }: Pick<Friend, 'displayId' | 'use
 /** Searches by name or id, ignoring case. An empty text matches everybody. */
 export function filterFriends(friends: Friend[], text: string): Friend[] {
   if (!text.trim()) return friends;
-  const needle = text.toLowerCase();
   return friends.filter(({ username, displayName, userId, displayId }) =>
-    [username, displayName, userId, displayId, userId.slice(-6)].some((name) =>
-      String(name ?? '')
-        .toLowerCase()
-        .includes(needle),
-    ),
+    [username, displayName, userId, displayId, userId.slice(-6)].some((name) => contains(name, text)),
   );
 }

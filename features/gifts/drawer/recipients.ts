@@ -1,5 +1,6 @@
 // Selection of recipients. It is a list of user ids in the order of selection.
 import { looksOf } from '@/lib/look-alike';
+import { contains } from '@/lib/search-text';
 
 export interface GiftRecipient {
   userId: string;
@@ -28,9 +29,9 @@ export function findRecipients<Person extends GiftRecipient>(
   people: readonly Person[],
   text: string,
 ): Person[] {
-  const wanted = text.trim().toLowerCase();
+  const wanted = text.trim();
   return people.filter(({ displayName, username }) =>
-    [displayName, username].some((name) => name?.toLowerCase().includes(wanted)),
+    [displayName, username].some((name) => contains(name, wanted)),
   );
 }
 

@@ -1,6 +1,7 @@
 // The rows of the older inbox: chats with friends, requests from strangers, and groups.
 import { dmKey, groupKey } from '@/features/chat/chat-keys';
 import type { Friend } from '@/features/friends/api';
+import { contains } from '@/lib/search-text';
 import type { ChatKind, GroupChatSummary, LegacyInbox } from '@/shared/wire/chat';
 
 export type Segment = 'dm' | 'unknown' | 'groups';
@@ -62,8 +63,7 @@ export function rowsOfSegment(
   search: string,
   { inbox, groups, friends }: Sources,
 ): OlderRow[] {
-  const wanted = search.toLowerCase();
-  const isWanted = (name: string) => !search.trim() || name.toLowerCase().includes(wanted);
+  const isWanted = (name: string) => !search.trim() || contains(name, search);
   if (segment === 'groups') return (groups ?? []).filter(({ name }) => isWanted(name)).map(groupRow);
   if (segment === 'unknown') {
     return (inbox?.messageRequests ?? [])

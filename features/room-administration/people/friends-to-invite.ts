@@ -1,4 +1,5 @@
 import type { Friend } from '@/features/friends/api';
+import { contains } from '@/lib/search-text';
 
 const ORDER = ['online', 'in-room'];
 
@@ -9,8 +10,7 @@ const groupOf = ({ status = '' }: Friend) => {
 
 /** Friends whose name contains the search. Those who can come at once are listed first. */
 export function friendsToInvite(friends: Friend[] = [], search: string): Friend[] {
-  const wanted = search.trim().toLowerCase();
-  const holds = (name?: string | null) => (name ?? '').toLowerCase().includes(wanted);
+  const holds = (name?: string | null) => contains(name, search.trim());
   return friends
     .filter(({ username, displayName }) => holds(username) || holds(displayName))
     .sort((a, b) => groupOf(a) - groupOf(b));

@@ -3,6 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { friendsQuery } from '@/features/social/relations';
 import { searchUsers } from '@/features/users/api';
+import { contains } from '@/lib/search-text';
 import { isAnonymousId } from '@/shared/anonymous-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 
@@ -14,11 +15,7 @@ export interface Candidate {
 }
 
 const matches = ({ username, displayName, userId, displayId, customId }: UserIdentity, needle: string) =>
-  [username, displayName, userId, displayId, customId].some((text) =>
-    String(text ?? '')
-      .toLowerCase()
-      .includes(needle),
-  );
+  [username, displayName, userId, displayId, customId].some((text) => contains(text, needle));
 
 function mergeCandidates(...lists: Candidate[][]): Candidate[] {
   const first = new Map<string, Candidate>();
@@ -45,7 +42,7 @@ export function useCandidates(search: string, inRoomUsers: UserIdentity[], owner
     (people ?? [])
       .filter((person) => person.userId !== ownerId && matches(person, needle))
       .map((person) => ({ person, source }));
-  const needle = search.trim().toLowerCase();
+  const needle = search.trim();
   // Admins are listed by name, so anonymous users can't be chosen.
   const named = inRoomUsers.filter(({ userId }) => !isAnonymousId(userId));
   const inRoom = from(named, 'in_room', needle);

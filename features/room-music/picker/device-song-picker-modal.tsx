@@ -4,6 +4,7 @@ import { HandleSheet } from '@/features/room-tools/handle-sheet';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
 import { type DeviceSong, musicFiles } from '@/lib/platform/media-library';
+import { contains } from '@/lib/search-text';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
@@ -37,8 +38,8 @@ function OpenPicker({ existingTitles, onAdd, ...props }: DeviceSongPickerModalPr
   const [tooLarge, setTooLarge] = useState<ReadonlySet<string>>(new Set());
   const [isAdding, setAdding] = useState(false);
   const titles = new Set(existingTitles.map(plain));
-  const wanted = plain(query);
-  const shown = wanted ? songs.filter(({ filename }) => filename.toLowerCase().includes(wanted)) : songs;
+  const wanted = query.trim();
+  const shown = wanted ? songs.filter(({ filename }) => contains(filename, wanted)) : songs;
   const chosen = Object.values(selection);
 
   const unselect = (id: string) => setSelection(({ [id]: _, ...others }) => others);

@@ -9,6 +9,7 @@ import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { contains } from '@/lib/search-text';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
@@ -31,7 +32,7 @@ interface AddPartnerDialogProps {
 type Candidate = Pick<UserIdentity, 'userId' | 'displayName' | 'username' | 'avatarUrl'>;
 
 function matches({ userId, displayName, username }: Candidate, words: string): boolean {
-  return [displayName, username, userId].some((name) => name?.toLowerCase().includes(words));
+  return [displayName, username, userId].some((name) => contains(name, words));
 }
 
 /** Adds a partner to the room's squad. Searches the user's friends first, then all users. */
@@ -50,7 +51,7 @@ export function AddPartnerDialog({ roomId, taken, ...props }: AddPartnerDialogPr
   });
   const query = text.trim();
   const shown = listOf(friends.data).filter(
-    (friend) => !taken.includes(friend.userId) && matches(friend, query.toLowerCase()),
+    (friend) => !taken.includes(friend.userId) && matches(friend, query),
   );
 
   const add = ({ userId }: Candidate) => {
