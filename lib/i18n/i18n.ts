@@ -3,7 +3,8 @@ import { initReactI18next } from 'react-i18next';
 import { groupAmounts } from '@/lib/amounts';
 import { storage } from '@/lib/mmkv';
 import { deviceLanguage } from '@/lib/platform/locale';
-import { isSupportedLanguage, LANGUAGES, mapDeviceLocaleToLanguage } from './languages';
+import { sentence } from '@/lib/sentence';
+import { isRTL, isSupportedLanguage, LANGUAGES, mapDeviceLocaleToLanguage } from './languages';
 import { tables as english } from './tables/en';
 import { withDownloadPage } from './text-tables';
 
@@ -13,7 +14,7 @@ export { SUPPORTED_LANGUAGE_CODES as SUPPORTED_LANGUAGES } from './languages';
 export const LANGUAGE_KEY = 'tavrio-language';
 
 i18n.use(initReactI18next);
-i18n.use({ type: 'postProcessor', name: 'amounts', process: groupAmounts });
+i18n.use({ type: 'postProcessor', name: 'amounts', process: finish });
 i18n.init({
   resources: { en: { ...english, admin: withDownloadPage(english.admin) } },
   lng: startLanguage(),
@@ -33,6 +34,11 @@ i18n.init({
   initAsync: false,
   react: { useSuspense: false },
 });
+
+function finish(text: string): string {
+  const grouped = groupAmounts(text);
+  return isRTL(i18n.language) ? grouped : sentence(grouped);
+}
 
 /** For texts outside components. Components use `useTranslation`, which follows a change of the language. */
 export const t = i18n.t;

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatMoment } from '@/lib/formatters';
+import { sentence } from '@/lib/sentence';
 import type { NotificationRecord } from '@/shared/wire/notification';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
@@ -29,11 +30,11 @@ export const NotificationRowItem = memo(function NotificationRowItem({
         <Text numberOfLines={1} style={styles.heading}>
           {heading}
         </Text>
-        {Boolean(body) && (
+        {body ? (
           <Text numberOfLines={2} style={styles.body}>
-            {body}
+            {sentence(body)}
           </Text>
-        )}
+        ) : null}
         <Text style={styles.time}>{formatMoment(item.createdAt, TIME_FORMAT)}</Text>
       </View>
       {isUnread && <View accessibilityLabel="Unread" style={styles.dot} />}

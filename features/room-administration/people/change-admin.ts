@@ -1,5 +1,4 @@
 // Appoints an admin of a room, or removes the role. All lists of admins show the change at once.
-
 import { isModerationRefusal } from '@/features/rooms';
 import { setRoomAdmin } from '@/features/rooms/api';
 import { showModerationNotice } from '@/features/rooms/room-modals.store';

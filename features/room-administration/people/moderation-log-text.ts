@@ -1,5 +1,6 @@
 // Describes each moderation action in one sentence. Not translated.
 import { SUPER_SEAT_INDEX } from '@/features/rooms';
+import { sentence } from '@/lib/sentence';
 import { OWNER_SEAT_INDEX } from '@/shared/seat-rows';
 import type { ModerationLogEntry } from '@/shared/wire/room-administration';
 
@@ -44,5 +45,5 @@ export function formatModerationLogText(entry: ModerationLogEntry): string {
     pin_set: 'set a PIN',
     pin_removed: 'removed the PIN',
   };
-  return `${actor} ${sentences[action] ?? `did ${action}`}`;
+  return sentence(`${actor} ${sentences[action] ?? `did ${action}`}`);
 }

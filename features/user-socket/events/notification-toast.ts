@@ -1,5 +1,6 @@
 import { linkOf } from '@/features/notifications/link-of';
 import type { Toast } from '@/lib/alert';
+import { sentence } from '@/lib/sentence';
 import type { NotificationRecord } from '@/shared/wire/notification';
 import type { Payload } from './event';
 
@@ -58,7 +59,7 @@ export function toastOfNotification(notification: Payload, activeRoomId: string 
   return {
     ...usual,
     title: title || usual.title,
-    body: body || usual.body,
+    body: sentence(body || usual.body),
     url: linkOf(notification as NotificationRecord),
     noticeId: notification._id,
   };
