@@ -3,7 +3,7 @@ import { useDebounced } from '@/hooks/use-debounced';
 import type { AdminUser } from '@/shared/wire/admin';
 import { searchAdminUsers } from './api';
 import { Field, type FieldProps } from './fields';
-import { isCalled, nameIn, whoIs } from './person';
+import { findCalled, nameIn, whoIs } from './person';
 
 export const PERSON_CALLED_KEY = ['admin-users-named'];
 const TYPING_MS = 300;
@@ -18,10 +18,16 @@ export function usePersonCalled(text: string): AdminUser | undefined {
     queryFn: () => searchAdminUsers(name),
     enabled: name.length >= MIN_LETTERS,
   });
-  return typed ? data?.find(isCalled(typed)) : undefined;
+  return typed ? findCalled(typed, data) : undefined;
 }
 
-/** Accepts any id or name that the console shows, and displays the matching user below the field. */
+/** The account id of the typed user. If nobody is found, the text itself, which may be an account id. */
+export const useAccountId = (text: string): string => usePersonCalled(text)?._id ?? text.trim();
+
+/**
+ * Accepts any id or name that the console shows, and displays the matching user below the field. Send what
+ * `useAccountId` returns, because servers may know only that id.
+ */
 export function PersonField({ value = '', ...field }: FieldProps) {
   const found = usePersonCalled(value);
   return (

@@ -21,10 +21,23 @@ export const whoIs = (userId: string, person?: ConsolePerson): string =>
 /** Normalises a typed name, to search for it and compare it. */
 export const nameIn = (text: string): string => text.trim().replace(/^@/, '').toLowerCase();
 
-export const isCalled = (name: string) => (user: AdminUser) =>
-  [user._id, user._id.slice(-6), user.displayId, user.username, user.email].some(
-    (one) => one?.toLowerCase() === name,
-  );
+/** What a user can be called. The ids come first: somebody may have chosen another user's id as a user name. */
+const CALLS: ((user: AdminUser) => string | null | undefined)[] = [
+  ({ _id }) => _id,
+  ({ displayId }) => displayId,
+  ({ username }) => username,
+  ({ email }) => email,
+  ({ _id }) => _id.slice(-6),
+];
+
+/** Finds the user whom a name from `nameIn` belongs to. */
+export function findCalled(name: string, users: readonly AdminUser[] = []): AdminUser | undefined {
+  for (const callOf of CALLS) {
+    const found = users.find((user) => callOf(user)?.toLowerCase() === name);
+    if (found) return found;
+  }
+  return undefined;
+}
 
 export function appVersionLabel({
   appVersion,

@@ -16,7 +16,7 @@ import { Dialog } from '../dialog';
 import { Choice, Field } from '../fields';
 import { ADMIN_KEYS } from '../keys';
 import { whoIs } from '../person';
-import { PersonField } from '../person-field';
+import { PersonField, useAccountId } from '../person-field';
 import { Fact, Pill } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
@@ -138,7 +138,7 @@ function ApplyChatBanModal(props: { onClose: () => void }) {
   const [room, setRoom] = useState('');
   const [durationMinutes, setDuration] = useState<number>(60);
   const [reason, setReason] = useState('');
-  const userId = user.trim();
+  const userId = useAccountId(user);
   const roomId = isEverywhere ? undefined : room.trim();
   const ban = useAction(createAdminChatBan, {
     changes: LISTS,

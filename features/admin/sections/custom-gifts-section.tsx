@@ -15,7 +15,7 @@ import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Field } from '../fields';
 import { ADMIN_KEYS } from '../keys';
-import { PersonField } from '../person-field';
+import { PersonField, useAccountId } from '../person-field';
 import { Pill } from '../rows';
 import { Section } from '../section';
 import { useAction } from '../use-action';
@@ -175,6 +175,7 @@ const FILE_FIELDS = [
 function GiftSheet({ gift, ...props }: { gift: CustomizationGift | null; onClose: () => void }) {
   const close = useCloseIfMounted(props.onClose);
   const [form, setForm] = useState(() => giftFormOf(gift));
+  const userId = useAccountId(form.userId);
   const change = (part: Partial<GiftForm>) => setForm((old) => ({ ...old, ...part }));
   const save = useAction(
     (body: CustomizationGiftBody) =>
@@ -191,7 +192,7 @@ function GiftSheet({ gift, ...props }: { gift: CustomizationGift | null; onClose
   const submit = () => {
     const mistake = mistakeIn(form, gift === null);
     if (mistake) AppAlert.alert('Error', mistake);
-    else void save.run(giftBodyOf(form));
+    else void save.run(giftBodyOf({ ...form, userId }));
   };
   return (
     <Sheet title={gift ? 'Edit Customized Gift' : 'Add Customized Gift'} onClose={close}>
@@ -199,7 +200,7 @@ function GiftSheet({ gift, ...props }: { gift: CustomizationGift | null; onClose
         <PersonField
           label="User ID (Account ID) *"
           value={form.userId}
-          onChangeText={(userId) => change({ userId })}
+          onChangeText={(text) => change({ userId: text })}
         />
         {PROFILE_FIELDS.map(([key, label, placeholder, autoCapitalize]) => (
           <Field

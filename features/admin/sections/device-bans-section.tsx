@@ -14,7 +14,7 @@ import { hues } from '@/ui/theme';
 import { Dialog } from '../dialog';
 import { Choice, Field } from '../fields';
 import { ADMIN_KEYS } from '../keys';
-import { PersonField } from '../person-field';
+import { PersonField, useAccountId } from '../person-field';
 import { Chip, Fact, Pill } from '../rows';
 import { Section } from '../section';
 import { askFirst, useAction } from '../use-action';
@@ -133,7 +133,8 @@ function BanDeviceModal(props: { onClose: () => void }) {
   const [target, setTarget] = useState<Target>('user');
   const [text, setText] = useState('');
   const [reason, setReason] = useState('Banned by administrator (permanent device ban)');
-  const identifier = text.trim();
+  const accountId = useAccountId(target === 'user' ? text : '');
+  const identifier = accountId || text.trim();
   const { label, placeholder, body } = TARGETS[target];
   const IdentifierField = target === 'user' ? PersonField : Field;
   const ban = useAction(banDevice, {

@@ -9,7 +9,7 @@ import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Choice, Field } from '../fields';
 import { whoIs } from '../person';
-import { PERSON_CALLED_KEY, PersonField, usePersonCalled } from '../person-field';
+import { PERSON_CALLED_KEY, PersonField, useAccountId, usePersonCalled } from '../person-field';
 import { Chip, Pill, type Tone } from '../rows';
 import { Section } from '../section';
 import { readAmount, readDecimal } from '../typed-number';
@@ -135,11 +135,12 @@ const stockText = (gold: number, sc: number) =>
     .join(' and ');
 
 function StockCredit() {
-  const [seller, sellerId] = useText();
+  const [seller] = useText();
   const [gold, goldText, clearGold] = useText();
   const [sc, scText, clearSc] = useText();
   const [note, noteText, clearNote] = useText();
-  const person = usePersonCalled(sellerId);
+  const person = usePersonCalled(seller.value);
+  const sellerId = useAccountId(seller.value);
   const [goldCoins, superCoins] = [readAmount(goldText), readAmount(scText)];
   const credit = useAction(creditMerchantStock, {
     changes: [PERSON_CALLED_KEY],
@@ -207,7 +208,8 @@ function StockCredit() {
 }
 
 function Freeze() {
-  const [seller, sellerId] = useText();
+  const [seller] = useText();
+  const sellerId = useAccountId(seller.value);
   const [isFreezing, setFreezing] = useState(true);
   const freeze = useAction(freezeMerchant, {
     changes,
@@ -240,7 +242,8 @@ const rupeesText = (amount: number) =>
   `₹${amount.toLocaleString(undefined, { numberingSystem: 'latn', maximumFractionDigits: 2 })}`;
 
 function DailyCap() {
-  const [seller, sellerId] = useText();
+  const [seller] = useText();
+  const sellerId = useAccountId(seller.value);
   const [cap, capText] = useText();
   const rupees = readDecimal(capText);
   const save = useAction(capMerchant, {
@@ -321,7 +324,8 @@ function Reversal() {
 }
 
 function Reconciliation() {
-  const [seller, sellerId] = useText();
+  const [seller] = useText();
+  const sellerId = useAccountId(seller.value);
   const audit = useAction((id: string | undefined) => reconcileMerchants(id), {
     changes,
     failure: ['Failed', 'Reconciliation failed'],

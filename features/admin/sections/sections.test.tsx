@@ -59,11 +59,18 @@ test.each([
 test('credits stock only with a valid amount, and names it in the question', async () => {
   const backend = fakeBackend({
     'POST /admin/merchant/stock-credit': () => ({ status: 204 }),
-    'GET /admin/users?q=mitali': () => ({ body: [] }),
+    'GET /admin/users?q=10641293': () => ({
+      // The first one has taken the merchant's ID as a user name.
+      body: [
+        { _id: 'u2', username: '10641293' },
+        { _id: 'u1', username: 'mitali', displayId: '10641293' },
+      ],
+    }),
   });
   await show(<MerchantsSection />);
   await press('Credit Stock to Merchant');
-  await fireEvent.changeText(screen.getByLabelText('Seller User ID'), 'mitali');
+  await fireEvent.changeText(screen.getByLabelText('Seller User ID'), '10641293');
+  await waitFor(() => expect(screen.getByText(/^mitali · ID/)).toBeVisible());
   for (const text of ['', '0', '1.5 lakh', '-5']) {
     await fireEvent.changeText(screen.getByLabelText('Gold Coins'), text);
     expect(screen.getByRole('button', { name: 'Credit Stock' })).toBeDisabled();
@@ -73,7 +80,7 @@ test('credits stock only with a valid amount, and names it in the question', asy
   expect(dialog()?.title).toBe('Credit 90,000 Gold?');
   await agree();
   const [sent] = backend.callsOf('POST /admin/merchant/stock-credit');
-  expect(sent?.body).toEqual({ sellerId: 'mitali', goldCoins: 90_000, superCoins: 0 });
+  expect(sent?.body).toEqual({ sellerId: 'u1', goldCoins: 90_000, superCoins: 0 });
 });
 
 test('only a blank field removes the daily cap', async () => {
