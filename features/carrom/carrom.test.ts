@@ -1,5 +1,8 @@
+import { renderHook, waitFor } from '@testing-library/react-native';
+import type { PanGesture } from 'react-native-gesture-handler';
 import { peopleOf } from '@/features/table-games/shot-match';
 import type { CarromState, TableMatch } from '@/shared/wire/table-games';
+import { useAim } from './aim/use-aim';
 import { layoutBoard, placeOf } from './board/place';
 import { decisionOf } from './table/decision';
 import { turnLine } from './table/turn-line';
@@ -65,4 +68,20 @@ test('says in the banner what the game is waiting for', () => {
     'YOUR TURN · SLIDE, THEN PULL BACK TO SHOOT',
     'BOT_1 RAO IS AIMING…',
   ]);
+});
+
+test('a pull that Android interrupts does not shoot', async () => {
+  const onShoot = jest.fn();
+  const layout = layoutBoard({ width: 360, height: 640 }, 400);
+  const { result } = await renderHook(() => useAim({ layout, isMyTurn: true, pieces: [], onShoot }));
+  type Handler = (touch: object, isLifted: boolean) => void;
+  const { onBegin, onEnd, onFinalize } = (result.current.pull as PanGesture).handlers as unknown as Record<
+    string,
+    Handler
+  >;
+  for (const isLifted of [false, true])
+    for (const handle of [onBegin, onEnd, onFinalize])
+      handle!({ x: layout.size / 2, y: layout.size }, isLifted);
+  await waitFor(() => expect(onShoot).toHaveBeenCalled());
+  expect(onShoot).toHaveBeenCalledTimes(1);
 });

@@ -43,3 +43,15 @@ test('shows why a table is gone, and closes', async () => {
   await waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
   expect(useDialogStore.getState().currentDialog?.message).toBe('This table is closed.');
 });
+
+test('asks before the player leaves a running match, also a free one', async () => {
+  const { callsOf } = fakeBackend({
+    'GET /api/minigames/draw/m/state': () => ({
+      body: { matchId: 'm', status: 'turn_end', config: { entryFee: 0 }, players: [{ userId: 'ravi' }] },
+    }),
+  });
+  await render(<DrawingGameModal visible matchId="m" currentUserId="ravi" onClose={() => {}} />);
+  await fireEvent.press(await screen.findByLabelText('Leave'));
+  expect(useDialogStore.getState().currentDialog?.message).toBe('You will lose this match.');
+  expect(callsOf('POST /api/minigames/draw/m/leave')).toHaveLength(0);
+});

@@ -1,5 +1,5 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
-import type { AccessibilityActionEvent } from 'react-native';
+import type { AccessibilityActionEvent, GestureResponderEvent } from 'react-native';
 import { makeMutable } from 'react-native-reanimated';
 import { peopleOf } from '@/features/table-games/shot-match';
 import { POCKETS, TABLE_W } from '@/shared/pool/table';
@@ -9,6 +9,7 @@ import { aimAtBalls, firstPlacement, illegalBalls, spinAt } from './aim/rules';
 import { useAim } from './aim/use-aim';
 import { groupLine, ownerOf, pocketedBalls } from './match/groups';
 import { turnLine } from './match/turn-line';
+import { layoutTable } from './scene/layout';
 import { inPipeOrder } from './side/ball-pipe';
 
 const typeOf = (num: number): PoolBall['type'] =>
@@ -127,6 +128,33 @@ test('a screen reader sets the power and strikes', async () => {
   expect(power.get()).toBeCloseTo(0.2);
   swipe('activate');
   await waitFor(() => expect(shoot).toHaveBeenCalledTimes(1));
+});
+
+test('a second finger on the screen does not change the power', async () => {
+  const { result } = await renderHook(() =>
+    useAim({
+      matchId: 'm',
+      state: stateWith([ball(0, 0.5, 0.6), ball(1, 1.5, 0.6)]),
+      isMyTurnShown: true,
+      isMyTurn: true,
+      isPro: false,
+      layout: layoutTable(360, 500),
+      handPos: makeMutable<{ x: number; y: number } | null>(null),
+      shoot: () => true,
+      showError: () => {},
+    }),
+  );
+  const { power, meterTouches } = result.current;
+  const finger = (identifier: number, pageY: number) => ({ identifier, pageX: 0, pageY });
+  // Like Android, which describes the last finger in the event itself.
+  const touch = (...touches: ReturnType<typeof finger>[]) =>
+    ({ nativeEvent: { ...touches.at(-1), touches } }) as unknown as GestureResponderEvent;
+  meterTouches.onResponderGrant(touch(finger(0, 300)));
+  meterTouches.onResponderMove(touch(finger(0, 330)));
+  const pull = power.get();
+  expect(pull).toBeGreaterThan(0);
+  meterTouches.onResponderMove(touch(finger(0, 330), finger(1, 600)));
+  expect(power.get()).toBe(pull);
 });
 
 test('the pipes hold balls in the order in which they fell, including those of the running shot', () => {

@@ -80,20 +80,18 @@ function TimedNotice({ text }: { text: string }) {
     return () => clearTimeout(timer);
   }, []);
   return isOver ? null : (
-    <Text accessibilityLiveRegion="assertive" numberOfLines={3} style={styles.error}>
-      {text}
-    </Text>
+    // On Android, only a view can ignore touches, not a text.
+    <View style={styles.place}>
+      <Text accessibilityLiveRegion="assertive" numberOfLines={3} style={styles.error}>
+        {text}
+      </Text>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  place: { position: 'absolute', top: 58, left: 16, right: 16, zIndex: 950, pointerEvents: 'none' },
   error: {
-    position: 'absolute',
-    top: 58,
-    left: 16,
-    right: 16,
-    zIndex: 950,
-    pointerEvents: 'none',
     paddingHorizontal: 14,
     paddingVertical: 9,
     borderRadius: 14,

@@ -1,3 +1,4 @@
+import { useKeepAwake } from 'expo-keep-awake';
 import { Redirect } from 'expo-router';
 import { closeTableScreen } from '@/features/table-games/table-deeds';
 import { useWallet } from '@/hooks/use-wallet';
@@ -15,6 +16,8 @@ const leave = () => closeTableScreen('teen-patti');
 export function TeenPattiScreen({ roomId = '', matchId }: TeenPattiScreenProps) {
   const userId = useAuthStore((s) => s.userId);
   const { goldCoins } = useWallet();
+  // The others' turns can take longer than the screen stays on. Rooms do the same for the games inside them.
+  useKeepAwake(undefined, { suppressDeactivateWarnings: true });
   if (!userId) return <Redirect href="/login" />;
   return (
     <TeenPattiGameModal

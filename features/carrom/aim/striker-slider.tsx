@@ -5,6 +5,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { STRIKER_MAX_X, STRIKER_MIN_X } from '@/shared/carrom/board';
+import { EdgeTouches } from '@/ui/edge-touches';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { PICTURES } from '../board/pictures';
 import type { Aim } from './use-aim';
@@ -59,6 +60,7 @@ export const StrikerSliderBar = memo(function StrikerSliderBar({
         collapsable={false}
         style={[leftToRight, { width: sliderW, height: sliderH }]}
       >
+        {isMyTurn && <EdgeTouches />}
         <Image source={track} contentFit="fill" style={StyleSheet.absoluteFill} />
         <Animated.View
           style={[

@@ -65,9 +65,10 @@ export function useAim({ layout, isMyTurn, pieces, onShoot }: AimInput) {
     .minDistance(0)
     .onBegin(track)
     .onUpdate(track)
-    .onEnd(() => {
+    // A second finger or Android's back gesture ends the pull, too, but must not shoot.
+    .onEnd((_, isLifted) => {
       'worklet';
-      if (canAim.get() && isAiming.get() && power.get() > MIN_POWER)
+      if (isLifted && canAim.get() && isAiming.get() && power.get() > MIN_POWER)
         scheduleOnRN(shoot, angle.get(), power.get(), strikerX.get());
     })
     .onFinalize(() => {

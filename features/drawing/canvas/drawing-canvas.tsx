@@ -5,6 +5,7 @@ import Animated, { useAnimatedProps, useSharedValue } from 'react-native-reanima
 import Svg, { Path } from 'react-native-svg';
 import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 import type { CanvasAction, DrawPoint, DrawTool } from '@/shared/wire/drawing';
+import { EdgeTouches } from '@/ui/edge-touches';
 import { PAPER, regionPath } from './fill-region';
 import { createMarks, type Mark } from './marks';
 import type { MergedStroke } from './merge-strokes';
@@ -117,6 +118,7 @@ export const DrawingCanvas = memo(function DrawingCanvas({
         }}
         style={[styles.paper, isArtist && styles.mine]}
       >
+        {isArtist && <EdgeTouches />}
         <Svg width={width} height={height} style={styles.sheet}>
           {marksOf(actions).map((mark) => (
             <MarkView key={mark.key} mark={mark} width={width} height={height} />

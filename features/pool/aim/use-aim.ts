@@ -145,22 +145,26 @@ export function useAim({
     power.set(withTiming(0, BACK));
   };
 
-  /** Where on the page the touch began, and when. `left` and `top` are the touched view's corner. */
-  const touchStart = useRef({ x: 0, y: 0, left: 0, top: 0, since: 0 });
+  /** Where on the page the touch began, when, and which finger it was. `left` and `top` are the touched view's corner. */
+  const touchStart = useRef({ x: 0, y: 0, left: 0, top: 0, since: 0, finger: '' });
   const pointOf = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): Point => ({
     x: pageX - touchStart.current.left,
     y: pageY - touchStart.current.top,
   });
   const beginTouch = ({ nativeEvent }: GestureResponderEvent) => {
-    const { pageX, pageY, locationX, locationY } = nativeEvent;
+    const { pageX, pageY, locationX, locationY, identifier } = nativeEvent;
     touchStart.current = {
       x: pageX,
       y: pageY,
       left: pageX - locationX,
       top: pageY - locationY,
       since: Date.now(),
+      finger: identifier,
     };
   };
+  /** The finger that began the touch. On Android, the event itself is about the last finger on the screen. */
+  const firstFinger = ({ nativeEvent }: GestureResponderEvent) =>
+    nativeEvent.touches.find(({ identifier }) => identifier === touchStart.current.finger);
   const isSingleTouch = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.touches.length < 2;
   const claimTouches = {
     onStartShouldSetResponder: () => true,
@@ -189,7 +193,7 @@ export function useAim({
         aimAt(pointOf(event));
       },
       onResponderMove(event: GestureResponderEvent) {
-        if (isSingleTouch(event)) aimAt(pointOf(event));
+        if (isSingleTouch(event) && firstFinger(event)) aimAt(pointOf(event));
       },
       onResponderRelease(event: GestureResponderEvent) {
         const { x, y, since } = touchStart.current;
@@ -201,8 +205,10 @@ export function useAim({
     meterTouches: {
       ...claimTouches,
       onResponderGrant: beginTouch,
-      onResponderMove({ nativeEvent }: GestureResponderEvent) {
-        if (layout) pullTo((nativeEvent.pageY - touchStart.current.y) / (layout.meterHeight - 2 * METER.pad));
+      onResponderMove(event: GestureResponderEvent) {
+        const finger = firstFinger(event);
+        if (!layout || !finger) return;
+        pullTo((finger.pageY - touchStart.current.y) / (layout.meterHeight - 2 * METER.pad));
       },
       onResponderRelease: () => release(true),
       onResponderTerminate: () => release(false),

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { EdgeTouches } from '@/ui/edge-touches';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import type { Aim } from '../aim/use-aim';
@@ -50,6 +51,7 @@ export const PoolPowerMeter = memo(function PoolPowerMeter({
         style={[styles.touch, { height }]}
         {...touches}
       >
+        {!dimmed && <EdgeTouches />}
         <View style={[styles.drawing, { height }]}>
           <LinearGradient
             colors={['#04060F', '#27324D', '#0A0F20']}

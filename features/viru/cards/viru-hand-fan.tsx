@@ -12,6 +12,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 import { useEvent } from '@/lib/use-event';
 import type { ViruCard as Card } from '@/shared/wire/party-games';
+import { EdgeTouches } from '@/ui/edge-touches';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import type { Place } from '../stage/viru-stage';
 import { faceName } from './faces';
@@ -107,6 +108,7 @@ export function ViruHandFan(props: ViruHandFanProps) {
   return (
     <GestureDetector gesture={gesture}>
       <View style={[styles.hand, leftToRight, { height }]}>
+        {enabled && <EdgeTouches />}
         {hand.map((card, index) => (
           <FanCard
             key={card.id}

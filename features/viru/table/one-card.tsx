@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { tapSuccess } from '@/lib/platform/haptics';
 import type { ViruState } from '@/shared/wire/party-games';
@@ -70,7 +70,8 @@ const styles = StyleSheet.create({
   },
   text: {
     fontFamily: fonts.displayExtraBold,
-    fontStyle: 'italic',
+    // Android can't slant this font, and would take another.
+    fontStyle: Platform.select({ web: 'italic' }),
     fontSize: 44,
     lineHeight: 58,
     color: hues.white,
