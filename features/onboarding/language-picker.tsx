@@ -110,7 +110,7 @@ async function restartAfter(confirmation: unknown): Promise<void> {
   });
   await Promise.race([confirmation, tooLong]).catch(() => {});
   clearTimeout(timer);
-  restartApp();
+  await restartApp();
 }
 
 interface TileProps {

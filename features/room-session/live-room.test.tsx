@@ -2,6 +2,7 @@
 
 import { QueryClientProvider } from '@tanstack/react-query';
 import { render } from '@testing-library/react-native';
+import { DeviceEventEmitter } from 'react-native';
 import NodeSocket from 'ws';
 import { getRoom, subscribeRoom, takeSeat } from '@/features/rooms/api';
 import { useDialogStore } from '@/lib/alert';
@@ -85,6 +86,14 @@ function holdBack(path: string) {
   };
 }
 
+function Application() {
+  return (
+    <QueryClientProvider client={queryClient}>
+      <ActiveRoomSessionManager />
+    </QueryClientProvider>
+  );
+}
+
 /** Creates a new world in which Ravi has opened the application. */
 async function start(name: string) {
   world = name;
@@ -98,11 +107,7 @@ async function start(name: string) {
   const ravi = await signedIn(sandbox, 'ravi', world);
   const asha = await signedIn(sandbox, 'asha', world);
   await useAuthStore.getState().setSession(ravi.session);
-  const view = await render(
-    <QueryClientProvider client={queryClient}>
-      <ActiveRoomSessionManager />
-    </QueryClientProvider>,
-  );
+  const view = await render(<Application />);
   // Sockets don't wait for `act`, so the component renders as it does on a phone.
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   const control = (path: string, input: object) => anybody.call('POST', `/sandbox/${path}`, input);
@@ -129,6 +134,11 @@ async function start(name: string) {
     /** The room as the server has it. */
     server: (id: string) => sandbox.world(world).rooms.get(id)!,
     say: async (roomId: string, text: string) => asha.call('POST', `/rooms/${roomId}/chat`, { text }),
+    /** Removes all screens, as Android does when the user swipes the application away. */
+    close() {
+      DeviceEventEmitter.emit('applicationClosed');
+      return view.unmount();
+    },
     async end() {
       await teardownRoom();
       await view.unmount();
@@ -433,4 +443,15 @@ test('leaves no data to the next user after a sign-out inside a room', async () 
   expect(store().roomSessionId).not.toBe(roomSessionId);
   expect(before.isSeated).toBe(true);
   await end();
+});
+
+// Android may keep the process of a closed application, and the store with it.
+test('leaves the room when the application is closed', async () => {
+  const { ravi, lounge, server, close } = await start('close');
+  await enter(lounge);
+  await sit(lounge, 7);
+  await close();
+  await until(() => store().activeRoomId === null);
+  expect(store()).toMatchObject({ isSeated: false, isMicMuted: true });
+  await until(() => !server(lounge).seats.some(({ userId }) => userId === ravi.userId));
 });

@@ -12,4 +12,7 @@ export async function readFileAsBase64(uri: string): Promise<string> {
 
 export const fileBody = async (uri: string): Promise<XMLHttpRequestBodyInit> => (await fetch(uri)).blob();
 
+/** Pages leave no files. */
+export const discardLeftovers = (): void => {};
+
 export const discardFile = (uri: string): void => URL.revokeObjectURL(uri);

@@ -1,5 +1,6 @@
 import { repeatUntilAnswered } from '@/lib/api/deeds';
 import { logger } from '@/lib/logger';
+import { onAppClosed } from '@/lib/platform/app-closed';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { roomServices } from '@/lib/room-services';
@@ -50,6 +51,9 @@ provideTeardown((options = {}) => {
   });
   return running;
 });
+
+// Otherwise, the next start would return to the room, with an open microphone.
+onAppClosed(() => void teardownRoom());
 
 /** Removes all data that the next user of this phone must not see. */
 signOutSteps.register('teardownRoom', async () => {

@@ -19,6 +19,8 @@ const KEEP_AWAKE_INTERVAL_MS = 60_000;
 /** Keeps the phone awake, and closes the dialog for leaving when the user leaves the application or returns. */
 function useRoomAppState(): void {
   useEffect(() => {
+    // If the application was swiped away in a room, the library still counts that window, and would ignore this one.
+    Promise.resolve(deactivateKeepAwake(KEEP_AWAKE_TAG)).catch(() => {});
     const keepAwake = () => {
       if (currentAppState() === 'active') activateKeepAwakeAsync(KEEP_AWAKE_TAG).catch(() => {});
     };

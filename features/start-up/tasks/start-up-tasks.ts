@@ -6,6 +6,8 @@ import { followOpenOrders } from '@/features/wallet/open-orders';
 import { restoreAndProcessPlayPurchases } from '@/features/wallet/play-billing';
 import { apiFetch } from '@/lib/api/client';
 import { prefetchOnAppStart } from '@/lib/assets';
+import { onAppClosed } from '@/lib/platform/app-closed';
+import { discardLeftovers } from '@/lib/platform/read-file';
 import { session } from '@/lib/session';
 import { sleep } from '@/lib/time/sleep';
 import { configureAppAudioMode } from '../audio-mode';
@@ -25,14 +27,18 @@ import { takeLinkedPage } from '../linked-page';
  */
 const ORDERS_PAUSE_MS = 5_000;
 
-let arePushesHandled = false;
+let stopHandlingPushes: (() => void) | undefined;
 
 /** Runs only once. A second listener would open a tapped notification twice. */
 function handlePushes(): void {
-  if (arePushesHandled) return;
-  arePushesHandled = true;
-  setupNotificationHandlers();
+  stopHandlingPushes ??= setupNotificationHandlers();
 }
+
+// A tap that opens the application again must wait for its screens, as at the first start.
+onAppClosed(() => {
+  stopHandlingPushes?.();
+  stopHandlingPushes = undefined;
+});
 
 /** Starts all tasks at the same time. Users never see their errors. */
 export function runStartUpTasks(userId: string | null): void {
@@ -45,6 +51,7 @@ export function runStartUpTasks(userId: string | null): void {
   };
   start(readAndCacheInstallReferrer);
   start(configureAppAudioMode);
+  start(discardLeftovers);
   start(handlePushes);
   if (userId === null) return;
   start(() => {
