@@ -88,6 +88,18 @@ test('shares one system dialog between simultaneous requests', async () => {
   expect(mockSystem.requests).toBe(1);
 });
 
+test('explains one permission after the other, as rooms may need both at once', async () => {
+  Object.assign(mockSystem, { isLastQuestion: true, answer: async () => 'granted' });
+  const isHeard = permissions.ensureMicrophonePermission();
+  const hasHeadset = permissions.ensureBluetoothPermission();
+  for (const title of ['Microphone Access Required', 'Bluetooth Access']) {
+    await settle();
+    expect(dialog()?.title).toBe(title);
+    press(1)();
+  }
+  expect(await Promise.all([isHeard, hasHeadset])).toEqual([true, true]);
+});
+
 test('treats a failing system dialog as a refusal, and asks old phones for no Bluetooth', async () => {
   mockSystem.answer = async () => {
     throw new Error('no activity');

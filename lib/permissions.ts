@@ -41,13 +41,17 @@ async function ask(permission: RuntimePermission, explanation: Explanation): Pro
 }
 
 const requests = new Map<RuntimePermission, Promise<string>>();
+let lastRequest: Promise<unknown> = Promise.resolve();
 
-/** The system shows one dialog at a time and counts a second request as refused: both callers share the answer. */
+/** Simultaneous callers share the answer. Another permission waits, or its explanation would replace the one on screen. */
 function request(permission: RuntimePermission, explanation: Explanation): Promise<string> {
   const running = requests.get(permission);
   if (running) return running;
-  const answer = ask(permission, explanation).finally(() => requests.delete(permission));
+  const answer = lastRequest
+    .then(() => ask(permission, explanation))
+    .finally(() => requests.delete(permission));
   requests.set(permission, answer);
+  lastRequest = answer.catch(() => {});
   return answer;
 }
 

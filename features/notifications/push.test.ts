@@ -1,4 +1,5 @@
-import { Linking } from 'react-native';
+import { onlineManager } from '@tanstack/react-query';
+import { AppState, Linking } from 'react-native';
 import { useInAppToastStore } from '@/lib/alert';
 import { navigateWithHomeBeneath } from '@/lib/navigation';
 import type { PushData, PushMessage } from '@/lib/platform/push';
@@ -11,6 +12,7 @@ const mockPush = {
   saveChannel: jest.fn(async () => {}),
   isAllowed: jest.fn(async () => true),
   getToken: jest.fn(async () => 'phone-1'),
+  clearList: jest.fn(async () => {}),
   onForegroundMessage: jest.fn<void, [(message: PushMessage) => boolean]>(),
   onTap: jest.fn<void, [(data: PushData) => void]>(),
 };
@@ -57,6 +59,44 @@ test('does not register a phone without permission, or if the user signs out whi
   answer.give(true);
   await setup;
   expect(tokenCalls(server).filter(([method]) => method === 'POST')).toEqual([]);
+});
+
+test('removes the messages of the user who signs out from the list, even if no token comes', async () => {
+  backend();
+  mockPush.isAllowed.mockResolvedValueOnce(false);
+  await signIn('asha');
+  mockPush.clearList.mockClear();
+  mockPush.getToken.mockReturnValueOnce(new Promise(() => {}));
+  jest.useFakeTimers();
+  const signOut = useAuthStore.getState().logout();
+  await jest.advanceTimersByTimeAsync(5_000);
+  await signOut;
+  jest.useRealTimers();
+  expect(mockPush.clearList).toHaveBeenCalledTimes(1);
+  expect(useAuthStore.getState().userId).toBeNull();
+});
+
+test('registers the phone when the user returns from the settings, and has allowed messages there', async () => {
+  const listeners = jest.mocked(AppState.addEventListener).mock.calls;
+  const server = backend();
+  mockPush.isAllowed.mockResolvedValueOnce(false);
+  await signIn('asha');
+  expect(tokenCalls(server)).toEqual([]);
+  for (const [, listen] of listeners) listen('active');
+  await settle();
+  expect(tokenCalls(server)).toEqual([['POST', { token: 'phone-1', platform: 'android' }]]);
+});
+
+test('registers the phone once the network is back, if it was missing at the sign-in', async () => {
+  const server = backend();
+  await useAuthStore.getState().logout();
+  server.calls.length = 0;
+  mockPush.getToken.mockRejectedValueOnce(new Error('SERVICE_NOT_AVAILABLE'));
+  await signIn('asha');
+  expect(tokenCalls(server)).toEqual([]);
+  for (const isOnline of [false, true, false, true]) onlineManager.setOnline(isOnline);
+  await settle();
+  expect(tokenCalls(server)).toEqual([['POST', { token: 'phone-1', platform: 'android' }]]);
 });
 
 test('shows a push in the foreground as a toast, and a tap opens its link, but no website', async () => {

@@ -1,4 +1,5 @@
 import Constants from 'expo-constants';
+import { askInTurn } from './ask-in-turn';
 
 export type PushData = Record<string, unknown>;
 
@@ -21,10 +22,12 @@ export interface PushService {
   /** Asks the user, at most once per run of the application. */
   isAllowed: () => Promise<boolean>;
   getToken: (projectId: string) => Promise<string>;
+  /** Removes all messages from the phone's list. */
+  clearList: () => Promise<void>;
   /** `isListed` decides whether a message in the foreground appears in the phone's list, silently. */
   onForegroundMessage: (isListed: (message: PushMessage) => boolean) => void;
-  /** Also called for the tap that started the application. */
-  onTap: (open: (data: PushData) => void) => void;
+  /** Also called for the tap that started the application. Returns a function that unsubscribes. */
+  onTap: (open: (data: PushData) => void) => () => void;
 }
 
 /** The build's project id at the push service. */
@@ -52,10 +55,11 @@ export async function loadPushService(): Promise<PushService | null> {
     },
     isAllowed: async () => {
       if ((await push.getPermissionsAsync()).status === 'granted') return true;
-      question ??= push.requestPermissionsAsync().then(({ status }) => status === 'granted');
+      question ??= askInTurn(push.requestPermissionsAsync).then(({ status }) => status === 'granted');
       return question;
     },
     getToken: async (projectId) => (await push.getExpoPushTokenAsync({ projectId })).data,
+    clearList: push.dismissAllNotificationsAsync,
     onForegroundMessage: (isListed) =>
       push.setNotificationHandler({
         handleNotification: async ({ request: { content } }) => {
@@ -79,8 +83,9 @@ export async function loadPushService(): Promise<PushService | null> {
         open(request.content.data ?? {});
       };
       const first = push.getLastNotificationResponse();
-      push.addNotificationResponseReceivedListener(handle);
+      const subscription = push.addNotificationResponseReceivedListener(handle);
       if (first) handle(first);
+      return () => subscription.remove();
     },
   };
 }

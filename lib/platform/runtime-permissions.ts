@@ -1,5 +1,6 @@
 // biome-ignore lint/correctness/useReactNativePlatformComponents: the browser has a file of its own beside this one
 import { PermissionsAndroid, Platform, type TurboModule, TurboModuleRegistry } from 'react-native';
+import { askInTurn } from './ask-in-turn';
 
 export type RuntimePermission = 'microphone' | 'bluetooth';
 
@@ -23,5 +24,6 @@ export const runtimePermissions = {
       NAMES[permission],
     )) ?? false,
   /** "granted", or another word for a refusal. */
-  request: (permission: RuntimePermission): Promise<string> => PermissionsAndroid.request(NAMES[permission]),
+  request: (permission: RuntimePermission): Promise<string> =>
+    askInTurn(() => PermissionsAndroid.request(NAMES[permission])),
 };
