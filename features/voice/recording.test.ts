@@ -1,7 +1,7 @@
 import { setAudioModeAsync } from 'expo-audio';
 import { useRoomStore } from '@/store/room.store';
 import { mediaClient } from './media-client';
-import { type Recording, startRecording } from './recording';
+import { dateMicrophone, type Recording, startRecording } from './recording';
 
 const mockPhone = { asked: 0, isAllowed: true, isBroken: false, stops: 0, onAsked: () => {} };
 
@@ -25,6 +25,11 @@ jest.mock('@/lib/platform/recorder', () => ({
   },
 }));
 jest.mock('expo-audio', () => ({ setAudioModeAsync: jest.fn(async () => {}) }));
+const mockAwake = new Set<string>();
+jest.mock('expo-keep-awake', () => ({
+  activateKeepAwakeAsync: async (tag: string) => mockAwake.add(tag),
+  deactivateKeepAwake: async (tag: string) => mockAwake.delete(tag),
+}));
 jest.mock('./media-client', () => ({ mediaClient: { audio: { configure: jest.fn(async () => {}) } } }));
 
 const LISTENER = { activeRoomId: 'lounge', isSeated: false, isMicMuted: true };
@@ -45,6 +50,12 @@ test('refuses to record while the user’s microphone is live in a room, without
   useRoomStore.setState(SPEAKER);
   expect(await start()).toMatchObject({ refusal: 'heard-in-room' });
   expect(mockPhone.asked).toBe(0);
+});
+
+test('refuses to record while the partner on a blind date hears the user', async () => {
+  dateMicrophone.state = 'live';
+  expect(await start()).toMatchObject({ refusal: 'heard-in-room' });
+  dateMicrophone.state = 'none';
 });
 
 test('discards the recording if the room’s microphone goes live during the permission dialog', async () => {
@@ -77,6 +88,13 @@ test('outside rooms, restores playback after recording, also when the recorder f
   mockPhone.isBroken = true;
   await expect(start()).rejects.toThrow('busy');
   expect(canPhoneRecord()).toBe(false);
+});
+
+test('keeps the screen on while recording, because Android pauses recordings when it turns off', async () => {
+  const { stop } = (await start()) as Recording;
+  expect(mockAwake.size).toBe(1);
+  await stop();
+  expect(mockAwake.size).toBe(0);
 });
 
 test('does not change the audio mode without permission', async () => {

@@ -1,4 +1,5 @@
-// Records voice messages and profile greetings. Not possible while the user's microphone is live in a room.
+// Records voice messages and profile greetings. Not possible while people in a room or on a date hear the user.
+import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { configureAppAudioMode } from '@/features/start-up/audio-mode';
 import { t } from '@/lib/i18n/i18n';
 import { ensureMicrophonePermission } from '@/lib/permissions';
@@ -11,6 +12,11 @@ import {
 import { useRoomStore } from '@/store/room.store';
 import { mediaClient } from './media-client';
 
+const KEEP_AWAKE_TAG = 'recording';
+
+/** The microphone of the current blind date. Rooms keep theirs in the room store. */
+export const dateMicrophone = { state: 'none' as 'none' | 'muted' | 'live' };
+
 interface RoomState {
   activeRoomId?: string | null;
   room?: { _id?: string } | null;
@@ -18,14 +24,20 @@ interface RoomState {
   isMicMuted?: boolean;
 }
 
-const isInRoom = ({ activeRoomId, room }: RoomState) => Boolean(activeRoomId || room?._id);
+const isInRoom = ({ activeRoomId, room }: RoomState) =>
+  Boolean(activeRoomId || room?._id) || dateMicrophone.state !== 'none';
 const isHeard = ({ activeRoomId, isSeated, isMicMuted }: RoomState) =>
   Boolean(activeRoomId && isSeated && !isMicMuted);
 
 type Guard = { allowed: true } | { allowed: false; reason: string };
 
+const refuse = (): Guard => ({ allowed: false, reason: t('chat:mute_mic_room_body') });
+
 export const canStartVoiceMessageRecording = (room: RoomState): Guard =>
-  isHeard(room) ? { allowed: false, reason: t('chat:mute_mic_room_body') } : { allowed: true };
+  isHeard(room) ? refuse() : { allowed: true };
+
+const mayRecord = (): Guard =>
+  dateMicrophone.state === 'live' ? refuse() : canStartVoiceMessageRecording(useRoomStore.getState());
 
 /** Restores the audio mode of the room, or of ordinary playback. Never fails. */
 export async function cleanupRecordingAudioMode(isUserInRoom: boolean): Promise<void> {
@@ -52,7 +64,7 @@ export async function startRecording(
   onHeard: () => void,
 ): Promise<Recording | RecordingRefusal> {
   const { getState, subscribe } = useRoomStore;
-  const guard = canStartVoiceMessageRecording(getState());
+  const guard = mayRecord();
   if (!guard.allowed) return { refusal: 'heard-in-room', reason: guard.reason };
   if (!(await ensureMicrophonePermission(true))) return { refusal: 'no-permission' };
 
@@ -66,6 +78,8 @@ export async function startRecording(
     throw error;
   }
 
+  // Users speak for minutes without touching the screen. Once it is off, Android pauses the recording.
+  activateKeepAwakeAsync(KEEP_AWAKE_TAG).catch(() => {});
   let stopped: Promise<string | null> | null = null;
   const unsubscribe = subscribe((room) => {
     if (!isHeard(room)) return;
@@ -74,11 +88,12 @@ export async function startRecording(
   });
   const stop = () => {
     unsubscribe();
+    deactivateKeepAwake(KEEP_AWAKE_TAG).catch(() => {});
     stopped ??= recorder.stop().finally(restoreAudioMode);
     return stopped;
   };
   // The room's microphone may have gone live during the permission dialog.
-  const late = canStartVoiceMessageRecording(getState());
+  const late = mayRecord();
   if (late.allowed) return { stop };
   await stop();
   return { refusal: 'heard-in-room', reason: late.reason };

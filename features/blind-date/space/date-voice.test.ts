@@ -1,4 +1,5 @@
 import { mediaClient } from '@/features/voice/media-client';
+import { dateMicrophone } from '@/features/voice/recording';
 import { fakeBackend, later } from '@/scripts/jest/backend';
 import { DateVoice } from './date-voice';
 
@@ -33,6 +34,8 @@ test('mutes a microphone that is still opening, and mutes during a reconnect', a
   await connected;
   expect(isHeard).toBe(false);
 
+  voice.setMuted(false);
+  expect(dateMicrophone.state).toBe('live');
   isHeard = true;
   room.state = 'reconnecting';
   voice.setMuted(true);

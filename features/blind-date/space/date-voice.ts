@@ -1,6 +1,7 @@
 // The voice connection of a date. Rooms have one of their own.
 import { audioRouteManager } from '@/features/voice/audio-route-manager';
 import { mediaClient } from '@/features/voice/media-client';
+import { dateMicrophone } from '@/features/voice/recording';
 import { ensureBluetoothPermission, ensureMicrophonePermission } from '@/lib/permissions';
 import { disconnectActiveVoice, recordVoiceTeardown, waitForVoiceTeardown } from '@/lib/room-teardown';
 import { fetchBlindDateToken } from '../api';
@@ -94,6 +95,7 @@ export class DateVoice {
 
   private async applyMute(): Promise<void> {
     const { isMuted, room } = this;
+    if (room) dateMicrophone.state = isMuted ? 'muted' : 'live';
     try {
       // Muting doesn't wait for a reconnect, because the partner may still hear the user.
       if (isMuted) await room?.microphone.mute();
@@ -111,6 +113,7 @@ export class DateVoice {
     this.isOver = true;
     const { room } = this;
     this.room = null;
+    dateMicrophone.state = 'none';
     const letGo = async () => {
       await room?.disconnect().catch(() => {});
       await mediaClient.audio.stop();

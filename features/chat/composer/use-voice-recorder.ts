@@ -1,10 +1,14 @@
 import { useEffect, useState } from 'react';
 import { useEvent } from '@/lib/use-event';
+import { useScreenFocus } from '@/ui/use-active';
 import { createVoiceNoteRecorder, type VoiceNoteFile } from './voice-note-recorder';
 
 const TICK_MS = 500;
 
-/** Records voice messages. If the component unmounts, the running recording is discarded. */
+/**
+ * Records voice messages. If the component unmounts or another screen covers it, the running recording is discarded:
+ * it would go on unseen, and would be sent after five minutes.
+ */
 export function useVoiceRecorder(onNote: (note: VoiceNoteFile) => void) {
   const [since, setSince] = useState<number | null>(null);
   const [now, setNow] = useState(0);
@@ -12,6 +16,10 @@ export function useVoiceRecorder(onNote: (note: VoiceNoteFile) => void) {
   const [recorder] = useState(() => createVoiceNoteRecorder({ onChange: setSince, onNote: (n) => note(n) }));
 
   useEffect(() => () => void recorder.stop(false), [recorder]);
+  const isInFront = useScreenFocus();
+  useEffect(() => {
+    if (!isInFront) void recorder.stop(false);
+  }, [isInFront, recorder]);
   useEffect(() => {
     if (since === null) return;
     setNow(since);

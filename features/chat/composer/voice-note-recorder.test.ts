@@ -1,7 +1,9 @@
+import { act, renderHook } from '@testing-library/react-native';
 import { useDialogStore } from '@/lib/alert';
 import { later } from '@/scripts/jest/backend';
 import { settle } from '@/scripts/jest/waiting';
 import { useRoomStore } from '@/store/room.store';
+import { useVoiceRecorder } from './use-voice-recorder';
 import { createVoiceNoteRecorder, type VoiceNoteFile } from './voice-note-recorder';
 
 const mockRecorder = { start: jest.fn(), stop: jest.fn(), discard: jest.fn(), mayRecord: jest.fn() };
@@ -17,6 +19,8 @@ jest.mock('@/lib/platform/recorder', () => ({
     };
   },
 }));
+const mockScreen = { isInFront: true };
+jest.mock('@/ui/use-active', () => ({ useScreenFocus: () => mockScreen.isInFront }));
 jest.mock('@/lib/permissions', () => ({ ensureMicrophonePermission: () => mockRecorder.mayRecord() }));
 jest.mock('@/lib/platform/read-file', () => ({
   readFileAsBase64: async () => 'c291bmQ=',
@@ -93,4 +97,15 @@ test('discards the recording when the user’s microphone goes live in a room, a
   expect([notes, dialog()]).toEqual([[], 'Recording cancelled']);
   await recorder.start();
   expect(dialog()).toBe('Microphone in use');
+});
+
+test('discards the recording when another screen covers the chat: nobody would see that it goes on', async () => {
+  const onNote = jest.fn();
+  const { result, rerender } = await renderHook(() => useVoiceRecorder(onNote));
+  await act(() => result.current.startRecording());
+  mockScreen.isInFront = false;
+  await rerender(undefined);
+  await act(async () => jest.advanceTimersByTime(300_000));
+  await settle();
+  expect([mockRecorder.stop.mock.calls.length, onNote.mock.calls.length]).toEqual([1, 0]);
 });
