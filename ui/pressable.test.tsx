@@ -28,3 +28,10 @@ test('is no button if screen readers skip it: browsers would still focus a butto
   await screen.rerender(<Pressable onPress={press} />);
   expect(screen.root).toHaveProp('accessibilityRole', 'button');
 });
+
+test('tells Android when a disabled button works again, even if `disabled` is left out', async () => {
+  const press = () => {};
+  await render(<Pressable disabled onPress={press} />);
+  await screen.rerender(<Pressable onPress={press} />);
+  expect(screen.root?.props.accessibilityState.disabled).toBe(false);
+});

@@ -44,7 +44,8 @@ export function Pressable({
     <NativePressable
       accessibilityRole={'onPress' in props && props.accessible !== false ? 'button' : undefined}
       {...props}
-      disabled={disabled}
+      // After `true`, Android needs a `false`. Otherwise touches beside the button's content still go to what lies behind.
+      disabled={disabled ?? (props.accessibilityState?.disabled ? undefined : false)}
       hitSlop={hitSlop ?? { top: above, bottom: above, left: beside, right: beside }}
       style={
         hasOwnLook

@@ -32,7 +32,19 @@ test('adds padding for marks without taking up more space', async () => {
 
 test('does not pad a text that has a background', async () => {
   const label = { backgroundColor: '#fff', paddingVertical: 3 };
-  expect(await styleOf('नया', label)).toEqual(label);
+  expect(await styleOf('नया', label)).toEqual({ fontWeight: 'normal', ...label });
+});
+
+test('gives each text a weight, but not to the texts inside it', async () => {
+  await render(
+    <Text style={{ fontWeight: '700' }}>
+      Won <Text>50</Text>
+    </Text>,
+  );
+  const weightOf = (words: string | RegExp) =>
+    StyleSheet.flatten(screen.getByText(words).props.style)?.fontWeight;
+  expect([weightOf(/Won/), weightOf('50')]).toEqual(['700', undefined]);
+  expect(await styleOf('Chai', {})).toEqual({ fontWeight: 'normal' });
 });
 
 test.each<[TextProps, number | undefined]>([

@@ -60,9 +60,12 @@ export function RewardCard(props: RewardCardProps) {
       <View style={styles.stage}>
         <SeasonRewardIcon reward={reward} color={color} userAvatarUri={avatarUrl} tier={resolverTier} />
       </View>
-      <Text numberOfLines={4} style={styles.name}>
-        {name}
-      </Text>
+      {/* On Android, only a view can let touches through to the button, not a text. */}
+      <View style={styles.untouchable}>
+        <Text numberOfLines={4} style={styles.name}>
+          {name}
+        </Text>
+      </View>
       {props.isKnown && <Status {...props} />}
     </View>
   );
@@ -148,8 +151,8 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     fontWeight: '700',
     textAlign: 'center',
-    pointerEvents: 'none',
   },
+  untouchable: { pointerEvents: 'none' },
   badge: {
     pointerEvents: 'none',
     flexDirection: 'row',
