@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-import { PanResponder } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { PanResponder, useWindowDimensions } from 'react-native';
 import { useSharedValue, type WithSpringConfig, withSpring } from 'react-native-reanimated';
 
 export interface Place {
@@ -9,20 +9,23 @@ export interface Place {
 
 const TAP_REACH = 4;
 
-/** Lets the user drag something that floats above the screens. `settle` returns where it comes to rest. */
+/**
+ * Lets the user drag something that floats above the screens. `settle` returns where it comes to rest, also when the window
+ * changes its size: otherwise it could lie outside of a split screen.
+ */
 export function useDraggable(start: Place, settle: (dropped: Place) => Place, spring: WithSpringConfig) {
   const x = useSharedValue(start.x);
   const y = useSharedValue(start.y);
   // Needed in browsers, where a press ends with a click even after a drag.
   const wasDragged = useRef(false);
-  const [panHandlers] = useState(() => {
+  const [{ panHandlers, release }] = useState(() => {
     let rest = start;
     const release = (_: unknown, { dx, dy }: { dx: number; dy: number }) => {
       rest = settle({ x: rest.x + dx, y: rest.y + dy });
       x.set(withSpring(rest.x, spring));
       y.set(withSpring(rest.y, spring));
     };
-    return PanResponder.create({
+    const { panHandlers } = PanResponder.create({
       onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > TAP_REACH || Math.abs(dy) > TAP_REACH,
       onPanResponderGrant: () => {
         wasDragged.current = true;
@@ -33,8 +36,12 @@ export function useDraggable(start: Place, settle: (dropped: Place) => Place, sp
       },
       onPanResponderRelease: release,
       onPanResponderTerminate: release,
-    }).panHandlers;
+    });
+    return { panHandlers, release };
   });
+  const { width, height } = useWindowDimensions();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new size of the window must run it
+  useEffect(() => release(null, { dx: 0, dy: 0 }), [width, height, release]);
   /** For a control inside the draggable element: a drag that ends on it does not press it. */
   const press = (action: () => unknown) => ({
     onPressIn: () => {

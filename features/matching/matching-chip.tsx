@@ -40,14 +40,14 @@ const PINK = '#ff6fb5';
 /** Games with a small picture of their own. */
 const PICTURED = ['pool', 'viru', 'carrom', 'ludo'];
 
-const windowSize = Dimensions.get('window');
-const RIGHT = windowSize.width - WIDTH - MARGIN;
+const rightIn = (width: number) => width - WIDTH - MARGIN;
 
 /** Moves the chip to the nearer side, away from the status and navigation bars. */
 function settle({ x, y }: Place): Place {
+  const { width, height } = Dimensions.get('window');
   const place = {
-    x: x + WIDTH / 2 < windowSize.width / 2 ? MARGIN : RIGHT,
-    y: Math.max(getRootTopInset() + 16, Math.min(windowSize.height - getRootBottomInset() - HEIGHT - 60, y)),
+    x: x + WIDTH / 2 < width / 2 ? MARGIN : rightIn(width),
+    y: Math.max(getRootTopInset() + 16, Math.min(height - getRootBottomInset() - HEIGHT - 60, y)),
   };
   remember(KEYS.x, String(place.x));
   remember(KEYS.y, String(place.y));
@@ -59,9 +59,10 @@ function rememberedPlace(): Place {
     const value = Number.parseFloat(storage.getString(key) ?? '');
     return Number.isFinite(value) ? value : otherwise;
   };
+  const { width, height } = Dimensions.get('window');
   return {
-    x: read(KEYS.x, RIGHT),
-    y: read(KEYS.y, Math.max(getRootTopInset() + 80, windowSize.height / 2 - 20)),
+    x: read(KEYS.x, rightIn(width)),
+    y: read(KEYS.y, Math.max(getRootTopInset() + 80, height / 2 - 20)),
   };
 }
 

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { usePathname, useSegments } from 'expo-router';
 import { useEffect } from 'react';
-import { Dimensions, StyleSheet, View } from 'react-native';
+import { Dimensions, type ScaledSize, StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -27,8 +27,6 @@ import { type Place, useDraggable } from '@/ui/use-draggable';
 
 const SIZE = 64;
 const DISC = 58;
-const frame = Dimensions.get('window');
-
 const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(high, value));
 
 const AUTH_SCREENS = ['login', 'register', 'forgot-password'];
@@ -44,12 +42,15 @@ function useIsShown(): boolean {
   });
 }
 
+const cornerOf = ({ width, height }: ScaledSize): Place => ({ x: width - SIZE - 16, y: height - SIZE - 176 });
+
 /** Last position of the bubble, kept for the next room. It starts above the floating buttons of screens. */
-let position = { x: frame.width - SIZE - 16, y: frame.height - SIZE - 176 };
+let position = cornerOf(Dimensions.get('window'));
 
 const SETTLE_SPRING = { stiffness: 230, damping: 22, mass: 1 };
 
 function settle({ x, y }: Place): Place {
+  const frame = Dimensions.get('window');
   position = {
     x: clamp(x, 12, frame.width - SIZE - 12),
     y: clamp(y, 60, frame.height - SIZE - 80),
