@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GiftAnimationOverlay } from '@/features/gifts/gift-animation-overlay';
+import { isRunning } from '@/features/room-watch/is-running';
 import { onMemoryWarning } from '@/lib/platform/memory-warning';
 import { useStageHasFailed, WarmStage } from '@/modules/effect-stage/stage-player';
 import { useRoomStore } from '@/store/room.store';
@@ -121,11 +122,13 @@ interface EffectsLayerProps {
 export function EffectsLayer({ bottomInset = 0 }: EffectsLayerProps) {
   const large = useEffectsStore((effects) => effects.currentFullScreen);
   const small = useEffectsStore((effects) => effects.currentSmall);
+  const isWatching = useRoomStore(({ watchState }) => isRunning(watchState));
   useTidying();
   useNextEffects(large, small);
   return (
     <View style={[StyleSheet.absoluteFill, styles.layer]} pointerEvents="none">
-      <WarmStage>
+      {/* Of two web views, Android lets only one play long sounds. The effects would stop the video that the room watches. */}
+      <WarmStage isMuted={isWatching}>
         {large && <FullScreenLane key={large.id} item={large} bottomInset={bottomInset} />}
         {small && <SmallLane key={small.id} item={small} bottomInset={bottomInset} />}
       </WarmStage>

@@ -14,7 +14,13 @@ jest.mock('@/hooks/use-wallet', () => ({ invalidateWallet: jest.fn() }));
 
 const claim = jest.mocked(claimSuperRocketBagApi);
 
-beforeEach(() => jest.useFakeTimers());
+beforeEach(() => {
+  jest.useFakeTimers();
+  // Sixty frames a second would take the processor ten seconds.
+  jest
+    .spyOn(globalThis, 'requestAnimationFrame')
+    .mockImplementation((draw) => Number(setTimeout(() => draw(performance.now()), 250)));
+});
 afterEach(() => {
   jest.useRealTimers();
   jest.clearAllMocks();

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import '@/lib/i18n/i18n';
 import type { WatchState } from '@/shared/wire/room-activity';
+import { isRunning } from './is-running';
 import { YouTubeWatchPlayer } from './youtube-watch-player';
 
 let mockPageSays: (message: object) => void;
@@ -75,6 +76,11 @@ test.each<[string, Partial<WatchState>, number[]]>([
 ])('%s', async (_, state, expected) => {
   await watch(state);
   expect(seeks()).toEqual(expected);
+});
+
+test('a video has ended after its length, even if nobody has reported that', () => {
+  expect(isRunning(film)).toBe(true);
+  expect(isRunning({ ...film, updatedAtServerMs: NOW - 300_000 })).toBe(false);
 });
 
 test('reports the position every five seconds, but only if the user is the owner', async () => {

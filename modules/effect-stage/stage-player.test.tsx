@@ -82,6 +82,16 @@ test('gives the only stage for sheets to the newest of the places that still exi
   expect([...mockPages].map(({ props }) => props.plays[0]?.src)).toEqual(['first.mp4']);
 });
 
+test('plays without sound while the stage is muted', async () => {
+  const room = (isMuted: boolean) => <WarmStage isMuted={isMuted}>{player('dragon')}</WarmStage>;
+  await render(room(true));
+  await layOut(300);
+  await sign({ type: 'awake' });
+  expect(page()?.plays).toMatchObject([{ muted: true }]);
+  await screen.rerender(room(false));
+  expect(page()?.plays).toMatchObject([{ muted: false }]);
+});
+
 /** An effect that is drawn by ordinary views if the stage has failed. */
 function Gift() {
   return <Text>{useStageHasFailed() ? 'drawn' : 'playing'}</Text>;

@@ -89,8 +89,8 @@ export function VideoFrame({ videoId, play, isMuted, onReady, onState, onError, 
         ref={page}
         isFramed
         address={address}
-        // The video's title links to its own page, from which there is no way back to the room.
-        mayLoad={(target) => !target.includes('/watch?')}
+        // The player links to other pages, such as the video's channel. There is no way back from them to the room.
+        mayLoad={() => false}
         onLoad={greet}
         onMessage={hear}
       />

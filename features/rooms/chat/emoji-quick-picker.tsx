@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
-import { Image } from 'expo-image';
 import { memo, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { getEmojiTabs } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
 import { resolveAssetRef } from '@/lib/assets';
+import { prefetchPictures } from '@/lib/prefetch-pictures';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { RoomEmoji } from '@/shared/wire/room-administration';
 import { Loaded } from '@/ui/primitives/loaded';
@@ -47,7 +47,7 @@ export const EmojiQuickPicker = memo(function EmojiQuickPicker(props: EmojiQuick
   useEffect(() => {
     if (!visible) return;
     const addresses = emojis.map(({ key, asset }) => asset?.url ?? resolveAssetRef(key)?.url);
-    Image.prefetch(addresses.filter((address) => typeof address === 'string')).catch(() => {});
+    void prefetchPictures(addresses.filter((address) => typeof address === 'string'));
   }, [visible, emojis]);
 
   const choose = (emoji: RoomEmoji) => {

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { useAppActive } from '@/lib/app-activity';
 import { useEvent } from '@/lib/use-event';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 
@@ -24,6 +25,8 @@ export function joined(kept: RoomChatLine[], newest: RoomChatLine[]): RoomChatLi
  */
 const HELD_IN_STORE = 60;
 const MAX_OLDER = 440;
+/** How many lines are kept for somebody who reads older ones while the application is in the background. */
+const MAX_WHILE_AWAY = 2000;
 
 function withOlder(kept: RoomChatLine[], newest: RoomChatLine[], isReadingBack: boolean): RoomChatLine[] {
   // Only a full store pushes lines out. Before that, a missing line was removed on purpose.
@@ -41,10 +44,14 @@ interface Reading {
  * Returns the lines to show. The list follows the newest line until the user scrolls up. Then it keeps its
  * place, and `hasNew` tells whether newer lines have arrived.
  */
-export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: boolean) => void) {
+export function useReadingBack(current: RoomChatLine[], scrollToEnd: (animated: boolean) => void) {
   // Undefined while the list follows new lines.
   const [reading, setReading] = useState<Reading>();
-  const [shown, setShown] = useState({ newest, lines: newest, isCut: false });
+  const [shown, setShown] = useState({ newest: current, lines: current, isCut: false });
+  // In the background, nobody sees new lines, and an hour of them would cost a phone much energy and memory. Somebody who
+  // reads older ones finds their place again, as long as it isn't too far away. New lines are out of their sight.
+  const keepsPlace = reading !== undefined && shown.lines.length < MAX_WHILE_AWAY;
+  const newest = useAppActive() || keepsPlace ? current : shown.newest;
   const offset = useRef(0);
   const touchedAt = useRef(Number.NEGATIVE_INFINITY);
   const movedAt = useRef(Number.NEGATIVE_INFINITY);
@@ -56,6 +63,8 @@ export function useReadingBack(newest: RoomChatLine[], scrollToEnd: (animated: b
     lines = withOlder(lines, newest, reading !== undefined);
     isCut = lines.length < shown.lines.length;
     setShown({ newest, lines, isCut });
+    // The lines that they were reading are gone.
+    if (reading && lines === newest) setReading(undefined);
   }
 
   // A line that the user has just sent (`local-`) is shown even while they read older ones. If many older lines were
