@@ -103,6 +103,25 @@ test('replaces a silent socket, and keeps one that answers heartbeats', async ()
   expect([controller.status, newest().sent.length]).toEqual(['open', 1]);
 });
 
+test('replaces a socket that is silent after a change from Wi-Fi to mobile data', async () => {
+  await start();
+  const tell = (isUnmetered: boolean) => report('network', { ...online, isUnmetered });
+  const first = newest().accept();
+  tell(true);
+  tell(true);
+  expect(first.sent).toEqual([]);
+  await pass(1_000);
+  tell(false);
+  expect(first.sent).toHaveLength(1);
+  await pass(1_000);
+  first.receive('{"type":"PONG"}');
+  await pass(20_000);
+  expect([count(), first.sent.length]).toEqual([1, 2]);
+  tell(true);
+  await pass(6_300);
+  expect(count()).toBe(2);
+});
+
 test('starts a new attempt if the handshake gets no answer', async () => {
   await start();
   await pass(15_000);

@@ -36,6 +36,8 @@ const HEARTBEAT_TIMEOUT_MS = 30_000;
 const WATCHDOG_MS = 10_000;
 /** Without this limit, a browser waits four minutes for a handshake, and a phone for ever. */
 const HANDSHAKE_MS = 12_000;
+/** How long a socket may be silent after the phone has changed between Wi-Fi and mobile data. */
+const NETWORK_CHANGE_MS = 6_000;
 
 const NORMAL_CLOSURE = 1000;
 const CONNECTION_LOST = 1006;
@@ -63,6 +65,7 @@ export class SocketReconnectorController {
   private readonly watchdogTimer: ReturnType<typeof setInterval>;
   private lastTrafficAt = Date.now();
   private lastBeatAt = 0;
+  private wasUnmetered: boolean | undefined;
   private isDisposed = false;
   private isRefreshingToken = false;
   /** Refused tokens since the last message. Opening doesn't reset it: a refused socket may open first. */
@@ -183,12 +186,15 @@ export class SocketReconnectorController {
           this.reconnectNow();
         }
       }),
-      onNetworkChange(({ isConnected, isInternetReachable }) => {
+      onNetworkChange(({ isConnected, isInternetReachable, isUnmetered }) => {
+        const hasChanged = this.wasUnmetered !== undefined && this.wasUnmetered !== isUnmetered;
+        this.wasUnmetered = isUnmetered;
         if (this.isDisposed || this.isDisabled()) return;
         // Otherwise the socket would take messages for another half minute, and lose them.
         if (!isConnected && this.status === 'open') this.giveUp('No network');
         if (!isConnected || isInternetReachable === false) return;
         if (!this.isLive()) this.reconnectNow();
+        else if (hasChanged && this.socket?.readyState === WebSocket.OPEN) this.checkSoon(this.socket);
       }),
     ];
     return () => {
@@ -262,11 +268,30 @@ export class SocketReconnectorController {
     this.isRefreshingToken = false;
     this.lastTrafficAt = Date.now();
     this.lastBeatAt = Date.now();
+    this.startHeartbeat(socket);
+    this.updateStatus('open');
+    this.options.onOpen?.(socket);
+  }
+
+  private startHeartbeat(socket: WebSocket): void {
     this.stopHeartbeat();
     const { heartbeatIntervalMs = HEARTBEAT_INTERVAL_MS } = this.options;
     this.heartbeatTimer = setInterval(() => this.beat(socket), heartbeatIntervalMs);
-    this.updateStatus('open');
-    this.options.onOpen?.(socket);
+  }
+
+  /** The socket still uses the old network. A Wi-Fi that is too weak can stay for long, without delivering anything. */
+  private checkSoon(socket: WebSocket): void {
+    const askedAt = Date.now();
+    try {
+      this.sendHeartbeat();
+    } catch {
+      // Then there will be no answer either.
+    }
+    this.stopHeartbeat();
+    this.heartbeatTimer = setInterval(() => {
+      if (this.lastTrafficAt < askedAt) this.giveUp('Another network');
+      else this.startHeartbeat(socket);
+    }, NETWORK_CHANGE_MS);
   }
 
   private beat(socket: WebSocket): void {
