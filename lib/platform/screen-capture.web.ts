@@ -1,4 +1,5 @@
 /** Pages can't prevent screenshots. */
-export const blockScreenCapture =
-  (_key: string): (() => void) =>
-  () => {};
+export function blockScreenCapture(_key: string, onBlocked?: () => void): () => void {
+  onBlocked?.();
+  return () => {};
+}

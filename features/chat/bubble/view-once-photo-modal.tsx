@@ -44,6 +44,7 @@ const PROBLEMS: Record<Problem, string> = {
 function Viewer({ messageId, onClose, onViewed, onAnswer }: Omit<ViewOncePhotoModalProps, 'visible'>) {
   const [photo, setPhoto] = useState<string | null>(null);
   const [problem, setProblem] = useState<Problem | null>(null);
+  const [isProtected, setProtected] = useState(false);
   const top = useTopInset(16);
 
   const open = useEvent(async (isCurrent: () => boolean) => {
@@ -64,7 +65,7 @@ function Viewer({ messageId, onClose, onViewed, onAnswer }: Omit<ViewOncePhotoMo
   useEffect(() => {
     if (!messageId) return;
     let isOpen = true;
-    const allowCapture = blockScreenCapture('dm-view-once');
+    const allowCapture = blockScreenCapture('dm-view-once', () => setProtected(true));
     void open(() => isOpen);
     return () => {
       isOpen = false;
@@ -72,6 +73,7 @@ function Viewer({ messageId, onClose, onViewed, onAnswer }: Omit<ViewOncePhotoMo
     };
   }, [messageId]);
 
+  if (!isProtected) return null;
   return (
     <AppModal visible onClose={onClose} safeBottom backdropColor={hues.black} dismissOnBackdropPress>
       <View style={[styles.page, { paddingTop: top }]}>
