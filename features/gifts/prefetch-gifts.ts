@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { Image } from 'expo-image';
+import { prefetchPictures } from '@/lib/prefetch-pictures';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { listGiftCatalog } from './api';
@@ -17,7 +17,7 @@ export async function prefetchGifts(client: QueryClient): Promise<void> {
       ...QUERY_TIERS.staticCatalog,
     });
     const first = filterDrawerGifts(gifts, 'basic').slice(0, IN_SIGHT);
-    await Image.prefetch(first.flatMap(({ iconUrl }) => iconUrl || []));
+    await prefetchPictures(first.flatMap(({ iconUrl }) => iconUrl || []));
   } catch {
     // The drawer then loads them itself.
   }

@@ -26,7 +26,7 @@ const network = { isUnmetered: false };
 jest.mock('@/lib/platform/network', () => ({ getNetworkStatus: async () => network }));
 const prefetchedPictures: string[] = [];
 jest.mock('expo-image', () => ({
-  Image: { prefetch: async (addresses: string[]) => prefetchedPictures.push(...addresses) },
+  Image: { prefetch: async (address: string) => prefetchedPictures.push(address) },
 }));
 
 const { files, downloads } = jest.requireMock<ReturnType<typeof createFakeFolder>>('@/lib/platform/files');

@@ -1,7 +1,7 @@
 // Downloads assets before they are needed. Waits while a room is open or the user waits for another download.
-import { Image } from 'expo-image';
 import { getNetworkStatus } from '@/lib/platform/network';
 import type { AssetRecord } from '@/shared/wire/asset';
+import { prefetchPictures } from '../prefetch-pictures';
 import { sleep } from '../time/sleep';
 import { activeRoom } from './active-room';
 import {
@@ -105,17 +105,17 @@ async function runLimited<T>(
 const fetchEffects = (assets: readonly AssetRecord[], priority?: AssetPriority) =>
   runLimited(assets.filter(isEffect), (asset) => ensureEffect(asset, priority));
 
-function prefetchAddresses(addresses: string[]): void {
-  if (addresses.length > 0) Image.prefetch([...new Set(addresses)], 'disk').catch(() => {});
-}
-
 /**
  * Starts downloading pictures. Encrypted ones wait while the user is in a room or other downloads are running, unless
  * `isUrgent` is set.
  */
 function prefetchImages(assets: readonly AssetRecord[], { isUrgent = false } = {}): void {
   const stills = assets.filter((asset) => !isEffect(asset));
-  prefetchAddresses(stills.filter((asset) => !isEncryptedAsset(asset)).map(({ url }) => url));
+  const plain = stills.filter((asset) => !isEncryptedAsset(asset));
+  void prefetchPictures(
+    plain.map(({ url }) => url),
+    'disk',
+  );
   const encrypted = new Map(stills.filter(isEncryptedAsset).map((asset) => [asset.id, asset]));
   runLimited(
     [...encrypted.values()],
@@ -209,5 +209,8 @@ export function prefetchGift(reference: Reference): void {
 export function prefetchVisibleGiftTab(gifts: readonly PrefetchGift[]): void {
   const visible = gifts.slice(0, VISIBLE_GIFTS);
   for (const { assetKey, animationAssetUrl } of visible) prefetchGift(assetKey || animationAssetUrl);
-  prefetchAddresses(visible.flatMap(({ iconUrl }) => iconUrl || []));
+  void prefetchPictures(
+    visible.flatMap(({ iconUrl }) => iconUrl || []),
+    'disk',
+  );
 }
