@@ -68,6 +68,8 @@ function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGalleryS
           data={items}
           keyExtractor={idOf}
           initialNumToRender={12}
+          // Each voice message has a player, and Android gives the application 40 at most, voices in rooms included.
+          windowSize={kind === 'voice' ? 3 : undefined}
           onEndReached={loadMore}
           onEndReachedThreshold={0.4}
           ListFooterComponent={pages.isFetchingNextPage ? MoreSpinner : null}

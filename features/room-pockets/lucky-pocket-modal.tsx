@@ -81,7 +81,7 @@ function useDrop({ roomId, walletCoins, onDropped, ...props }: Omit<LuckyPocketM
 function DropSheet(props: Omit<LuckyPocketModalProps, 'visible'>) {
   const { walletCoins, onClose } = props;
   const { t } = useTranslation('rooms');
-  const paddingBottom = useBottomInset(40);
+  const paddingBottom = useBottomInset(24);
   const [coins, setCoins] = useState(LUCKY_POCKET_MIN_COINS);
   const [shares, setShares] = useState(5);
   const [greeting, setGreeting] = useState(DEFAULT_GREETING);
@@ -190,7 +190,8 @@ const styles = StyleSheet.create({
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 16, paddingBottom: 8 },
   title: { flex: 1, fontFamily: fonts.displayBold, fontSize: 20, lineHeight: 29, color: hues.gold[300] },
-  body: { gap: 10, paddingHorizontal: 16 },
+  // The scroll view would cut off the button's glow without the padding at the bottom.
+  body: { gap: 10, paddingHorizontal: 16, paddingBottom: 16 },
   line: { fontSize: 13, lineHeight: 19, color: '#f3dcec' },
   label: { marginTop: 4, fontSize: 13, lineHeight: 18, fontWeight: '700', color: '#ffe9a3' },
   chips: { flexDirection: 'row', gap: 8 },

@@ -105,24 +105,24 @@ test.each([
   expect(started()).toHaveLength(4);
 });
 
-test.each(['response has status: 404', 'https://cdn/a answered 404'])(
-  'does not request a missing file again for five minutes: %s',
-  async (message) => {
-    const { queue, started, end } = setUp();
-    const request = queue.enqueue(asset('a'));
-    for (const pause of [1000, 2000, 0]) {
-      await end('a', new Error(message));
-      await jest.advanceTimersByTimeAsync(pause);
-    }
-    await expect(request).resolves.toBeNull();
-    await expect(queue.enqueue(asset('a'))).resolves.toBeNull();
-    expect(started()).toHaveLength(3);
+test.each([
+  ['for five minutes', 'response has status: 404', 5 * 60_000, PRIORITY_FOREGROUND],
+  ['until the user retries a preview', 'https://cdn/a answered 404', 0, PRIORITY_HIGH],
+])('does not request a missing file again %s', async (_, message, later, priority) => {
+  const { queue, started, end } = setUp();
+  const request = queue.enqueue(asset('a'));
+  for (const pause of [1000, 2000, 0]) {
+    await end('a', new Error(message));
+    await jest.advanceTimersByTimeAsync(pause);
+  }
+  await expect(request).resolves.toBeNull();
+  await expect(queue.enqueue(asset('a'))).resolves.toBeNull();
+  expect(started()).toHaveLength(3);
 
-    await jest.advanceTimersByTimeAsync(5 * 60_000);
-    queue.enqueue(asset('a'));
-    expect(started()).toHaveLength(4);
-  },
-);
+  await jest.advanceTimersByTimeAsync(later);
+  queue.enqueue(asset('a'), priority);
+  expect(started()).toHaveLength(4);
+});
 
 test('starts no downloads in the background, and continues afterwards', async () => {
   const { queue, started, end, files } = setUp();

@@ -99,7 +99,9 @@ export class AssetPriorityQueue {
     if (cached) return Promise.resolve(cached);
     const pending = this.inFlightMap.get(asset.id);
     if (pending) return pending;
-    if (performance.now() < (this.missingUntil.get(asset.url) ?? 0)) return Promise.resolve(null);
+    // Previews have a button to retry, which must always work.
+    if (priority < PRIORITY_HIGH && performance.now() < (this.missingUntil.get(asset.url) ?? 0))
+      return Promise.resolve(null);
 
     const request = new Promise<string | null>((complete) => {
       const next = this.queue.findIndex((item) => item.priority < priority);

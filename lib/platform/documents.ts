@@ -10,7 +10,8 @@ export interface PickedDocument {
 
 /** Null if the user picked nothing. `types` are MIME types, such as "application/pdf". */
 export async function pickDocument(types: string | string[] = '*/*'): Promise<PickedDocument | null> {
-  const { assets } = await getDocumentAsync({ type: types, copyToCacheDirectory: true, base64: false });
+  // A copy would be made before its size is known, and the application would stand still meanwhile.
+  const { assets } = await getDocumentAsync({ type: types, copyToCacheDirectory: false, base64: false });
   const [file] = assets ?? [];
   if (!file) return null;
   return { uri: file.uri, name: file.name, size: file.size ?? null, mimeType: file.mimeType || null };

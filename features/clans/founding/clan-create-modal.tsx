@@ -75,7 +75,9 @@ export function ClanCreateModal({
           maxLength={4}
           autoCapitalize="characters"
           value={form.tag}
-          onChangeText={(tag) => setForm({ ...form, tag: tag.toUpperCase() })}
+          onChangeText={(tag) => setForm({ ...form, tag })}
+          // Not while typing: keyboards that compose words would repeat the letters.
+          onBlur={() => setForm((now) => ({ ...now, tag: now.tag.toUpperCase() }))}
         />
         <FormField
           label={t('clanBioMotto')}

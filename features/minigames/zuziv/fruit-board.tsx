@@ -3,6 +3,7 @@ import { ScrollView, View } from 'react-native';
 import { LuckyLeaderboardModal } from '@/features/games-hub/lucky-leaderboard-modal';
 import { listOf } from '@/lib/api/json';
 import { formatKnown, formatNumber } from '@/lib/formatters';
+import { ROUND_PRIZES } from '@/shared/game-odds';
 import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -73,8 +74,9 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
       { x: (width - layout.width) / 2 + to.x, y: stageTop + to.y },
     ]);
   };
+  const idOf = (index: number) => ROUND_PRIZES[GAME][index]!.id;
   const paysOf = (index: number) => {
-    const target = listOf(odds?.targets).find((one) => one.index === index);
+    const target = listOf(odds?.targets).find((one) => one.id === idOf(index) || one.index === index);
     return target?.netMultiplier ?? target?.multiplier;
   };
   const icon = (name: IconName, label: string, onPress: () => void) => (
@@ -146,7 +148,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
             secondsLeft={rounds.secondsLeft}
             canBet={rounds.canBet}
             paysOf={paysOf}
-            stakeOn={(index) => bets[index] ?? 0}
+            stakeOn={(index) => bets[index] ?? bets[idOf(index)] ?? 0}
             onBet={bet}
           />
         </View>
