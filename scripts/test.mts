@@ -1,11 +1,12 @@
 // `npm test`: runs all checks. Each step begins as soon as the steps that it needs have passed.
 import { execFile } from 'node:child_process';
 import { needBrowser } from './lib/browser';
+import { needJava } from './lib/java';
 import { run } from './lib/run';
 
 type Step = [name: string, command: string, needs?: string[]];
 
-const CHECKS = ['types', 'lint', 'import rules', 'Android permissions'];
+const CHECKS = ['types', 'lint', 'import rules', 'Android permissions', 'Kotlin'];
 const BUILDS = ['web client', 'Android bundle'];
 const UNIT_TESTS = 'unit and feature tests';
 const PHONES = 'simulated phones';
@@ -19,6 +20,7 @@ const steps: Step[] = [
   ['lint', 'biome check --error-on-warnings'],
   ['import rules', 'tsx scripts/check-imports.mts'],
   ['Android permissions', 'tsx scripts/check-android.mts'],
+  ['Kotlin', 'tsx scripts/check-kotlin.mts'],
   ['Hermes bytecode', 'tsx scripts/build-android.mts', ['Android bundle']],
   // The phones mostly wait, so they hardly slow down the unit tests. The journeys would: some unit tests would exceed
   // their time limits.
@@ -57,9 +59,12 @@ async function runStep([name, command, needs = []]: Step): Promise<void> {
 }
 
 // The journeys come last, so a missing browser would otherwise show after a quarter of an hour.
-await needBrowser().catch((error: Error) => {
-  console.error(error.message);
+try {
+  await needJava();
+  await needBrowser();
+} catch (error) {
+  console.error((error as Error).message);
   process.exit(1);
-});
+}
 for (const step of steps) ends.set(step[0], runStep(step));
 await Promise.all(ends.values());

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 /**
  * Keeps Android's back gesture away from the parent, so that a finger can draw or drag from the edge of the screen. See
- * `scripts/native/with-edge-touches.cjs`.
+ * `scripts/native/kotlin/Setup.kt`.
  */
 export const EdgeTouches = () => <View nativeID="edge-touches" collapsable={false} style={styles.area} />;
 

@@ -1,0 +1,81 @@
+package com.tavrio.app
+
+import android.content.ComponentCallbacks2
+import android.content.Intent
+import android.os.Build
+import android.os.Bundle
+import com.facebook.react.ReactActivity
+
+/** What `MainActivity` does in addition to Expo's template. */
+abstract class TavrioActivity : ReactActivity() {
+  /**
+   * Forgets a link or a pushed message that has been opened before. An activity keeps what started it, and the application
+   * reads that at every start. Users who return after Android has ended the application would be sent to a room or chat that
+   * they have left.
+   */
+  protected fun forgetOldIntent(savedInstanceState: Bundle?) {
+    val isFromHistory = intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
+    if (savedInstanceState == null && !isFromHistory) return
+    intent.data = null
+    intent.replaceExtras(Bundle())
+  }
+
+  /** Stores a new link only if JavaScript is not running yet. Otherwise JavaScript receives it as an event. */
+  override fun onNewIntent(intent: Intent) {
+    if (reactHost?.currentReactContext == null) setIntent(intent)
+    super.onNewIntent(intent)
+  }
+
+  /**
+   * `expo-image-picker` 57 crashes if a picture can't be read for cropping (expo/expo issue 48011). The error is passed on as
+   * "nothing was picked". Not needed from Expo 58 on.
+   */
+  override fun onActivityResult(requestCode: Int, resultCode: Int, data: Intent?) {
+    val isCropError = resultCode == CROP_ERROR
+    super.onActivityResult(requestCode, if (isCropError) RESULT_CANCELED else resultCode, data)
+  }
+
+  /**
+   * Removes the splash screen if the user leaves while the application starts. `expo-splash-screen` 57 stops removing it then,
+   * and it would hide the application until its end (expo/expo pull request 49048). Not needed from Expo 58 on.
+   */
+  override fun onStop() {
+    super.onStop()
+    if (Build.VERSION.SDK_INT in Build.VERSION_CODES.S..Build.VERSION_CODES.TIRAMISU)
+      splashScreen.setOnExitAnimationListener { it.remove() }
+  }
+
+  /**
+   * Ends the old screens before new ones begin, for example when the user has changed the size of letters. Expo does it too
+   * late (expo/expo issue 50386): no picture could be picked any more, and the old screens would undo what the new ones have
+   * set up. If no new ones follow, `onAppClosed` in lib/platform/app-closed.ts is told.
+   */
+  override fun onDestroy() {
+    if (!isChangingConfigurations) emitToJavaScript("applicationClosed")
+    reactDelegate?.onHostDestroy()
+    super.onDestroy()
+  }
+
+  /** React Native reports only on iPhones that memory runs low. Android 14 and later no longer report it. */
+  override fun onTrimMemory(level: Int) {
+    super.onTrimMemory(level)
+    if (level == ComponentCallbacks2.TRIM_MEMORY_RUNNING_CRITICAL) emitToJavaScript("memoryWarning")
+  }
+
+  /**
+   * Moves the application to the background at the last press of the back button, so that a minimised room goes on. Android
+   * does so by itself only after a start by the application's icon. After one by a link, it would end the activity.
+   */
+  override fun invokeDefaultOnBackPressed() {
+    if (!moveTaskToBack(false)) super.invokeDefaultOnBackPressed()
+  }
+
+  private fun emitToJavaScript(event: String) {
+    reactHost?.currentReactContext?.emitDeviceEvent(event)
+  }
+
+  private companion object {
+    /** `CROP_IMAGE_ACTIVITY_RESULT_ERROR_CODE` of the library that crops pictures. */
+    const val CROP_ERROR = 204
+  }
+}

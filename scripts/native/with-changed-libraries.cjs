@@ -1,0 +1,103 @@
+// Mends faults in the sources of libraries, from which Gradle compiles them. Most of Expo's libraries come compiled: those in
+// this table also need a line under `buildFromSource` in package.json.
+const { copyFileSync, existsSync, readFileSync, writeFileSync } = require('node:fs');
+const { dirname, join } = require('node:path');
+const { withDangerousMod } = require('expo/config-plugins');
+
+/** `until` names the version that makes a change unnecessary. */
+const CHANGES = [
+  {
+    // If a connection breaks, for example because the phone leaves the Wi-Fi, OkHttp sends the waiting requests again, purchases
+    // too. It sends a "one-shot" body only once. `lib/api/deeds.ts` then finds out whether the server has received it.
+    library: 'expo',
+    file: 'android/src/main/java/expo/modules/fetch/NativeRequest.kt',
+    until: 'never: OkHttp does so on purpose',
+    before: 'val reqBody = buildRequestBody(requestInit.method, requestBody, mediaType)',
+    after: `val reqBody = buildRequestBody(requestInit.method, requestBody, mediaType)?.let { body ->
+      object : RequestBody() {
+        override fun contentType() = body.contentType()
+        override fun contentLength() = body.contentLength()
+        override fun writeTo(sink: okio.BufferedSink) = body.writeTo(sink)
+        override fun isOneShot() = true
+      }
+    }`,
+  },
+  {
+    // A connection that fell silent in a tunnel would keep all later requests waiting, for minutes. Pings end it within 30
+    // seconds. And if a network can't reach the server's IPv6 address, the IPv4 address is tried in time.
+    library: 'expo',
+    file: 'android/src/main/java/expo/modules/fetch/NativeRequest.kt',
+    until: 'Expo sets limits of its own (react-native issue 32730 is open)',
+    before: 'val clientBuilder = client.newBuilder()\n',
+    after: `val clientBuilder = client.newBuilder()
+      .connectTimeout(7, java.util.concurrent.TimeUnit.SECONDS)
+      .pingInterval(15, java.util.concurrent.TimeUnit.SECONDS)
+`,
+  },
+  {
+    // Some phones report Android 12 or 13 but lack one of its methods, the Galaxy A32 among them. Every video would end the
+    // application there (expo/expo pull request 48957).
+    library: 'expo-video',
+    file: 'android/src/main/java/expo/modules/video/utils/PictureInPictureUtils.kt',
+    until: 'Expo 58',
+    before: 'paramsBuilder.setAutoEnterEnabled(autoEnterPiP)',
+    after: 'runCatching { paramsBuilder.setAutoEnterEnabled(autoEnterPiP) }',
+  },
+  {
+    // Each part of a drawing reports its place when it first appears, which nothing here needs. Reanimated answers every report
+    // by setting all running animations anew. With many icons at once, cheap phones hang (react-native-reanimated issue 10280).
+    library: 'react-native-svg',
+    file: 'android/src/main/java/com/horcrux/svg/VirtualView.java',
+    until: 'the version of Reanimated for React Native 0.87',
+    before:
+      'if (eventDispatcher != null) {\n      eventDispatcher.dispatchEvent(\n        new SvgOnLayoutEvent(',
+    after: 'if (false) {\n      eventDispatcher.dispatchEvent(\n        new SvgOnLayoutEvent(',
+  },
+  {
+    // The player for animated frames keeps the last 20 animations with all their pictures, until the application ends
+    // (lottie-android issue 2260). Now it keeps as many as may play at once.
+    library: 'lottie-react-native',
+    file: 'android/src/main/java/com/airbnb/android/react/lottie/LottieAnimationViewManagerImpl.kt',
+    until: 'never: the player has no other setting',
+    before: '    const val REACT_CLASS = "LottieAnimationView"\n',
+    after: `    const val REACT_CLASS = "LottieAnimationView"
+
+    init {
+        com.airbnb.lottie.LottieCompositionFactory.setMaxCacheSize(4)
+    }
+`,
+  },
+];
+
+/** The file as published. It is kept beside the changed one, so that another change of the table can start from it. */
+function publishedSource(file) {
+  const copy = `${file}.published`;
+  if (!existsSync(copy)) copyFileSync(file, copy);
+  return readFileSync(copy, 'utf8');
+}
+
+function changeLibraries(projectRoot) {
+  const sources = new Map();
+  for (const { library, file, before, after } of CHANGES) {
+    const folder = dirname(require.resolve(`${library}/package.json`, { paths: [projectRoot] }));
+    const path = join(folder, file);
+    const source = sources.get(path) ?? publishedSource(path);
+    if (!source.includes(before))
+      throw new Error(`${library} has another ${file}: find a new place to change it.`);
+    sources.set(
+      path,
+      source.replace(before, () => after),
+    );
+  }
+  for (const [path, source] of sources) writeFileSync(path, source);
+}
+
+module.exports = (config) =>
+  withDangerousMod(config, [
+    'android',
+    (project) => {
+      changeLibraries(project.modRequest.projectRoot);
+      return project;
+    },
+  ]);
+module.exports.CHANGES = CHANGES;
