@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
-import { useRef } from 'react';
-import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { sliderActions } from '@/lib/slider-actions';
 import type { Point } from '@/shared/shots/record';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -50,22 +50,37 @@ interface SpinDialogProps {
 
 /** Lets the user choose where the cue hits the ball. This applies to every shot until it is reset. */
 export function SpinDialog({ visible, spin, onSpin, onClose }: SpinDialogProps) {
-  const corner = useRef({ x: 0, y: 0 });
-  const follow = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>
-    onSpin(spinAt(pageX - corner.current.x - BALL / 2, pageY - corner.current.y - BALL / 2));
+  const touch = useRef({ left: 0, top: 0, finger: '', latest: spin });
+  /** The spin while the dot is dragged. The game gets it at the end, because each change renders all of the game. */
+  const [dragged, setDragged] = useState<Point | null>(null);
+  const shown = dragged ?? spin;
+  const dragTo = (pageX: number, pageY: number) => {
+    const { left, top } = touch.current;
+    touch.current.latest = spinAt(pageX - left - BALL / 2, pageY - top - BALL / 2);
+    setDragged(touch.current.latest);
+  };
+  const drop = () => {
+    onSpin(touch.current.latest);
+    setDragged(null);
+  };
+  const close = () => {
+    // The back button can close the dialog during a drag.
+    if (dragged) drop();
+    onClose();
+  };
   const move = (x: number, y: number) => () => {
     const next = spinAt(SPIN_RADIUS * (spin.x + x), -SPIN_RADIUS * (spin.y + y));
     onSpin(next);
     return spinText(next);
   };
   return (
-    <CenterModal visible={visible} onClose={onClose} maxWidth={340}>
+    <CenterModal visible={visible} onClose={close} maxWidth={340}>
       <View style={styles.card}>
         <View style={styles.head}>
           <Text accessibilityRole="header" style={styles.title}>
             CUE BALL SPIN / ENGLISH
           </Text>
-          <CloseButton onPress={onClose} />
+          <CloseButton onPress={close} />
         </View>
         <Text style={styles.line}>Drag the red dot to apply Topspin, Backspin, or English.</Text>
         <Text style={styles.side}>TOP (FOLLOW)</Text>
@@ -75,7 +90,7 @@ export function SpinDialog({ visible, spin, onSpin, onClose }: SpinDialogProps) 
             accessible
             accessibilityRole="adjustable"
             accessibilityLabel="Spin"
-            accessibilityValue={{ text: spinText(spin) }}
+            accessibilityValue={{ text: spinText(shown) }}
             {...sliderActions({
               increment: move(0, STEP),
               decrement: move(0, -STEP),
@@ -85,12 +100,24 @@ export function SpinDialog({ visible, spin, onSpin, onClose }: SpinDialogProps) 
             style={styles.ball}
             onStartShouldSetResponder={() => true}
             onResponderTerminationRequest={() => false}
-            onResponderGrant={(event) => {
-              const { pageX, pageY, locationX, locationY } = event.nativeEvent;
-              corner.current = { x: pageX - locationX, y: pageY - locationY };
-              follow(event);
+            onResponderGrant={({ nativeEvent }) => {
+              const { pageX, pageY, locationX, locationY, identifier } = nativeEvent;
+              Object.assign(touch.current, {
+                left: pageX - locationX,
+                top: pageY - locationY,
+                finger: identifier,
+              });
+              dragTo(pageX, pageY);
             }}
-            onResponderMove={follow}
+            onResponderMove={({ nativeEvent }) => {
+              // On Android, the event itself is about the last finger on the screen.
+              const finger = nativeEvent.touches.find(
+                ({ identifier }) => identifier === touch.current.finger,
+              );
+              if (finger) dragTo(finger.pageX, finger.pageY);
+            }}
+            onResponderRelease={drop}
+            onResponderTerminate={drop}
           >
             <Image source={PICTURES.light} style={styles.light} />
             <View style={[styles.hair, { left: BALL / 2, top: 14, bottom: 14, width: 1 }]} />
@@ -99,8 +126,8 @@ export function SpinDialog({ visible, spin, onSpin, onClose }: SpinDialogProps) 
               style={[
                 styles.dot,
                 {
-                  left: BALL / 2 + SPIN_RADIUS * spin.x - DOT / 2,
-                  top: BALL / 2 - SPIN_RADIUS * spin.y - DOT / 2,
+                  left: BALL / 2 + SPIN_RADIUS * shown.x - DOT / 2,
+                  top: BALL / 2 - SPIN_RADIUS * shown.y - DOT / 2,
                 },
               ]}
             />
@@ -116,7 +143,7 @@ export function SpinDialog({ visible, spin, onSpin, onClose }: SpinDialogProps) 
             </Text>
           </Pressable>
           <View style={styles.apply}>
-            <ZefaGoldButton title="Apply & Close" onPress={onClose} />
+            <ZefaGoldButton title="Apply & Close" onPress={close} />
           </View>
         </View>
       </View>
