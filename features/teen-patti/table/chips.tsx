@@ -9,6 +9,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import Svg, { Ellipse, G, Path } from 'react-native-svg';
 import { scheduleOnRN } from 'react-native-worklets';
+import { useAppActiveStore } from '@/lib/app-activity';
 import { useEvent } from '@/lib/use-event';
 
 const PAINTS = [
@@ -90,7 +91,8 @@ export function ThrownChips({ bets, offsetOf }: ThrownChipsProps) {
     const before = known.current;
     known.current = bets;
     const betters = Object.keys(bets).filter((id) => id in before && bets[id]! > before[id]!);
-    if (betters.length === 0) return;
+    // On a locked phone, the chips would wait, and all fly at the user's return.
+    if (betters.length === 0 || !useAppActiveStore.getState().active) return;
     const chips = betters.flatMap((id) =>
       Array.from({ length: CHIPS_PER_BET }, (_, index) => ({ id: ++lastId.current, from: start(id), index })),
     );

@@ -1,4 +1,5 @@
 import type { View } from 'react-native';
+import { useAppActiveStore } from '@/lib/app-activity';
 import { createPositionCache } from '../stage/position-cache';
 import type { Place } from '../stage/viru-stage';
 
@@ -59,8 +60,12 @@ export class Anchors {
   within = (point?: Place): Place | undefined =>
     point && this.origin ? { x: point.x - this.origin.x, y: point.y - this.origin.y } : undefined;
 
-  /** The centre of the view with this name; null if it isn't on the screen. */
+  /**
+   * The centre of the view with this name; null if it isn't on the screen. That includes a locked phone: otherwise all cards
+   * that were played meanwhile would fly at the user's return.
+   */
   measure = async (name: string): Promise<Place | null> => {
+    if (!useAppActiveStore.getState().active) return null;
     const known = this.places.get(name);
     if (known) return known;
     const view = this.views.get(name);

@@ -9,7 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { inPlainWeight } from '@/ui/text';
+import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 import { VIRU_CARD_IMAGES } from '../cards/faces';
 import { CARD_RATIO, ViruCard } from '../cards/viru-card';
@@ -115,23 +115,20 @@ const DrawPop = memo(function DrawPop({
     };
   });
   return (
-    <Animated.Text
-      allowFontScaling={false}
-      style={[inPlainWeight(styles.pop), { left: x - 40, top: y - 30 }, motion]}
-    >
-      {text}
-    </Animated.Text>
+    // A view, because Android ignores `pointerEvents` on texts.
+    <Animated.View style={[styles.pop, { left: x - 40, top: y - 30 }, motion]}>
+      <Text allowFontScaling={false} style={styles.popText}>
+        {text}
+      </Text>
+    </Animated.View>
   );
 });
 
 const styles = StyleSheet.create({
   flight: { position: 'absolute', left: 0, top: 0, zIndex: 800, pointerEvents: 'none' },
   back: { flex: 1, borderRadius: 5, boxShadow: '0px 4px 8px rgba(0, 0, 0, 0.45)' },
-  pop: {
-    position: 'absolute',
-    zIndex: 810,
-    width: 80,
-    pointerEvents: 'none',
+  pop: { position: 'absolute', zIndex: 810, width: 80, pointerEvents: 'none' },
+  popText: {
     fontFamily: fonts.displayExtraBold,
     fontSize: 34,
     lineHeight: 44,
