@@ -1,10 +1,5 @@
-import {
-  ImpactFeedbackStyle,
-  impactAsync,
-  NotificationFeedbackType,
-  notificationAsync,
-  selectionAsync,
-} from 'expo-haptics';
+import { ImpactFeedbackStyle, impactAsync, NotificationFeedbackType, notificationAsync } from 'expo-haptics';
+import { feelTick } from './haptics-touch';
 
 /** A light vibration for a press. Like the others, it does nothing on phones that can't vibrate. */
 export function tapLightly(): void {
@@ -13,7 +8,7 @@ export function tapLightly(): void {
 
 /** Feedback for a small selection, weaker than a tap. */
 export function tick(): void {
-  selectionAsync().catch(() => {});
+  feelTick().catch(() => {});
 }
 
 /** Two short beats: something has succeeded. */

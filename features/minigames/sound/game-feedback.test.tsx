@@ -1,5 +1,5 @@
 import { renderHook } from '@testing-library/react-native';
-import { impactAsync, selectionAsync } from 'expo-haptics';
+import { impactAsync, performAndroidHapticsAsync } from 'expo-haptics';
 import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
 import { storage } from '@/lib/mmkv';
 import { useRoomStore } from '@/store/room.store';
@@ -28,7 +28,8 @@ jest.mock('expo-haptics', () => ({
   ImpactFeedbackStyle: {},
   NotificationFeedbackType: {},
   impactAsync: jest.fn(async () => {}),
-  selectionAsync: jest.fn(async () => {}),
+  AndroidHaptics: {},
+  performAndroidHapticsAsync: jest.fn(async () => {}),
 }));
 
 const { app } = jest.requireMock<{ app: { go: (state: string) => void } }>('@/lib/platform/app-state');
@@ -108,7 +109,7 @@ test('limits ticks to one per 40 ms, but not taps, and does nothing in a muted r
   mute(false);
   app.go('background');
   feel();
-  expect(selectionAsync).toHaveBeenCalledTimes(2);
+  expect(performAndroidHapticsAsync).toHaveBeenCalledTimes(2);
   expect(impactAsync).toHaveBeenCalledTimes(3);
   time.mockRestore();
 });
