@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { getRoomRocketStatus } from '@/features/rooms/api';
+import { useEvent } from '@/lib/use-event';
 import type { RocketStatus } from '@/shared/wire/room-activity';
 
 const LAST_TIER_INDEX = 4;
@@ -28,15 +29,18 @@ export function useRocketStatus(roomId: string, live: RocketStatus | null | unde
     if (live) take(live);
   }
 
+  const latestEvent = useEvent(() => live);
   const load = useCallback(async () => {
     latestLoad.current += 1;
     const thisLoad = latestLoad.current;
     if (!roomId) return;
     setLoading(true);
     setErrorMessage(null);
+    const before = latestEvent();
     try {
       const answer = await getRoomRocketStatus(roomId);
-      if (thisLoad === latestLoad.current) take(answer);
+      // An event that has arrived meanwhile is newer than the response.
+      if (thisLoad === latestLoad.current && latestEvent() === before) take(answer);
     } catch (error) {
       const words = error instanceof Error ? error.message : '';
       if (thisLoad === latestLoad.current) setErrorMessage(words || 'Failed to load Rocket mission status.');
