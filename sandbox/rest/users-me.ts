@@ -2,7 +2,7 @@
 import { drawAvatarConfig } from '@/shared/cartoon-avatar';
 import { RANK_PERKS } from '@/shared/rank-perks';
 import { titleEffectsUpTo } from '@/shared/title-effects';
-import { displayNameIn, flag, ownPicture, requiredText, text } from '../http/input';
+import { displayNameIn, flag, legible, ownPicture, requiredText, text } from '../http/input';
 import { refuse } from '../http/refusal';
 import { del, get, patch, post, put } from '../http/route';
 import { refuseAnonymous } from '../world/anonymity';
@@ -114,7 +114,7 @@ function colourIn(value: unknown): string {
 function changesIn(world: World, user: Person, body: Record<string, unknown>): Partial<Person> {
   const changes: Partial<Person> = {};
   if ('displayName' in body) changes.displayName = displayNameIn(body.displayName);
-  if ('bio' in body) changes.bio = text(body.bio).slice(0, 200);
+  if ('bio' in body) changes.bio = legible(body.bio) && requiredText(body.bio, 'Bio', 200);
   if ('avatarUrl' in body) {
     const path = ownPicture(body.avatarUrl, user.avatarUrl);
     // Clients send the still of an animated picture along with other changes. That must

@@ -225,11 +225,14 @@ interface StockCredit {
   note?: string;
 }
 
-/** If the response is lost, the merchant's recent activity shows whether the stock was credited. */
-export const creditMerchantStock = (body: StockCredit) =>
+/**
+ * If the response is lost, the merchant's recent activity shows whether the stock was credited. `merchant` is the name for the
+ * notice about that.
+ */
+export const creditMerchantStock = (body: StockCredit, merchant: string) =>
   doOnce<unknown>({
     name: `stock ${JSON.stringify(body)}`,
-    noticeTitle: `Stock for ${body.sellerId}`,
+    noticeTitle: `Stock for ${merchant}`,
     send: (key) => postOnce(key, '/admin/merchant/stock-credit', body),
     async findResult(since) {
       const name = nameIn(body.sellerId);

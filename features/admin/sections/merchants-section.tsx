@@ -8,7 +8,7 @@ import type { IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Choice, Field } from '../fields';
-import { whoIs } from '../person';
+import { nameOf, whoIs } from '../person';
 import { PERSON_CALLED_KEY, PersonField, useAccountId, usePersonCalled } from '../person-field';
 import { Chip, Pill, type Tone } from '../rows';
 import { Section } from '../section';
@@ -160,12 +160,15 @@ function StockCredit() {
       `It goes to ${person ? whoIs(person._id, person) : sellerId}, who can sell it at once.`,
       'Credit Stock',
       () =>
-        credit.run({
-          sellerId,
-          goldCoins: goldCoins ?? 0,
-          superCoins: superCoins ?? 0,
-          note: noteText || undefined,
-        }),
+        credit.run(
+          {
+            sellerId,
+            goldCoins: goldCoins ?? 0,
+            superCoins: superCoins ?? 0,
+            note: noteText || undefined,
+          },
+          person ? nameOf(person) : sellerId,
+        ),
       'default',
     );
   return (

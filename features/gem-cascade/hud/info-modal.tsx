@@ -10,7 +10,12 @@ interface GemCascadeInfoModalProps {
 }
 
 export function GemCascadeInfoModal({ visible, onClose, oddsData }: GemCascadeInfoModalProps) {
-  const odds = { ...GEM_ODDS, ...oddsData };
+  const odds = {
+    exactRtp: oddsData?.exactRtp || GEM_ODDS.exactRtp,
+    hitFrequency: oddsData?.hitFrequency || GEM_ODDS.hitFrequency,
+    maxMultiplier: oddsData?.maxMultiplier || GEM_ODDS.maxMultiplier,
+    catalogueVersion: oddsData?.catalogueVersion || GEM_ODDS.catalogueVersion,
+  };
   const version = odds.catalogueVersion;
   const rtp = `${(odds.exactRtp * 100).toFixed(2)}%`;
   const hit = `${(odds.hitFrequency * 100).toFixed(1)}%`;

@@ -6,15 +6,17 @@ import { colors, hues } from '@/ui/theme';
 
 interface CardProps {
   title: string;
+  icon?: ReactNode;
   right?: ReactNode;
   note?: string;
   children?: ReactNode;
 }
 
 /** The card of one setting. */
-export const Card = ({ title, right, note, children }: CardProps) => (
+export const Card = ({ title, icon, right, note, children }: CardProps) => (
   <View style={styles.card}>
     <View style={styles.head}>
+      {icon}
       <Text accessibilityRole="header" style={styles.title}>
         {title}
       </Text>

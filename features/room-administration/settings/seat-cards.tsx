@@ -4,6 +4,7 @@ import { setSuperSeat } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
+import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { Switch } from '@/ui/switch';
 import { Text } from '@/ui/text';
@@ -79,6 +80,7 @@ export function SuperSeatCard({ room, onUpdated }: SuperSeatCardProps) {
   return (
     <Card
       title="Super Seat"
+      icon={<Icon name="diamond" size={20} color={isOn ? colors.accent.gold : hues.lilac[600]} />}
       note="For your CP partner, admins and officials only."
       right={
         <Switch
