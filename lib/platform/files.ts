@@ -23,6 +23,13 @@ export interface FileFolder {
 
 const PARTIAL = '.part';
 
+/**
+ * Downloads an address into a file and replaces an older one. Without a listener for the progress, Expo would copy the
+ * response on the thread that starts all requests, and they would wait until the download has finished.
+ */
+export const downloadFile = (address: string, file: File): Promise<File> =>
+  File.downloadFileAsync(address, file, { idempotent: true, onProgress() {} });
+
 /** "document" files are kept until they are removed. The phone may delete "cache" files. */
 export function openFolder(name: string, place: 'document' | 'cache' = 'document'): FileFolder {
   const folder = new Directory(place === 'document' ? Paths.document : Paths.cache, name);
@@ -64,7 +71,7 @@ export function openFolder(name: string, place: 'document' | 'cache' = 'document
     async download(address, fileName, moreThan) {
       const partial = fileName + PARTIAL;
       try {
-        await File.downloadFileAsync(address, file(partial), { idempotent: true });
+        await downloadFile(address, file(partial));
         if (sizeOf(file(partial)) <= moreThan) return false;
         remove(fileName);
         await file(partial).move(file(fileName));

@@ -1,12 +1,13 @@
 import { Directory, File, Paths } from 'expo-file-system';
 import { shareAsync } from 'expo-sharing';
+import { downloadFile } from './files';
 
 const TYPE = 'image/jpeg';
 
 /** Saves a picture in the cache folder. `address` may be a data URI. */
 async function cached(address: string, name: string): Promise<File> {
   const file = new File(Paths.cache, name);
-  if (!address.startsWith('data:')) return File.downloadFileAsync(address, file, { idempotent: true });
+  if (!address.startsWith('data:')) return downloadFile(address, file);
   file.create({ overwrite: true });
   file.write(address.slice(address.indexOf(',') + 1), { encoding: 'base64' });
   return file;
