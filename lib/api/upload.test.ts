@@ -1,11 +1,11 @@
 import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
-import { apiPostJsonWithProgress } from './client';
+import { apiPostJsonWithProgress, putFile } from './client';
 
 const OLD = accessToken(3600, 'old');
 const NEW = accessToken(3600, 'new');
 
-type Ending = { status: number; text?: string } | 'lost' | 'timeout';
+type Ending = { status: number; text?: string } | 'lost' | 'timeout' | 'silence';
 
 /** Ends uploads in the order given. Each first reports its progress without and then with a total size. */
 function fakeUploads(...endings: Ending[]) {
@@ -19,6 +19,7 @@ function fakeUploads(...endings: Ending[]) {
     onerror?: () => void;
     ontimeout?: () => void;
     open() {}
+    abort() {}
     setRequestHeader(name: string, value: string) {
       this.headers[name] = value;
     }
@@ -27,6 +28,7 @@ function fakeUploads(...endings: Ending[]) {
       this.upload.onprogress?.({ lengthComputable: false, loaded: 10, total: 0 });
       this.upload.onprogress?.({ lengthComputable: true, loaded: 50, total: 200 });
       const ending = endings.shift()!;
+      if (ending === 'silence') return;
       if (ending === 'lost') return this.onerror?.();
       if (ending === 'timeout') return this.ontimeout?.();
       this.status = ending.status;
@@ -66,4 +68,15 @@ test.each<[Ending, object]>([
 ])('rejects an upload that ends with %j', async (ending, error) => {
   fakeUploads(ending);
   await expect(apiPostJsonWithProgress('/media', {})).rejects.toMatchObject(error);
+});
+
+test('ends an upload that has stood still for three minutes', async () => {
+  jest.useFakeTimers();
+  fakeUploads('silence');
+  const failure = expect(putFile('https://storage', 'film', 'video/mp4')).rejects.toMatchObject({
+    code: 'TIMEOUT',
+  });
+  await jest.advanceTimersByTimeAsync(180_000);
+  await failure;
+  jest.useRealTimers();
 });

@@ -51,7 +51,7 @@ function attempt(
   return send({ method: 'POST', address: env.apiBaseUrl + path, headers, body: text, onProgress, timeoutMs });
 }
 
-/** Uploads a file to an address that the server has given out for it. Sends no token, and has no timeout. */
+/** Uploads a file to an address that the server has given out for it. Sends no token. May take any time. */
 export const putFile = (
   address: string,
   body: XMLHttpRequestBodyInit,
@@ -70,24 +70,36 @@ interface Upload {
   timeoutMs: number;
 }
 
+/** A phone may never notice that a connection is lost. An upload that stands still for this long has failed. */
+const MAX_SILENCE_MS = UPLOAD_TIMEOUT_MS;
+
 function send({ method, address, headers, body, onProgress, timeoutMs }: Upload): Promise<Answer> {
-  return new Promise((resolve, reject) => {
+  let silence: ReturnType<typeof setTimeout>;
+  return new Promise<Answer>((resolve, reject) => {
     const request = new XMLHttpRequest();
     request.open(method, address);
     request.timeout = timeoutMs;
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
-    if (onProgress) {
-      request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
-        if (lengthComputable && total > 0) onProgress(Math.min(1, loaded / total), loaded, total);
-      };
-    }
+    const expire = () =>
+      reject(new ApiError('The upload timed out. Try again on a faster connection.', 0, 'TIMEOUT'));
+    const awaitProgress = () => {
+      clearTimeout(silence);
+      silence = setTimeout(() => {
+        expire();
+        request.abort();
+      }, MAX_SILENCE_MS);
+    };
+    request.upload.onprogress = ({ lengthComputable, loaded, total }) => {
+      awaitProgress();
+      if (lengthComputable && total > 0) onProgress?.(Math.min(1, loaded / total), loaded, total);
+    };
     request.onload = () => resolve({ status: request.status, text: request.responseText });
     request.onerror = () =>
       reject(
         new ApiError('Network error while uploading. Check your connection and try again.', 0, 'NETWORK'),
       );
-    request.ontimeout = () =>
-      reject(new ApiError('The upload timed out. Try again on a faster connection.', 0, 'TIMEOUT'));
+    request.ontimeout = expire;
+    awaitProgress();
     request.send(body);
-  });
+  }).finally(() => clearTimeout(silence));
 }

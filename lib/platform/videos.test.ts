@@ -9,10 +9,26 @@ const mockConverter = {
 jest.mock('react-native-nitro-modules', () => ({
   NitroModules: { createHybridObject: () => mockConverter },
 }));
+const mockSizes: Record<string, number> = { small: 20_000_000, larger: 130_000_000, soundOnly: 500_000 };
+const mockDelete = jest.fn();
 jest.mock('expo-file-system', () => ({
   File: class {
-    size = 20_000_000;
-    delete() {}
+    readonly uri: string;
+    constructor(uri: string) {
+      this.uri = uri;
+    }
+    get size() {
+      return mockSizes[this.uri];
+    }
+    delete() {
+      mockDelete(this.uri);
+    }
+  },
+}));
+jest.mock('expo-video-thumbnails', () => ({
+  async getThumbnailAsync(uri: string) {
+    if (uri === 'soundOnly') throw new Error('Could not generate thumbnail');
+    return { uri: 'frame', width: 1280, height: 720 };
   },
 }));
 
@@ -43,9 +59,14 @@ test('converts what a camera has recorded, and nothing that is small already', a
   expect(mockConverter.compress).toHaveBeenCalledTimes(1);
 });
 
-test('keeps a video that the phone cannot convert', async () => {
-  mockConverter.compress.mockRejectedValueOnce(new Error('No decoder'));
+test.each([
+  ['fails', Promise.reject(new Error('No decoder'))],
+  ['returns no pictures', Promise.resolve('soundOnly')],
+  ['returns a larger file', Promise.resolve('larger')],
+])('keeps the original if the converter %s', async (_, result) => {
+  mockConverter.compress.mockReturnValueOnce(result);
   expect(await toSmallVideo(filmed)).toBe(filmed);
+  expect(mockDelete).not.toHaveBeenCalledWith(filmed.uri);
 });
 
 test('ends at once if the user cancels, even if the converter never answers', async () => {

@@ -11,16 +11,19 @@ const JPEG = { width: 1600, quality: 0.8 };
 /** The whole document is loaded into memory before sending. */
 const MAX_DOCUMENT_BYTES = 10 * 1024 * 1024;
 
-const showFailure = (error: unknown, otherwise: string) =>
-  AppAlert.alert(t('chat:error'), (error as Error)?.message || otherwise);
+/** The error's own message is for developers: "Call to function … has been rejected". */
+function showFailure(error: unknown, text: string): null {
+  console.warn('[Chat]', text, error);
+  AppAlert.alert(t('chat:error'), text);
+  return null;
+}
 
 export async function pickPhoto(): Promise<string | null> {
   try {
     const [picked] = await pickPictures();
     return picked ? (await toJpeg(picked, JPEG)).base64 : null;
   } catch (error) {
-    showFailure(error, 'Failed to pick image');
-    return null;
+    return showFailure(error, 'Failed to pick image');
   }
 }
 
@@ -34,7 +37,6 @@ export async function pickFile(types?: string[]): Promise<ChatFile | null> {
     }
     return { dataBase64: await readFileAsBase64(picked.uri), kind: 'document', fileName: picked.name };
   } catch (error) {
-    showFailure(error, 'Failed to attach document');
-    return null;
+    return showFailure(error, 'Failed to attach document');
   }
 }

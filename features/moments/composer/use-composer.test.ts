@@ -11,6 +11,15 @@ jest.mock('@/lib/platform/pictures', () => ({
   toJpeg: async () => ({ dataUri: 'data:image/jpeg;base64,AA' }),
 }));
 
+const mockCancel = jest.fn();
+jest.mock('@/lib/platform/videos', () => ({
+  pickVideo: async () => ({ uri: 'file:///film.mp4', durationMs: 9_000, fileSize: 1, mimeType: null }),
+  toSmallVideo(_video: object, onProgress: (share: number, cancel: () => void) => void) {
+    onProgress(0, mockCancel);
+    return new Promise(() => {});
+  },
+}));
+
 const signIn = (userId: string) =>
   useAuthStore.getState().setSession({ userId, accessToken: accessToken(), refreshToken: 'refresh' });
 
@@ -27,4 +36,14 @@ test('does not publish a moment after another user has signed in during the uplo
   await until(() => !result.current.isPublishing);
   expect(callsOf('POST /moments')).toEqual([]);
   expect(useDialogStore.getState().currentDialog).toBeNull();
+});
+
+test('stops converting a video when the screen closes, for example at a sign-out', async () => {
+  const { result, unmount } = await renderHook(() =>
+    useComposer({ onPostCreated: jest.fn(), onClose: jest.fn() }),
+  );
+  await act(async () => result.current.addVideo());
+  expect(result.current.isConverting).toBe(true);
+  await unmount();
+  expect(mockCancel).toHaveBeenCalledTimes(1);
 });

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { getChatDraft, setChatDraft } from '@/features/chat/chat-drafts';
 import {
   createSocialPost,
@@ -83,6 +83,10 @@ export function useComposer({ onPostCreated, onClose }: Callbacks) {
   const [video, setVideo] = useState<Clip | null>(null);
   const [progress, setProgress] = useState<Progress | null>(null);
   const { busy: isPublishing, run } = useOneAtATime();
+
+  // Signing out ends a running conversion.
+  const stopConverting = useEvent(() => progress?.cancel?.());
+  useEffect(() => stopConverting, []);
 
   const isPreparing = photos.some(({ status }) => status === 'compressing' || status === 'uploading');
   const isConverting = !!progress?.cancel;
