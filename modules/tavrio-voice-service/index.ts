@@ -1,5 +1,6 @@
 // Keeps a room's sound alive in the background, and routes it to an output. Never throws: what the libraries
 // of this build can't do returns a default.
+import { DeviceEventEmitter } from 'react-native';
 import { voiceOutputs } from './outputs';
 import { roomNotice } from './room-notice';
 
@@ -42,6 +43,15 @@ export const routeToWiredOutput = (): boolean => voiceOutputs.route('headset');
 export const releaseToSystemRouting = (): boolean => false;
 export const bindVoiceVolumeControl = (_isBound: boolean): boolean => false;
 export const getSystemVolumeInfo = (): SystemVolumeInfo | null => null;
+/**
+ * Calls the listener when Android has refused to record for a room, for example while another application records. Its track
+ * stays silent: only a new one tries again.
+ */
+export function onMicrophoneRefused(listener: () => void): () => void {
+  const subscription = DeviceEventEmitter.addListener('microphoneRefused', listener);
+  return () => subscription.remove();
+}
+
 export const logVoice = (_line: string): void => {};
 export const onAudioDevicesChanged = (_listener: () => void) => () => {};
 export const onSystemVolumeChanged = (_listener: (info: SystemVolumeInfo) => void) => () => {};

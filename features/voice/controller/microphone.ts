@@ -26,6 +26,8 @@ export class Microphone {
   private retryCount = 0;
   private retryTimer: ReturnType<typeof setTimeout> | undefined;
   private lastPermissionSyncMs = 0;
+  /** The published track stays silent, whatever the user presses. */
+  private needsNewTrack = false;
   /** The running operation. If the inputs change meanwhile, `update` runs again afterwards. */
   private running: { room: MediaRoom; isOutdated: boolean } | null = null;
 
@@ -56,6 +58,12 @@ export class Microphone {
   switchOff(): void {
     this.core.set({ isMicMuted: true });
     useRoomStore.getState().setMicMuted(true);
+  }
+
+  /** Shows the microphone as off after the phone has refused it. The next press of the button tries again. */
+  refused(): void {
+    this.needsNewTrack = true;
+    this.switchOff();
   }
 
   /** Applies the user's choice to mute or unmute. */
@@ -208,6 +216,8 @@ export class Microphone {
     this.setVoiceDropped(!this.readIntent().voiceAllowed);
     try {
       await this.core.startAudio();
+      if (this.needsNewTrack) await this.close(room);
+      this.needsNewTrack = false;
       const { track } = room.microphone;
       if (track && !track.hasEnded && !isFresh) await room.microphone.unmute();
       else await room.microphone.enable();

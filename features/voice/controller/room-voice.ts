@@ -3,6 +3,7 @@
 import { onAppStateChange } from '@/lib/platform/app-state';
 import { onNetworkChange } from '@/lib/platform/network';
 import { registerActiveVoiceDisconnect } from '@/lib/room-teardown';
+import { onMicrophoneRefused } from '@/modules/tavrio-voice-service';
 import type { MediaToken } from '@/shared/wire/voice';
 import { useRoomStore } from '@/store/room.store';
 import { audioRouteManager } from '../audio-route-manager';
@@ -68,6 +69,7 @@ export class RoomVoiceController {
         if (before.isMicMuted !== this.core.output.isMicMuted) this.microphoneSwitched();
       }),
       onAppStateChange((state) => this.appStateChanged(state)),
+      onMicrophoneRefused(() => this.microphone.refused()),
       this.followNetwork(),
       followRoomStore(this.core, this.speakers),
     );

@@ -1,6 +1,7 @@
 package com.tavrio.app
 
 import android.content.Context
+import android.media.AudioAttributes
 import android.media.AudioDeviceInfo
 import android.media.AudioManager
 import android.os.Build
@@ -14,12 +15,14 @@ import com.livekit.reactnative.audio.AudioType
 /** Sets up the voice library, which must happen before React Native starts. */
 internal fun MainApplication.setUpVoice() {
   LiveKitReactNative.setup(this, AudioType.CommunicationAudioType())
+  retryRefusedMicrophone()
   if (Build.VERSION.SDK_INT < Build.VERSION_CODES.S) {
     muteDuringCallsOnOldPhones(this)
     return
   }
   val audio = getSystemService(AudioManager::class.java)
   muteDuringCalls(this, audio)
+  keepCallMode(audio)
   keepOffEarpiece(audio)
 }
 
@@ -53,6 +56,18 @@ private fun muteDuringCallsOnOldPhones(context: Context) {
   callListener = listener
   context.getSystemService(TelephonyManager::class.java)?.listen(listener, PhoneStateListener.LISTEN_CALL_STATE)
 }
+
+/**
+ * Some phones end the call mode while voices sound, such as Samsung's with Android 16 (jitsi-meet pull request 17551). The room
+ * would then hear its own echo from this phone.
+ */
+@RequiresApi(Build.VERSION_CODES.S)
+private fun MainApplication.keepCallMode(audio: AudioManager) =
+  audio.addOnModeChangedListener(mainExecutor) { mode ->
+    val isVoiceHeard =
+      audio.activePlaybackConfigurations.any { it.audioAttributes.usage == AudioAttributes.USAGE_VOICE_COMMUNICATION }
+    if (mode == AudioManager.MODE_NORMAL && isVoiceOn() && isVoiceHeard) audio.mode = AudioManager.MODE_IN_COMMUNICATION
+  }
 
 /** Where voices may sound, best first. */
 private val OUTPUTS =
