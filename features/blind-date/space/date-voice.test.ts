@@ -41,3 +41,45 @@ test('mutes a microphone that is still opening, and mutes during a reconnect', a
   voice.setMuted(true);
   expect(isHeard).toBe(false);
 });
+
+test('connects again after a long loss of network, until the date has ended', async () => {
+  jest.useFakeTimers();
+  let token = { status: 200, body: { wsUrl: 'ws://voice', token: 'd2' } };
+  fakeBackend({ 'POST /blind-date/d2/token': () => token });
+  const rooms: { state: string; lose: () => void }[] = [];
+  jest.spyOn(mediaClient, 'load').mockResolvedValue();
+  jest.spyOn(mediaClient, 'createRoom').mockImplementation((tell) => {
+    const room = {
+      state: 'connected',
+      remoteUsers: [],
+      connect: async () => {},
+      disconnect: async () => {},
+      microphone: { enable: async () => {} },
+      lose() {
+        room.state = 'disconnected';
+        tell({ type: 'disconnected', reason: undefined, reasonName: 'UNKNOWN' });
+      },
+    };
+    rooms.push(room);
+    return room as never;
+  });
+  const states: (string | null | undefined)[] = [];
+  const voice = new DateVoice('d2', false, ({ connected, error }) =>
+    states.push(connected ? 'connected' : error),
+  );
+  await voice.connect();
+  rooms[0]?.lose();
+  token.status = 503;
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(rooms).toHaveLength(1);
+  token.status = 200;
+  await jest.advanceTimersByTimeAsync(30_000);
+  expect(states).toEqual(['connected', 'UNKNOWN', 'connected']);
+
+  token = { ...token, status: 409 };
+  rooms[1]?.lose();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(rooms).toHaveLength(2);
+  voice.end();
+  jest.useRealTimers();
+});

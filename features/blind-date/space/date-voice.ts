@@ -2,8 +2,10 @@
 import { audioRouteManager } from '@/features/voice/audio-route-manager';
 import { mediaClient } from '@/features/voice/media-client';
 import { dateMicrophone } from '@/features/voice/recording';
+import { repeatUntilAnswered } from '@/lib/api/deeds';
 import { ensureBluetoothPermission, ensureMicrophonePermission } from '@/lib/permissions';
 import { disconnectActiveVoice, recordVoiceTeardown, waitForVoiceTeardown } from '@/lib/room-teardown';
+import { sleep } from '@/lib/time/sleep';
 import { fetchBlindDateToken } from '../api';
 
 type Room = ReturnType<typeof mediaClient.createRoom>;
@@ -19,11 +21,16 @@ export interface DateVoiceState {
 
 export const SILENT: DateVoiceState = { connected: false, error: null, isSpeaking: false };
 
+/** The shortest pause before a lost connection is restored. */
+const RESTORE_MS = 2000;
+
 export class DateVoice {
   private room: Room | null = null;
   private isOver = false;
   /** Why the server closed the connection. The error of a failed `connect` doesn't tell. */
   private endedBy: string | null = null;
+  private hasConnected = false;
+  private isRestoring = false;
 
   constructor(
     private readonly id: string,
@@ -46,14 +53,37 @@ export class DateVoice {
       this.room = room;
       await room.connect(wsUrl, token, 'all');
       if (this.isOver) return void recordVoiceTeardown(room.disconnect());
+      this.hasConnected = true;
+      // The phone may have skipped the first start, because the end of the previous connection was still running.
+      mediaClient.audio.start().catch(() => {});
       for (const { audio } of room.remoteUsers) for (const one of audio) one.setSubscribed(true);
       await this.applyMute();
-      this.change({ connected: room.state !== 'disconnected' });
+      if (room.state !== 'disconnected') this.change({ connected: true, error: null });
     } catch (error) {
       if (this.isOver) return;
       console.warn('[useBlindDateVoice] connect failed:', error);
       this.change({ error: this.endedBy || (error as Error)?.message || 'voice_connect_failed' });
     }
+  }
+
+  /**
+   * Connects again after the voice library has given up, as it does after a minute without a network. The server refuses the
+   * token if the date has ended meanwhile.
+   */
+  private async restore(): Promise<void> {
+    if (this.isRestoring) return;
+    this.isRestoring = true;
+    let isRunning = true;
+    while (isRunning && this.room?.state === 'disconnected') {
+      await sleep(RESTORE_MS * (1 + Math.random()));
+      isRunning = false;
+      await repeatUntilAnswered(`voice of date ${this.id}`, async () => {
+        if (!this.isOver) await fetchBlindDateToken(this.id);
+        isRunning = !this.isOver;
+      });
+      if (isRunning) await this.connect();
+    }
+    this.isRestoring = false;
   }
 
   /** Prepares the phone's sound. Errors are ignored, because a date also works without a headset. */
@@ -81,6 +111,7 @@ export class DateVoice {
     else if (event.type === 'disconnected') {
       this.endedBy = event.reasonName;
       this.change({ connected: false, isSpeaking: false, error: event.reasonName });
+      if (this.hasConnected) void this.restore();
     }
   }
 
