@@ -1,5 +1,5 @@
-import { useAudioPlayer, useAudioPlayerStatus } from 'expo-audio';
-import { useState } from 'react';
+import { type AudioPlayer, useAudioPlayer, useAudioPlayerStatus } from 'expo-audio';
+import { useEffect, useState } from 'react';
 
 export interface SoundPlayer {
   isPlaying: boolean;
@@ -17,7 +17,10 @@ export interface SoundPlayer {
   reload: () => void;
 }
 
-/** Plays one recording. Stops when the component unmounts. */
+/** The player that was started last. */
+let latest: AudioPlayer | null = null;
+
+/** Plays one recording. Stops when another one starts, or when the component unmounts. */
 export function useSoundPlayer(address: string | null): SoundPlayer {
   const player = useAudioPlayer(address, { updateInterval: 200 });
   const status = useAudioPlayerStatus(player);
@@ -27,9 +30,18 @@ export function useSoundPlayer(address: string | null): SoundPlayer {
   const hasEnded = didJustFinish || (duration > 0 && currentTime >= duration);
   const toggle = async () => {
     if (playing) return player.pause();
+    if (latest !== player) latest?.pause();
+    latest = player;
     if (hasEnded) await player.seekTo(0);
-    player.play();
+    if (latest === player) player.play();
   };
+  useEffect(
+    () => () => {
+      // A released player can't be paused any more.
+      if (latest === player) latest = null;
+    },
+    [player],
+  );
   return {
     isPlaying: playing,
     isLoaded,
