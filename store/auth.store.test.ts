@@ -46,6 +46,7 @@ describe('at start-up', () => {
     await secureStore.set('tavrio.refreshToken', 'refresh-asha');
   };
   const renewed = accessToken(3600, 'renewed');
+  const expired = accessToken(-10);
 
   test.each<[string, string, Reply | null, string | null]>([
     ['uses a token that is still valid', accessToken(90), null, 'asha'],
@@ -74,6 +75,28 @@ describe('at start-up', () => {
     });
     expect(backend.calls).toHaveLength(reply ? 1 : 0);
     expect(getSessionEpoch() - epoch).toBe(isRenewed ? 1 : 0);
+    expect((await stored()).userId).toBe(user);
+  });
+
+  test.each<[string, Reply, string | null, string | null]>([
+    ['then uses the new token', { body: sessionOf('asha', renewed) }, 'asha', renewed],
+    ['then signs out if the session has ended', { status: 401 }, null, null],
+    ['keeps the user signed in after a server error', { status: 502 }, 'asha', expired],
+  ])('does not wait for a slow refresh, and %s', async (_, reply, user, token) => {
+    jest.useFakeTimers();
+    const slow = later<Reply>();
+    fakeBackend({ 'POST /auth/refresh': () => slow.promise, 'POST /auth/logout': () => ({}) });
+    await store('asha', expired);
+    const hydrated = auth().hydrate(refreshStoredSession);
+    await jest.advanceTimersByTimeAsync(2_900);
+    expect(auth().isHydrated).toBe(false);
+    await jest.advanceTimersByTimeAsync(200);
+    expect(auth()).toMatchObject({ isHydrated: true, userId: 'asha' });
+
+    slow.give(reply);
+    await hydrated;
+    jest.useRealTimers();
+    expect(auth()).toMatchObject({ userId: user, accessToken: token });
     expect((await stored()).userId).toBe(user);
   });
 

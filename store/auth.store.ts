@@ -37,6 +37,9 @@ interface AuthState {
   logout: (reason?: string) => Promise<void>;
 }
 
+/** How long the splash screen waits for the refresh of an expired session. */
+const REFRESH_PATIENCE_MS = 3_000;
+
 let epoch = 0;
 let signIns = 0;
 let isSigningOut = false;
@@ -52,7 +55,7 @@ function exclusively<T>(change: () => Promise<T>): Promise<T> {
   return result;
 }
 
-export const useAuthStore = create<AuthState>((set) => ({
+export const useAuthStore = create<AuthState>((set, get) => ({
   userId: null,
   accessToken: null,
   isHydrated: false,
@@ -81,6 +84,11 @@ export const useAuthStore = create<AuthState>((set) => ({
       return;
     }
     const epochBefore = epoch;
+    const keepSession = () => {
+      if (!get().isHydrated) set({ userId, accessToken, isHydrated: true });
+    };
+    // On a bad connection, a refresh takes up to 15 seconds. The requests of the first screen wait for the same one.
+    const patience = userId ? setTimeout(keepSession, REFRESH_PATIENCE_MS) : undefined;
     try {
       const record = await refresh(refreshToken);
       // `refresh` may have stored the session itself, through `replaceSession`, which does everything below.
@@ -88,13 +96,17 @@ export const useAuthStore = create<AuthState>((set) => ({
       else if (record) {
         await exclusively(() => storeSession(record));
         signInSteps.run('fetchAssetKey');
+      } else if (get().userId) {
+        await get().logout('session_revoked');
       } else {
         await exclusively(removeSession);
         set({ userId: null, accessToken: null, isHydrated: true });
       }
     } catch {
       // Without a network the user stays signed in, and the next request tries to refresh again.
-      set({ userId, accessToken, isHydrated: true });
+      keepSession();
+    } finally {
+      clearTimeout(patience);
     }
   },
 
