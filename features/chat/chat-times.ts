@@ -1,14 +1,15 @@
+import { phoneFormat } from '@/lib/time/time-zone';
 import type { ChatMessage } from '@/shared/wire/chat';
 
 // Formats the times of messages in the phone's locale.
-const clock = new Intl.DateTimeFormat(undefined, { hour: 'numeric', minute: '2-digit' });
-const day = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric' });
-const dayWithYear = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric', year: 'numeric' });
+const clock = phoneFormat({ hour: 'numeric', minute: '2-digit' });
+const day = phoneFormat({ month: 'short', day: 'numeric' });
+const dayWithYear = phoneFormat({ month: 'short', day: 'numeric', year: 'numeric' });
 
 /** Empty if the time is invalid. */
 export function timeOfDay(createdAt?: string | null): string {
   const time = Date.parse(createdAt ?? '');
-  return Number.isNaN(time) ? '' : clock.format(time);
+  return Number.isNaN(time) ? '' : clock(time);
 }
 
 const isSameDay = (one: Date, other: Date): boolean =>
@@ -24,7 +25,7 @@ export function dayLabel(createdAt: string, now: number): string {
   if (isSameDay(date, today)) return 'Today';
   const yesterday = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 1);
   if (isSameDay(date, yesterday)) return 'Yesterday';
-  return (date.getFullYear() === today.getFullYear() ? day : dayWithYear).format(date);
+  return (date.getFullYear() === today.getFullYear() ? day : dayWithYear)(date);
 }
 
 const times = new WeakMap<ChatMessage, number>();

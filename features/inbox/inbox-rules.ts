@@ -1,11 +1,12 @@
 // Texts and search of the inbox rows.
 import { timeOfDay } from '@/features/chat/chat-times';
 import { contains } from '@/lib/search-text';
+import { phoneFormat } from '@/lib/time/time-zone';
 import type { InboxItem, InboxPage } from '@/shared/wire/chat';
 
 const DAY_MS = 86_400_000;
-const weekday = new Intl.DateTimeFormat(undefined, { weekday: 'short' });
-const day = new Intl.DateTimeFormat(undefined, { month: 'short', day: 'numeric' });
+const weekday = phoneFormat({ weekday: 'short' });
+const day = phoneFormat({ month: 'short', day: 'numeric' });
 
 export const isGroupLike = ({ kind }: Pick<InboxItem, 'kind'>): boolean => kind !== 'dm';
 
@@ -43,5 +44,5 @@ export function activityLabel(updatedAt: string | null, now: number): string {
   const daysAgo = Math.round((midnightOf(now) - midnightOf(time)) / DAY_MS);
   if (daysAgo === 0) return timeOfDay(updatedAt);
   if (daysAgo === 1) return 'Yesterday';
-  return (daysAgo < 7 ? weekday : day).format(time);
+  return (daysAgo < 7 ? weekday : day)(time);
 }

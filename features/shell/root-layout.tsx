@@ -1,4 +1,5 @@
 import '@/lib/platform/code-loading';
+import '@/lib/time/time-zone';
 import '@/lib/i18n/i18n';
 import '@/lib/i18n/language.store';
 import '@/lib/platform/animation-clock';
