@@ -40,6 +40,22 @@ test('saves the choice before it restarts for another writing direction', async 
   expect(restartApp).toHaveBeenCalledTimes(1);
 });
 
+test('offers the language of the phone at once, and keeps it if the server cannot be reached', async () => {
+  queryClient.clear();
+  const answer = later<never>();
+  const packs = LANGUAGES.map(({ code }) => [`HEAD /cdn/v2/i18n/${code}.1.0.0.json`, () => answer.promise]);
+  fakeBackend(Object.fromEntries(packs));
+  await render(
+    <QueryClientProvider client={queryClient}>
+      <LanguagePicker selectedLanguage="ta" onSelectLanguage={() => {}} />
+    </QueryClientProvider>,
+  );
+  expect(screen.getByLabelText('Tamil')).toBeChecked();
+  await act(async () => answer.give(Promise.reject(new Error('No network')) as never));
+  await screen.findByLabelText('Marathi');
+  expect(screen.getByLabelText('Tamil')).toBeChecked();
+});
+
 test.each([
   [' HI', ['Indian Languages', 'hi', 'hi-Latn', 'mr', 'More Languages', 'zh-Hans', 'sw']],
   ['zh-hans', ['More Languages', 'zh-Hans']],

@@ -35,11 +35,12 @@ export function LanguagePicker({
   isDownloading = false,
 }: LanguagePickerProps) {
   const [search, setSearch] = useState('');
-  const [chosen, setChosen] = useState(selectedLanguage);
+  const [atFirst] = useState(selectedLanguage);
+  const [chosen, setChosen] = useState(atFirst);
   const { data: offered = [], isPlaceholderData } = useQuery({
     queryKey: ['languages'],
     queryFn: languagesWithTexts,
-    placeholderData: () => LANGUAGES.filter(({ code }) => isPackLoaded(code)),
+    placeholderData: () => LANGUAGES.filter(({ code }) => isPackLoaded(code) || code === atFirst),
   });
   // The phone's language may not be available. Then English is selected, once that is known.
   const selected = isPlaceholderData || offered.some(({ code }) => code === chosen) ? chosen : 'en';

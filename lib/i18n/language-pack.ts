@@ -26,7 +26,10 @@ export async function loadLanguagePack(code: string): Promise<boolean> {
   return own ?? false;
 }
 
-/** The languages whose texts are on this phone or can be downloaded. */
+/** How long the list of languages waits for the server. */
+const LIST_PATIENCE_MS = 5_000;
+
+/** All languages but those whose texts are missing on the server. */
 export async function languagesWithTexts(): Promise<Language[]> {
   const answers = await Promise.all(LANGUAGES.map(({ code }) => hasTexts(code)));
   return LANGUAGES.filter((_language, index) => answers[index]);
@@ -34,7 +37,11 @@ export async function languagesWithTexts(): Promise<Language[]> {
 
 async function hasTexts(code: string): Promise<boolean> {
   if (isPackLoaded(code) || isObject(readCache(code))) return true;
-  return fetchWithTimeout(packAddress(code), { method: 'HEAD' }).then(isSuccess, () => false);
+  // Without an answer, the language stays in the list. Its texts can be downloaded at the next start.
+  return fetchWithTimeout(packAddress(code), { method: 'HEAD' }, LIST_PATIENCE_MS).then(
+    isSuccess,
+    () => true,
+  );
 }
 
 async function load(code: string): Promise<boolean> {

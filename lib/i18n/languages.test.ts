@@ -14,6 +14,7 @@ test.each([
   ['pt-PT', 'pt'],
   ['nl-NL', 'en'],
   ['in', 'en'],
+  ['kok-IN', 'en'],
 ])('a phone set to %s starts in %s', (locale, language) => {
   expect(mapDeviceLocaleToLanguage(locale)).toBe(language);
 });

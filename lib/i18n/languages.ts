@@ -89,18 +89,18 @@ export const getLanguageMeta = (code?: string | null): Language => byCode.get(co
 
 export const isRTL = (code?: string | null): boolean => getLanguageMeta(code).dir === 'rtl';
 
-// The first match decides. Most languages go by their first letters alone.
+// The first match decides.
 const localePatterns: [RegExp, string][] = [
-  [/^ta/, 'ta'],
-  [/^(fil|tl)(-|$)/, 'fil'],
-  [/^zh(-|$)/, 'zh-Hans'],
-  [/^hi.*latn/, 'hi-Latn'],
+  [/^(fil|tl)\b/, 'fil'],
+  [/^zh\b/, 'zh-Hans'],
+  [/^hi\b.*latn/, 'hi-Latn'],
 ];
-const byFirstLetters = /^(hi|bn|te|mr|gu|kn|ml|pa|ur|ar|es|fr|pt|id|ru|ja|ko|tr|sw|de|vi|th|fa|en)/;
+/** The whole code has to match: "kok" is Konkani, not Korean. */
+const sameCode = /^(hi|bn|ta|te|mr|gu|kn|ml|pa|ur|ar|es|fr|pt|id|ru|ja|ko|tr|sw|de|vi|th|fa|en)\b/;
 
 /** The offered language that suits a phone set to `locale`, such as "ta" or "hi_Latn_IN". */
 export function mapDeviceLocaleToLanguage(locale?: string | null): string {
   const tag = (locale ?? '').replaceAll('_', '-').toLowerCase();
   const match = localePatterns.find(([pattern]) => pattern.test(tag));
-  return match?.[1] ?? byFirstLetters.exec(tag)?.[1] ?? 'en';
+  return match?.[1] ?? sameCode.exec(tag)?.[1] ?? 'en';
 }
