@@ -2,6 +2,7 @@
 import { AppAlert, useDialogStore } from './alert';
 import { t } from './i18n/i18n';
 import { nativeVoiceLog, nativeVoiceWarn } from './native-logger';
+import { openAppSettings } from './platform/app-settings';
 import { androidApiLevel, type RuntimePermission, runtimePermissions } from './platform/runtime-permissions';
 
 /** Android 12: from here on Bluetooth devices need a permission of their own. */
@@ -72,7 +73,10 @@ export async function ensureMicrophonePermission(silent = false): Promise<boolea
     nativeVoiceLog(`RECORD_AUDIO request result: ${answer}`);
     if (answer === 'granted') return true;
     if (!silent && answer !== DECLINED)
-      AppAlert.alert(t('rooms:permission.microphoneMissing'), t('rooms:permission.microphoneHelp'));
+      AppAlert.alert(t('rooms:permission.microphoneMissing'), t('rooms:permission.microphoneHelp'), [
+        { text: t('common:cancel'), style: 'cancel' },
+        { text: t('profile:openSettings'), onPress: openAppSettings },
+      ]);
     return false;
   } catch (error) {
     nativeVoiceWarn(`Error requesting microphone permission: ${(error as Error)?.message ?? error}`);

@@ -1,7 +1,9 @@
 // The songs on this phone, and the application's copies of them.
+
 import { Directory, File, Paths } from 'expo-file-system';
 import { getAssetsAsync, getPermissionsAsync, requestPermissionsAsync } from 'expo-media-library/legacy';
 import { randomText } from '../random-text';
+import { askInTurn } from './ask-in-turn';
 import { discardFile } from './read-file';
 import { hasMetadata, withoutMetadata } from './without-metadata';
 
@@ -39,7 +41,8 @@ const accessOf = ({ granted, canAskAgain, status }: Answer): MusicAccess => {
 export const musicFiles = {
   /** Doesn't ask the user. */
   access: async (): Promise<MusicAccess> => accessOf(await getPermissionsAsync(false, ['audio'])),
-  ask: async (): Promise<MusicAccess> => accessOf(await requestPermissionsAsync(false, ['audio'])),
+  ask: async (): Promise<MusicAccess> =>
+    accessOf(await askInTurn(() => requestPermissionsAsync(false, ['audio']))),
 
   /** Newest first. */
   async page(after: string | null, count: number): Promise<SongPage> {
