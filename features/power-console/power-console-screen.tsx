@@ -9,7 +9,7 @@ import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
-import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { KeyboardAvoidingView, useKeyboardState } from '@/lib/platform/keyboard';
 import type { Citizen } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -34,6 +34,7 @@ import { WhalesTab } from './tabs/whales';
 
 export function PowerConsoleScreen() {
   const top = useTopInset();
+  const isTyping = useKeyboardState((state) => state.isVisible);
   const { rights, hasAnswered } = useStaffRights();
   const [country, chooseCountry] = useState<string>();
   const [tab, setTab] = useState<ConsoleTab>('citizens');
@@ -92,7 +93,8 @@ export function PowerConsoleScreen() {
         onBack={leave}
       />
       <Countries meta={meta} country={country ?? meta.country} onChoose={chooseCountry} />
-      <KeyFigures country={country} />
+      {/* On small phones, the search field below them would lie under the keyboard. */}
+      {!isTyping && <KeyFigures country={country} />}
       <TabBar tab={tab} onOpen={setTab} />
       {tab === 'citizens' && <CitizensTab {...tabProps} filter={filter} onFilter={setFilter} />}
       {tab === 'staff' && <StaffTab {...tabProps} />}
