@@ -35,6 +35,14 @@ const CHANGES = [
 `,
   },
   {
+    // A response that breaks off would count as complete: a refusal without its code, or half a list.
+    library: 'expo',
+    file: 'android/src/main/java/expo/modules/fetch/ExpoFetchModule.kt',
+    until: 'Expo rejects such responses (expo/expo pull request 49324)',
+    before: 'promise.resolve(text)',
+    after: 'response.error?.let { promise.reject(it.toCodedException()) } ?: promise.resolve(text)',
+  },
+  {
     // Some phones report Android 12 or 13 but lack one of its methods, the Galaxy A32 among them. Every video would end the
     // application there (expo/expo pull request 48957).
     library: 'expo-video',
