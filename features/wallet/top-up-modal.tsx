@@ -78,11 +78,12 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
   const chosen = packs.find(({ id }) => id === chosenId) ?? packToBeginWith(packs, targetShortfall, currency);
   const { buy, busy, notice, summary, checkout, ...purchase } = usePurchase(packs);
   // The shop opens with a first-recharge offer, even if the offers load a moment later. It doesn't if the user has
-  // selected a pack by then, came because of a shortfall, or waits for an earlier payment: they may pay for it twice.
+  // selected a pack by then, came because of a shortfall, or has just paid: they may pay for it twice.
   // `laterOffer` is undefined until an offer was opened or closed.
   const [laterOffer, setOffer] = useState<RechargeTier | null>();
-  const [wasAwaiting] = useState(notice !== null);
-  const mayOffer = chosenId === null && !targetShortfall && !wasAwaiting && !notice;
+  const hasNews = notice !== null && !notice.isOld;
+  const [hadNews] = useState(hasNews);
+  const mayOffer = chosenId === null && !targetShortfall && !hadNews && !hasNews;
   const initialOffer = isKnown && mayOffer ? tierToOffer(claimed) : null;
   const offer = laterOffer === undefined ? initialOffer : laterOffer;
   const priceOf = useStorePrices();

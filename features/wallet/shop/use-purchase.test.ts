@@ -4,11 +4,18 @@ import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import { useAuthStore } from '@/store/auth.store';
 import { followOrder, keepOrder } from '../open-orders';
-import { setupPlayBillingListeners } from '../play-billing';
+import {
+  purchasePlayProduct,
+  restoreAndProcessPlayPurchases,
+  setupPlayBillingListeners,
+} from '../play-billing';
 import { usePurchase } from './use-purchase';
 
 jest.mock('../play-billing', () => ({
-  restoreAndProcessPlayPurchases: async () => {},
+  getPlayAccountHash: async () => 'hash',
+  playProductId: (id: string) => id,
+  purchasePlayProduct: jest.fn(),
+  restoreAndProcessPlayPurchases: jest.fn(async () => {}),
   setupPlayBillingListeners: jest.fn(() => () => {}),
 }));
 
@@ -23,6 +30,17 @@ test.each([true, false])(
     expect(queryClient.getQueryState(vouchers)?.isInvalidated).toBe(isFirstRecharge);
   },
 );
+
+test('looks for a purchase that ends after the shop has closed', async () => {
+  const end = later<void>();
+  jest.mocked(purchasePlayProduct).mockReturnValue(end.promise);
+  const { result, unmount } = await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
+  await act(async () => void result.current.buy(DEFAULT_TOPUP_PACKS[0]!));
+  await unmount();
+  jest.mocked(restoreAndProcessPlayPurchases).mockClear();
+  await act(async () => end.give());
+  expect(restoreAndProcessPlayPurchases).toHaveBeenCalledTimes(1);
+});
 
 test('shows the number of an earlier order until its payment has arrived', async () => {
   const verdict = later<Reply>();
@@ -51,4 +69,20 @@ test.each([
   const { result } = await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
   await act(() => followOrder('later'));
   expect(result.current.notice?.message.match(/Ref: (.*)/)?.[1]).toBe(named);
+});
+
+test('tells that a payment has arrived after a maintenance of the wallet', async () => {
+  jest.useFakeTimers();
+  useAuthStore.setState({ userId: 'maintenance' });
+  const codes = ['ECONOMY_MAINTENANCE', 'ECONOMY_MAINTENANCE', 'ALREADY_PROCESSED'];
+  fakeBackend({
+    'POST /payments/cashfree/verify': () => ({ status: 409, body: { code: codes.shift() } }),
+  });
+  keepOrder('order_9');
+  const { result } = await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
+  await act(() => jest.advanceTimersByTimeAsync(70_000));
+  expect(result.current.notice?.kind).toBe('news');
+  await act(() => jest.advanceTimersByTimeAsync(70_000));
+  expect(result.current.notice?.kind).toBe('success');
+  jest.useRealTimers();
 });

@@ -1,0 +1,31 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { redirectSystemPath } from '@/app/+native-intent';
+import { openAuthBrowser } from '@/lib/platform/auth-browser';
+import { fakeBackend, later } from '@/scripts/jest/backend';
+import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
+import { usePurchase } from './use-purchase';
+
+jest.mock('@/config/env', () => ({ ...jest.requireActual('@/config/env'), isPlayBuild: false }));
+jest.mock('@/lib/platform/auth-browser', () => ({ openAuthBrowser: jest.fn() }));
+
+test('keeps the user in the shop after a payment in the browser window', async () => {
+  const link = 'tavrio://payment-status?order_id=order_8';
+  const window = later<string | null>();
+  jest.mocked(openAuthBrowser).mockReturnValue(window.promise);
+  fakeBackend({
+    'POST /payments/cashfree/create-order': () => ({
+      body: { orderId: 'order_8', paymentUrl: 'https://pay.example' },
+    }),
+    'POST /payments/cashfree/verify': () => ({ status: 409, body: { code: 'ALREADY_PROCESSED' } }),
+  });
+  const { result } = await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
+  expect(redirectSystemPath({ path: link })).toBe(link);
+  await act(async () => void result.current.buy(DEFAULT_TOPUP_PACKS[0]!));
+  expect([redirectSystemPath({ path: link }), redirectSystemPath({ path: 'tavrio://room/1' })]).toEqual([
+    null,
+    'tavrio://room/1',
+  ]);
+  await act(async () => window.give(link));
+  expect(redirectSystemPath({ path: link })).toBe(link);
+  expect(result.current.notice?.kind).toBe('success');
+});
