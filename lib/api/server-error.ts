@@ -67,7 +67,8 @@ export function failureText(error: unknown, otherwise?: string): string {
   if (error instanceof ApiError && error.code === 'TIMEOUT') return t('errors:timeout');
   if (error instanceof ApiError && isWordless(error)) return otherwise ?? t('errors:serverError');
   const words = error instanceof Error && !(error instanceof TypeError) ? error.message : '';
-  return words || (otherwise ?? t('errors:unknown'));
+  // The phone's libraries describe their own faults: "Call to function … has been rejected."
+  return (!words.startsWith('Call to function') && words) || (otherwise ?? t('errors:unknown'));
 }
 
 /** The translated text of the error's code, else `failureText`. */
