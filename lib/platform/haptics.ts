@@ -1,9 +1,9 @@
 import { ImpactFeedbackStyle, impactAsync, NotificationFeedbackType, notificationAsync } from 'expo-haptics';
-import { feelTick } from './haptics-touch';
+import { feelPress, feelTick } from './haptics-touch';
 
 /** A light vibration for a press. Like the others, it does nothing on phones that can't vibrate. */
 export function tapLightly(): void {
-  impactAsync(ImpactFeedbackStyle.Light).catch(() => {});
+  feelPress().catch(() => {});
 }
 
 /** Feedback for a small selection, weaker than a tap. */

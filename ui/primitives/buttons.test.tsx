@@ -1,15 +1,15 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { impactAsync } from 'expo-haptics';
+import { performAndroidHapticsAsync } from 'expo-haptics';
 import { ZefaGoldButton } from '../gold-button';
 import { EmptyState } from './empty-state';
 import { PrimaryButton } from './primary-button';
 
 jest.mock('expo-haptics', () => ({
-  ImpactFeedbackStyle: { Light: 'light' },
-  impactAsync: jest.fn(() => Promise.reject(new Error('no motor'))),
+  AndroidHaptics: {},
+  performAndroidHapticsAsync: jest.fn(() => Promise.reject(new Error('no motor'))),
 }));
 
-beforeEach(() => jest.mocked(impactAsync).mockClear());
+beforeEach(() => jest.mocked(performAndroidHapticsAsync).mockClear());
 
 describe.each([
   ['gold', (props: ButtonProps) => <ZefaGoldButton title="Join" {...props} />],
@@ -24,7 +24,7 @@ describe.each([
     await render(<Button onPress={onPress} {...state} />);
     await fireEvent.press(screen.getByRole('button', { name: 'Join' }));
     expect(onPress).toHaveBeenCalledTimes(times);
-    expect(impactAsync).toHaveBeenCalledTimes(times);
+    expect(performAndroidHapticsAsync).toHaveBeenCalledTimes(times);
   });
 });
 

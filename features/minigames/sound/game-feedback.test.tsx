@@ -1,5 +1,5 @@
 import { renderHook } from '@testing-library/react-native';
-import { impactAsync, performAndroidHapticsAsync } from 'expo-haptics';
+import { performAndroidHapticsAsync } from 'expo-haptics';
 import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
 import { storage } from '@/lib/mmkv';
 import { useRoomStore } from '@/store/room.store';
@@ -27,8 +27,7 @@ jest.mock('@/lib/platform/app-state', () => {
 jest.mock('expo-haptics', () => ({
   ImpactFeedbackStyle: {},
   NotificationFeedbackType: {},
-  impactAsync: jest.fn(async () => {}),
-  AndroidHaptics: {},
+  AndroidHaptics: { Clock_Tick: 'tick', Virtual_Key: 'tap' },
   performAndroidHapticsAsync: jest.fn(async () => {}),
 }));
 
@@ -109,7 +108,7 @@ test('limits ticks to one per 40 ms, but not taps, and does nothing in a muted r
   mute(false);
   app.go('background');
   feel();
-  expect(performAndroidHapticsAsync).toHaveBeenCalledTimes(2);
-  expect(impactAsync).toHaveBeenCalledTimes(3);
+  const felt = jest.mocked(performAndroidHapticsAsync).mock.calls.flat();
+  expect(felt).toEqual(['tick', 'tap', 'tap', 'tick', 'tap']);
   time.mockRestore();
 });
