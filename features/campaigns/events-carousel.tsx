@@ -117,6 +117,8 @@ function Slides({ events, bleed }: { events: CampaignEvent[]; bleed: number }) {
         showsHorizontalScrollIndicator={false}
         scrollEnabled={count > 1}
         scrollEventThrottle={64}
+        // A foldable that opens changes the width of the slides.
+        onContentSizeChange={() => row.current?.scrollTo({ x: place.current.index * width, animated: false })}
         onScroll={follow}
         onScrollBeginDrag={() => {
           place.current.isDragging = true;

@@ -17,6 +17,7 @@ import { Pressable } from '@/ui/pressable';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
+import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
@@ -65,6 +66,7 @@ export function SocialFeedScreen() {
   const { t } = useTranslation('friends');
   const top = useTopInset(6);
   const bottom = useBottomInset();
+  const { s } = useScale();
   const isActive = useActive({ allowWithSheet: true });
   const viewer = useViewer();
   const { tab, setTab, selectedCountry, selectCountry, key, feed, items } = useFeed(viewer.country);
@@ -180,7 +182,7 @@ export function SocialFeedScreen() {
       <Pressable
         accessibilityLabel={t('post')}
         onPress={composeFirmly}
-        style={[styles.post, golden, { bottom: 72 + bottom }]}
+        style={[styles.post, golden, { bottom: Math.max(72, s(72) + 14) + bottom }]}
       >
         <Icon name="camera" size={20} color={colors.onGold} />
         <Text style={styles.postText}>{t('post')}</Text>

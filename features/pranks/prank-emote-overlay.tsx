@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Dimensions, StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -27,14 +27,6 @@ const SHRINK = { duration: 300 };
 /** How far the throw rises above the higher one of its two ends. */
 const RISE = 50;
 
-const { width, height } = Dimensions.get('window');
-
-/** In right-to-left languages "left" is measured from the right, so positions are relative to the middle. */
-function fromMiddle(x: number): number {
-  'worklet';
-  return x - width / 2;
-}
-
 interface PrankEmoteOverlayProps {
   activePrank: Prank | null;
   onFinished: () => void;
@@ -44,6 +36,7 @@ interface PrankEmoteOverlayProps {
 
 /** Animates a prank that one user throws at another. */
 export function PrankEmoteOverlay({ activePrank, onFinished, flightOnly = false }: PrankEmoteOverlayProps) {
+  const { width, height } = useWindowDimensions();
   const progress = useSharedValue(0);
   const burst = useSharedValue(0);
   const [landed, setLanded] = useState<Prank | null>(null);
@@ -93,13 +86,15 @@ export function PrankEmoteOverlay({ activePrank, onFinished, flightOnly = false 
   const startY = activePrank?.startY ?? 0.75 * height;
   const targetX = activePrank?.targetX ?? 0.5 * width;
   const targetY = activePrank?.targetY ?? 0.35 * height;
+  // In right-to-left languages "left" is measured from the right, so positions are relative to the middle.
+  const middle = width / 2;
   const flight = useAnimatedStyle(() => {
     const done = progress.get();
     const top = Math.min(startY, targetY) - RISE;
     return {
       transform: [
         // Half of the emoji's width is added: its left edge follows the path, not its middle.
-        { translateX: fromMiddle(startX + (targetX - startX) * done) + 25 },
+        { translateX: startX + (targetX - startX) * done - middle + 25 },
         { translateY: interpolate(done, [0, 0.4, 1], [startY, top, targetY]) },
         { rotate: `${720 * done}deg` },
       ],
@@ -109,7 +104,7 @@ export function PrankEmoteOverlay({ activePrank, onFinished, flightOnly = false 
     const size = burst.get();
     return {
       opacity: interpolate(size, [0, 0.2, 1, 1.4], [0, 1, 1, 0.9]),
-      transform: [{ translateX: fromMiddle(targetX) }, { scale: size }],
+      transform: [{ translateX: targetX - middle }, { scale: size }],
     };
   });
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { Dimensions, StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useIsCrampedByVideo } from '@/hooks/use-is-cramped-by-video';
 import { sharedTicker, useAppActive } from '@/lib/app-activity';
 import { serverNow } from '@/lib/time/server-clock';
@@ -48,7 +48,7 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
   const { t } = useTranslation('rooms');
   const frame = useRef<VideoFrameHandle>(null);
   const lastState = useRef<FrameState>(undefined);
-  const [{ width, height }] = useState(() => Dimensions.get('window'));
+  const { width, height } = useWindowDimensions();
   const fullHeight = Math.round((width * 9) / 16);
   const isCrampedByVideo = useIsCrampedByVideo();
   const isForeground = useAppActive();

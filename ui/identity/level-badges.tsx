@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useAssetRef, useListedAsset } from '@/lib/assets';
 import { AssetImage } from '../media/asset-image';
 import { ZefaAnimation } from '../media/zefa-animation';
-import { getScale } from '../scale';
+import { useScale } from '../scale';
 import { BadgeFace } from './level-badge-face';
 import { AnimatedLevelBadge } from './level-badge-motion';
 import {
@@ -50,7 +50,8 @@ export interface LevelBadgeProps extends CommonProps {
 /** The badge for one of a user's two levels. */
 export const LevelBadge = memo(function LevelBadge(props: LevelBadgeProps) {
   const { variant, level, size, surface, style } = props;
-  const scale = props.scale && props.scale > 0 ? props.scale : getScale();
+  const window = useScale();
+  const scale = props.scale && props.scale > 0 ? props.scale : window.scale;
   const place = normalizeLevelBadgeSurface(surface);
   const animated = props.animated ?? (place === 'shortProfile' || place === 'longProfile');
   const ids = levelPlaqueAssetIds(variant, level);

@@ -47,6 +47,8 @@ export const createRoomSeatStyles = perScale((px, font) =>
       color: colors.text.primary,
       textAlign: 'center',
       marginTop: px(5),
+      // In large windows the name is higher than its space. Browsers would cut it off.
+      flexShrink: 0,
       textShadowColor: 'rgba(0, 0, 0, 0.85)',
       textShadowOffset: { width: 0, height: 1 },
       textShadowRadius: 3,

@@ -30,6 +30,8 @@ import { coupleRing } from './couples';
 import { SeatRow } from './seat-row';
 import { throneSeatOf } from './throne';
 
+/** In lower windows, such as half of a split screen, the floating buttons stand beside the seats instead of below them. */
+const LOW_WINDOW = 600;
 const MIN_HEADROOM = 10;
 const HEADROOM = 22;
 
@@ -61,7 +63,7 @@ export function SeatStage({
   height,
   onPressSeat,
 }: SeatStageProps) {
-  const { scale, width: windowWidth } = useScale();
+  const { scale, width: windowWidth, height: windowHeight } = useScale();
   const styles = getRoomStyles(scale);
   const isWatching = useRoomStore((s) => s.watchState !== null);
   const isCrampedByVideo = useIsCrampedByVideo();
@@ -151,7 +153,9 @@ export function SeatStage({
       />
     );
 
-  const { rows, size, rowGap, colGap } = computeSeatLayout(room.maxSeats, gridWidth, gridHeight, scale);
+  const paddingEnd = windowHeight < LOW_WINDOW * scale ? scaled(CRAMPED_MARGIN, scale) : 0;
+  const seatsWidth = Math.max(0, gridWidth - paddingEnd);
+  const { rows, size, rowGap, colGap } = computeSeatLayout(room.maxSeats, seatsWidth, gridHeight, scale);
   const filledRows = rows.map((count, index) => {
     const first = rows.slice(0, index).reduce((sum, length) => sum + length, 0);
     const row = layoutSeats.slice(first, first + count);
@@ -163,7 +167,7 @@ export function SeatStage({
   const hasFixedSize = true;
   const isCinema = false;
   const grid = (
-    <View style={[styles.seatContainerCentered, { rowGap, marginTop }]}>
+    <View style={[styles.seatContainerCentered, { rowGap, marginTop, paddingEnd }]}>
       {filledRows.map(
         (row) => row.length > 0 && renderSeatRow(row, size, rowGap, hasFixedSize, isCinema, colGap),
       )}
