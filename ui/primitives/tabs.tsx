@@ -57,6 +57,8 @@ interface ScrollableTabsProps<Key extends string> extends TabsProps<Key> {
 
 /** In points. Tabs that share the width of such a window have smaller labels. */
 const NARROW_WINDOW = 360;
+/** With the phone's largest display size. The words of four tabs only fit if their letters don't grow as well. */
+const TINY_WINDOW = 320;
 
 /** A row of up to four tabs that share its width. Labels that are too long get a second line. */
 export function Tabs<Key extends string>({
@@ -69,8 +71,10 @@ export function Tabs<Key extends string>({
   isWrapping,
   style,
 }: SharingTabsProps<Key>) {
-  const isNarrow = useWindowDimensions().width <= NARROW_WINDOW;
+  const { width } = useWindowDimensions();
+  const isNarrow = width <= NARROW_WINDOW;
   const hasThinEdges = isUneven || isSmall || tabs.length > 3;
+  const isTiny = hasThinEdges && !isWrapping && width < TINY_WINDOW;
   return (
     <View
       accessibilityRole="tablist"
@@ -83,7 +87,8 @@ export function Tabs<Key extends string>({
           look={look}
           isSelected={tab.key === activeKey}
           onSelect={onSelect}
-          fontSize={isSmall ? 11 : isNarrow && !isWrapping ? 11.5 : undefined}
+          fontSize={isTiny ? 10.5 : isSmall ? 11 : isNarrow && !isWrapping ? 11.5 : undefined}
+          maxFontSizeMultiplier={isTiny ? 1 : undefined}
           style={
             isWrapping
               ? styles.pill
@@ -140,6 +145,7 @@ interface TabButtonProps<Key extends string> {
   /** The colour behind the tab's count. */
   counter?: string;
   fontSize?: number;
+  maxFontSizeMultiplier?: number;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -151,6 +157,7 @@ function TabButton<Key extends string>({
   onLayout,
   counter = colors.status.dangerDeep,
   fontSize = 13,
+  maxFontSizeMultiplier,
   style,
 }: TabButtonProps<Key>) {
   const { key, label, icon, badge, badgeColor = counter, badgeDot } = tab;
@@ -172,7 +179,11 @@ function TabButton<Key extends string>({
       style={[styles.tab, style, selected?.shape]}
     >
       {typeof icon === 'string' ? <Icon name={icon} size={16} color={selected?.icon ?? color} /> : icon}
-      <Text numberOfLines={2} style={[styles.label, !icon && styles.alone, { color, fontSize }]}>
+      <Text
+        numberOfLines={2}
+        maxFontSizeMultiplier={maxFontSizeMultiplier}
+        style={[styles.label, !icon && styles.alone, { color, fontSize }]}
+      >
         {label}
       </Text>
       {badgeDot && <View style={styles.dot} />}

@@ -14,6 +14,8 @@ import { barSizeFor, barSizes } from './bar-sizes';
 export type HomeTab = 'mine' | 'explore' | 'events';
 
 const GIFT_BOX = 'effects/ui/daily_gift_box';
+/** In such a window, larger labels would reach below the buttons. */
+const TINY_BELOW = 310;
 const HIT_SLOP = { top: 8, bottom: 8, left: 4, right: 4 };
 const VIOLET = [hues.purple[500], hues.violet[700]] as const;
 const GOLD = [hues.amber[200], hues.amber[500]] as const;
@@ -45,7 +47,7 @@ export function HomeTopBar({ tab, onTabChange, onSearch, onHome, onReward }: Hom
           <Press key={id} isSelected={id === tab} label={label} onPress={() => onTabChange(id)}>
             <Text
               numberOfLines={1}
-              maxFontSizeMultiplier={1.2}
+              maxFontSizeMultiplier={width < TINY_BELOW ? 1 : 1.2}
               style={[
                 styles.tab,
                 { fontSize: size.text, lineHeight: size.text * 1.5 },
