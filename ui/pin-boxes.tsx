@@ -45,7 +45,7 @@ export function PinBoxes({ value, onChange, onSubmit, autoFocus = true, error = 
         onSubmitEditing={onSubmit}
         keyboardType="number-pad"
         inputMode="numeric"
-        maxLength={PIN_LENGTH}
+        submitBehavior="submit"
         caretHidden
         style={styles.field}
       />
