@@ -1,4 +1,5 @@
 import { SocketReconnectorController, type SocketReconnectorOptions } from './reconnector';
+import { takeAbandoned } from './web-socket';
 
 // Replaces the events about the application's state and the network. `report` simulates one.
 const mockListeners = { app: new Set<(value: never) => void>(), network: new Set<(value: never) => void>() };
@@ -72,6 +73,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   for (const controller of controllers.splice(0)) controller.dispose();
+  takeAbandoned(0);
   expect(jest.getTimerCount()).toBe(0);
   expect(mockListeners.app.size + mockListeners.network.size).toBe(0);
   jest.restoreAllMocks();
@@ -129,6 +131,26 @@ test('starts a new attempt if the handshake gets no answer', async () => {
   newest().accept();
   await pass(14_000);
   expect([count(), newest().closedWith]).toEqual([2, null]);
+});
+
+// Android does nothing when a socket is closed before it has opened.
+test('closes a socket that opens after its room was left, and returns to the next room if the server prefers it', async () => {
+  const onClose = jest.fn();
+  (await start()).dispose();
+  const late = newest();
+  await start({ onClose });
+  const next = newest().accept();
+  late.closedWith = null;
+  late.accept();
+  expect(late.closedWith).toEqual([1000, 'Left room']);
+
+  next.end(4409);
+  await pass(1_000);
+  expect(count()).toBe(3);
+  newest().accept().end(4409);
+  await pass(60_000);
+  expect(count()).toBe(3);
+  expect(onClose.mock.calls.map(([code]) => code)).toEqual([1006, 4409]);
 });
 
 test('sends another heartbeat after the phone has slept, before it replaces a silent socket', async () => {

@@ -3,7 +3,7 @@ import { parseMessage } from '../api/json';
 import { onAppStateChange } from '../platform/app-state';
 import { onNetworkChange } from '../platform/network';
 import { computeBackoffDelay } from './backoff';
-import { closeQuietly, createSocket } from './web-socket';
+import { closeQuietly, createSocket, takeAbandoned } from './web-socket';
 
 export { computeBackoffDelay } from './backoff';
 
@@ -36,16 +36,19 @@ const HEARTBEAT_TIMEOUT_MS = 30_000;
 const WATCHDOG_MS = 10_000;
 /** Without this limit, a browser waits four minutes for a handshake, and a phone for ever. */
 const HANDSHAKE_MS = 12_000;
+/** How long a socket that was closed too early may still disturb the next one. */
+const ABANDONED_MS = 20_000;
 /** How long a socket may be silent after the phone has changed between Wi-Fi and mobile data. */
 const NETWORK_CHANGE_MS = 6_000;
 
 const NORMAL_CLOSURE = 1000;
 const CONNECTION_LOST = 1006;
 const TOKEN_EXPIRED = 4401;
+const JOINED_ELSEWHERE = 4409;
 /** A shorter connection counts as dropped: an overloaded server accepts sockets and closes them again. */
 const STEADY_MS = 10_000;
 /** After these codes the server doesn't want an automatic reconnect. */
-const STOP_CODES = [NORMAL_CLOSURE, 4403, 4404, 4409];
+const STOP_CODES = [NORMAL_CLOSURE, 4403, 4404, JOINED_ELSEWHERE];
 /** If the server refuses a renewed token, too, the next renewal waits for this many refusals. */
 const REFUSALS_PER_REFRESH = 10;
 
@@ -347,7 +350,10 @@ export class SocketReconnectorController {
     }
   }
 
-  private closed(code: number, reason: string): void {
+  private closed(closeCode: number, reason: string): void {
+    // "Elsewhere" may be this phone: a socket for the previous room can open late.
+    const isOwnDoing = closeCode === JOINED_ELSEWHERE && takeAbandoned(ABANDONED_MS);
+    const code = isOwnDoing ? CONNECTION_LOST : closeCode;
     this.options.onClose?.(code, reason);
     if (STOP_CODES.includes(code)) {
       this.isHalted = true;
