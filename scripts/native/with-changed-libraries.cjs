@@ -43,6 +43,15 @@ const CHANGES = [
     after: 'response.error?.let { promise.reject(it.toCodedException()) } ?: promise.resolve(text)',
   },
   {
+    // Several threads add objects to this table and search it. A request could fail because its native half was overlooked.
+    library: 'expo-modules-core',
+    file: 'android/src/main/java/expo/modules/kotlin/sharedobjects/SharedObjectRegistry.kt',
+    until: 'Expo 58 (expo/expo pull request 50939)',
+    before: 'var pairs = mutableMapOf<SharedObjectId, SharedObjectPair>()',
+    after:
+      'var pairs: MutableMap<SharedObjectId, SharedObjectPair> = java.util.concurrent.ConcurrentHashMap()',
+  },
+  {
     // Some phones report Android 12 or 13 but lack one of its methods, the Galaxy A32 among them. Every video would end the
     // application there (expo/expo pull request 48957).
     library: 'expo-video',

@@ -1,15 +1,32 @@
 package com.tavrio.app
 
+import android.content.Context
 import android.graphics.Rect
 import android.os.Build
 import androidx.annotation.RequiresApi
+import com.facebook.react.bridge.UiThreadUtil
+import com.facebook.react.modules.i18nmanager.I18nUtil
 import com.facebook.react.uimanager.util.ReactFindViewUtil
+import java.util.Locale
 
 /** `MainApplication` calls this before it starts React Native. */
 internal fun MainApplication.setUp() {
+  // React Native 0.86 can crash if two threads ask for it first.
+  UiThreadUtil.getUiThreadHandler()
+  followDirectionOfPhone(this)
   setUpVoice()
   setUpPictures(this)
   if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.Q) keepTouchesAtEdges()
+}
+
+/**
+ * Mirrors the first start on phones in Arabic, Persian or Urdu. Later starts follow the language that was chosen in the
+ * application. React Native 0.86 looks at a wrong language for this (react-native pull request 54986).
+ */
+private fun followDirectionOfPhone(context: Context) {
+  val settings = context.getSharedPreferences("com.facebook.react.modules.i18nmanager.I18nUtil", Context.MODE_PRIVATE)
+  if (!settings.contains("RCTI18nUtil_forceRTL"))
+    I18nUtil.instance.forceRTL(context, Locale.getDefault().language in listOf("ar", "fa", "ur"))
 }
 
 /**

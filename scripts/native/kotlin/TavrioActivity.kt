@@ -4,6 +4,7 @@ import android.content.ComponentCallbacks2
 import android.content.Intent
 import android.os.Build
 import android.os.Bundle
+import android.view.MotionEvent
 import com.facebook.react.ReactActivity
 
 /** What `MainActivity` does in addition to Expo's template. */
@@ -19,6 +20,15 @@ abstract class TavrioActivity : ReactActivity() {
     intent.data = null
     intent.replaceExtras(Bundle())
   }
+
+  override fun onCreate(savedInstanceState: Bundle?) {
+    super.onCreate(savedInstanceState)
+    // The process may outlive the activity, and its listeners with it.
+    reactHost?.removeReactInstanceEventListener(TouchesInModals)
+    reactHost?.addReactInstanceEventListener(TouchesInModals)
+  }
+
+  override fun dispatchTouchEvent(event: MotionEvent) = ignoreLostFingers { super.dispatchTouchEvent(event) }
 
   /** Stores a new link only if JavaScript is not running yet. Otherwise JavaScript receives it as an event. */
   override fun onNewIntent(intent: Intent) {
