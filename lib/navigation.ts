@@ -1,9 +1,12 @@
 import { router } from 'expo-router';
+import { Keyboard } from 'react-native';
 import { session } from '@/lib/session';
 import type { ChatKind } from '@/shared/wire/chat';
 
 /** Goes back, or to `parent` if there is no screen to go back to, for example after opening a link. */
 export function goBackOrParent(parent = '/(tabs)/messages'): void {
+  // React Native 0.86 leaves it open if a web view on the next screen takes the focus (react-native pull request 57584).
+  Keyboard.dismiss();
   if (router.canGoBack()) router.back();
   // Signed-out users can open some screens by link, but no tab.
   else router.replace(parent.startsWith('/(tabs)') && !session.userId() ? '/login' : parent);

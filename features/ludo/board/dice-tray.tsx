@@ -68,7 +68,8 @@ export function DiceTray({ match, isMyTurn, dice, onRoll }: DiceTrayProps) {
           </LinearGradient>
         </LinearGradient>
       </Pressable>
-      <View accessibilityLiveRegion="polite" style={styles.slot}>
+      {/* Android drops views that only lay out others, and then reads no result. */}
+      <View accessibilityLiveRegion="polite" collapsable={false} style={styles.slot}>
         <Prompt match={match} isMyTurn={isMyTurn} dice={dice} />
       </View>
     </View>
