@@ -5,6 +5,7 @@ import { session } from '../session';
 import { readServerClock } from '../time/server-clock';
 import { type Answer, type ApiError, errorOfAnswer, isSuccess, parseAnswer } from './error';
 import { appHeaders, fetchWithTimeout } from './http';
+import { jsonOf } from './json';
 import { KEY_HEADER, writeOnce } from './once';
 import { renewAccessToken } from './session-refresh';
 import { dedupeInflight, noteServerChange } from './share-inflight';
@@ -86,7 +87,7 @@ function attempt(path: string, options: ApiOptions): Promise<Answer> {
     ...(key && { [KEY_HEADER]: key }),
     ...options.headers,
   };
-  const request = { method, headers, body: body === undefined ? undefined : JSON.stringify(body) };
+  const request = { method, headers, body: body === undefined ? undefined : jsonOf(body) };
   const answer = fetchWithTimeout(env.apiBaseUrl + path, request, timeoutMs, signal);
   // Returns the same response, after setting the server's clock from it.
   return readServerClock(answer, method === 'GET');

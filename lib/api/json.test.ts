@@ -2,7 +2,16 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { isDeepStrictEqual } from 'node:util';
 import ts from 'typescript';
-import { type Defaults, parseMessage, withDefaults } from './json';
+import { type Defaults, jsonOf, parseMessage, withDefaults } from './json';
+
+test.each([
+  { dataBase64: 'QUJD' },
+  { receiverId: 'ravi', dataBase64: 'QUJD', fileName: 'Tum "Hi" Ho.mp3', replyTo: undefined },
+  { dataBase64: undefined, text: 'no file' },
+  ['a list'],
+])('writes valid JSON with and without a file: %j', (body) => {
+  expect(JSON.parse(jsonOf(body))).toEqual(JSON.parse(JSON.stringify(body)));
+});
 
 test('removes null records from lists', () => {
   const sent = {

@@ -29,6 +29,18 @@ function repair(name: string, value: unknown): unknown {
 export const parseMessage = (text: string): unknown =>
   JSON.parse(text, NULL_ITEM.test(text) || MISTYPED.test(text) ? repair : undefined);
 
+const FILE_START = '{"dataBase64":"';
+
+/**
+ * Does the same as `JSON.stringify`, which would search the base64 text of a file for characters to escape. With a song of
+ * 15 MB, that takes 75 MB of memory, and a cheap phone stands still for seconds.
+ */
+export function jsonOf(body: unknown): string {
+  if (!isRecord(body) || typeof body.dataBase64 !== 'string') return JSON.stringify(body);
+  const { dataBase64, ...others } = body;
+  return FILE_START + dataBase64 + JSON.stringify({ dataBase64: '', ...others }).slice(FILE_START.length);
+}
+
 /** The value if it is text, else "". */
 export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
 

@@ -2,6 +2,7 @@ import { env } from '@/config/env';
 import { session } from '../session';
 import { type Answer, ApiError, errorOfAnswer, isSuccess, parseAnswer } from './error';
 import { appHeaders } from './http';
+import { jsonOf } from './json';
 import { KEY_HEADER, writeOnce } from './once';
 import { renewAccessToken } from './session-refresh';
 import { noteServerChange } from './share-inflight';
@@ -18,7 +19,7 @@ export async function apiPostJsonWithProgress<T>(
   onProgress?: UploadProgress,
   timeoutMs = UPLOAD_TIMEOUT_MS,
 ): Promise<T> {
-  const text = JSON.stringify(body);
+  const text = jsonOf(body);
   const userId = session.userId();
   const token = session.accessToken();
   const sendWith = async (key?: string): Promise<T> => {
