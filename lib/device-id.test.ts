@@ -13,7 +13,7 @@ function start({ stored, secured, androidId = () => '' }: Phone) {
   const { storage } = require('./mmkv') as typeof import('./mmkv');
   const { secureStore } = require('./platform/secure-store') as typeof import('./platform/secure-store');
   if (stored !== undefined) storage.set(KEY, stored);
-  if (secured !== undefined) secureStore.setSync(KEY, secured);
+  if (secured !== undefined) void secureStore.set(KEY, secured);
   const { getDeviceId } = require('./device-id') as typeof import('./device-id');
   return { getDeviceId, storage, secureStore };
 }
@@ -44,6 +44,6 @@ test('returns an id even if neither store can be written', () => {
     throw new Error('No space left');
   };
   jest.spyOn(storage, 'set').mockImplementation(full);
-  jest.spyOn(secureStore, 'setSync').mockImplementation(full);
+  jest.spyOn(secureStore, 'set').mockImplementation(async () => full());
   expect(getDeviceId()).toMatch(/^dev_/);
 });

@@ -26,13 +26,18 @@ function stored(): string | undefined {
   return secured;
 }
 
+/** Doesn't wait for the result: at the first start, Android creates a key for the store, which can take seconds. */
+function keepSecured(id: string): void {
+  secureStore.set(KEY, id).catch(() => {});
+}
+
 function derived(): string | undefined {
   return attempt(() => {
     const androidId = getAndroidId()?.trim();
     if (!androidId) return undefined;
     const id = `android_${androidId}`;
     remember(KEY, id);
-    attempt(() => secureStore.setSync(KEY, id));
+    keepSecured(id);
     return id;
   });
 }
@@ -44,7 +49,7 @@ function fallback(): string {
   ).join('');
   const id = `dev_${Date.now()}_${random}`;
   remember(KEY, id);
-  attempt(() => secureStore.setSync(KEY, id));
+  keepSecured(id);
   return id;
 }
 

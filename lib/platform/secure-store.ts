@@ -12,5 +12,4 @@ export const secureStore = {
   set: (key: string, value: string): Promise<void> => SecureStore.setItemAsync(key, value),
   remove: (key: string): Promise<void> => SecureStore.deleteItemAsync(key),
   getSync: (key: string): string | null => SecureStore.getItem(key),
-  setSync: (key: string, value: string): void => SecureStore.setItem(key, value),
 };

@@ -5,7 +5,6 @@ const PREFIX = 'secure.';
 export const isEncrypted = false;
 
 const getSync = (key: string): string | null => localStorage.getItem(PREFIX + key);
-const setSync = (key: string, value: string): void => localStorage.setItem(PREFIX + key, value);
 
 /** Reloads the page if another tab has changed the entry: what this one shows is outdated then. */
 export function restartWhenChangedElsewhere(key: string): void {
@@ -16,8 +15,7 @@ export function restartWhenChangedElsewhere(key: string): void {
 
 export const secureStore = {
   get: async (key: string): Promise<string | null> => getSync(key),
-  set: async (key: string, value: string): Promise<void> => setSync(key, value),
+  set: async (key: string, value: string): Promise<void> => localStorage.setItem(PREFIX + key, value),
   remove: async (key: string): Promise<void> => localStorage.removeItem(PREFIX + key),
   getSync,
-  setSync,
 };
