@@ -54,7 +54,8 @@ interface VoiceNoteProps {
 }
 
 export function VoiceNote({ url, durationMs, isMine }: VoiceNoteProps) {
-  const { isPlaying, position, duration, toggle } = useSoundPlayer(url);
+  // Without a length in the message, the file has to be loaded to show one.
+  const { isPlaying, position, duration, toggle } = useSoundPlayer(url, !!durationMs);
   const length = (durationMs ?? 0) / 1000 || duration;
   const isUnderWay = isPlaying || position > 0;
   const played = length > 0 ? Math.min(1, position / length) : 0;

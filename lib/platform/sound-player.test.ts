@@ -2,28 +2,28 @@ import { act, renderHook } from '@testing-library/react-native';
 import { useSoundPlayer } from './sound-player';
 
 const mockSounding = new Set<string>();
+const mockPlayers: string[] = [];
 
 jest.mock('expo-audio', () => ({
-  useAudioPlayer: (name: string) => {
-    const { useEffect, useState } = jest.requireActual('react');
-    const [player] = useState(() => {
-      let isReleased = false;
-      return {
-        play: () => mockSounding.add(name),
-        pause: () => {
-          if (isReleased) throw new Error('The player has been released');
-          mockSounding.delete(name);
-        },
-        release: () => {
-          isReleased = true;
-          mockSounding.delete(name);
-        },
-      };
-    });
-    useEffect(() => player.release, [player]);
-    return player;
+  createAudioPlayer: (name: string) => {
+    mockPlayers.push(name);
+    let isReleased = false;
+    return {
+      currentStatus: { playing: false, currentTime: 0, duration: 9 },
+      addListener: () => {},
+      removeAllListeners: () => {},
+      remove: () => {},
+      play: () => mockSounding.add(name),
+      pause: () => {
+        if (isReleased) throw new Error('The player has been released');
+        mockSounding.delete(name);
+      },
+      release: () => {
+        isReleased = true;
+        mockSounding.delete(name);
+      },
+    };
   },
-  useAudioPlayerStatus: () => ({ playing: false, currentTime: 0, duration: 9 }),
 }));
 
 test('a recording that starts stops the one before, even if that has disappeared', async () => {
@@ -36,4 +36,16 @@ test('a recording that starts stops the one before, even if that has disappeared
   await second.unmount();
   await act(() => third.result.current.toggle());
   expect([...mockSounding]).toEqual(['third']);
+});
+
+test('recordings in a list get their player at the first press', async () => {
+  const note = await renderHook((address: string) => useSoundPlayer(address, true), { initialProps: 'one' });
+  await note.rerender('two');
+  expect(mockPlayers).not.toContain('one');
+  expect(mockPlayers).not.toContain('two');
+  await act(() => note.result.current.toggle());
+  expect([...mockSounding]).toEqual(['two']);
+  // The list shows another recording in the same row.
+  await note.rerender('three');
+  expect(mockSounding.size).toBe(0);
 });

@@ -1,5 +1,7 @@
-import { type AudioPlayer, useAudioPlayer, useAudioPlayerStatus } from 'expo-audio';
-import { useEffect, useState } from 'react';
+import { type AudioPlayer, type AudioStatus, createAudioPlayer } from 'expo-audio';
+import { useEffect, useRef, useState } from 'react';
+import { endSound } from '@/modules/end-sound';
+import { useEvent } from '../use-event';
 
 export interface SoundPlayer {
   isPlaying: boolean;
@@ -17,42 +19,64 @@ export interface SoundPlayer {
   reload: () => void;
 }
 
+const STATUS = 'playbackStatusUpdate';
+
 /** The player that was started last. */
 let latest: AudioPlayer | null = null;
 
-/** Plays one recording. Stops when another one starts, or when the component unmounts. */
-export function useSoundPlayer(address: string | null): SoundPlayer {
-  const player = useAudioPlayer(address, { updateInterval: 200 });
-  const status = useAudioPlayerStatus(player);
-  const { playing, currentTime, duration, didJustFinish, isLoaded, error } = status;
+/**
+ * Plays one recording. Stops when another one starts, or when the component unmounts. Making a player holds up the whole
+ * application for a moment. So in a list, use `isLazy`: the file is then loaded at the first press.
+ */
+export function useSoundPlayer(address: string | null, isLazy = false): SoundPlayer {
+  const player = useRef<AudioPlayer>(null);
+  const [status, setStatus] = useState<AudioStatus | null>(null);
   /** The status at the last `reload`. The player still reports its error until the file has loaded or failed again. */
   const [statusBeforeReload, setStatusBeforeReload] = useState<typeof status>();
-  const hasEnded = didJustFinish || (duration > 0 && currentTime >= duration);
-  const toggle = async () => {
-    if (playing) return player.pause();
-    if (latest !== player) latest?.pause();
-    latest = player;
-    if (hasEnded) await player.seekTo(0);
-    if (latest === player) player.play();
-  };
-  useEffect(
-    () => () => {
+  const { playing = false, currentTime = 0, duration = 0 } = status ?? {};
+  const hasEnded = status?.didJustFinish || (duration > 0 && currentTime >= duration);
+
+  const open = useEvent((): AudioPlayer => {
+    const opened = createAudioPlayer(address, { updateInterval: 200 });
+    opened.addListener(STATUS, setStatus);
+    setStatus(opened.currentStatus);
+    player.current = opened;
+    return opened;
+  });
+  useEffect(() => {
+    if (address && !isLazy) open();
+    return () => {
+      const opened = player.current;
+      if (!opened) return;
+      player.current = null;
       // A released player can't be paused any more.
-      if (latest === player) latest = null;
-    },
-    [player],
-  );
+      if (latest === opened) latest = null;
+      opened.removeAllListeners(STATUS);
+      endSound(opened);
+      setStatus(null);
+    };
+  }, [address, isLazy]);
+
+  const toggle = async () => {
+    if (!address) return;
+    const sound = player.current ?? open();
+    if (playing) return sound.pause();
+    if (latest !== sound) latest?.pause();
+    latest = sound;
+    if (hasEnded) await sound.seekTo(0);
+    if (latest === sound) sound.play();
+  };
   return {
     isPlaying: playing,
-    isLoaded,
-    error: (status !== statusBeforeReload && error) || null,
+    isLoaded: status?.isLoaded ?? false,
+    error: (status !== statusBeforeReload && status?.error) || null,
     position: currentTime,
     duration,
     toggle,
-    pause: () => player.pause(),
+    pause: () => player.current?.pause(),
     reload: () => {
       setStatusBeforeReload(status);
-      player.replace(address);
+      player.current?.replace(address);
     },
   };
 }
