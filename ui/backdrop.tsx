@@ -19,6 +19,8 @@ export function Backdrop({ accessibilityLabel, onPress, style }: BackdropProps) 
   return (
     <Pressable
       isPlain
+      // On phones, screen readers start with the dialog itself, and close it with the back gesture.
+      importantForAccessibility="no"
       accessibilityLabel={accessibilityLabel}
       onPress={() => {
         if (Date.now() - openedAt.current >= DOUBLE_TAP_MS) onPress?.();

@@ -35,3 +35,11 @@ test('tells Android when a disabled button works again, even if `disabled` is le
   await screen.rerender(<Pressable onPress={press} />);
   expect(screen.root?.props.accessibilityState.disabled).toBe(false);
 });
+
+test('has an empty value without a label: Android would go on reading the last label or "busy"', async () => {
+  const valueText = () => screen.root?.props.accessibilityValue.text;
+  await render(<Pressable accessibilityLabel="Free seat" onPress={() => {}} />);
+  expect(valueText()).toBeUndefined();
+  await screen.rerender(<Pressable accessibilityState={{ busy: false }} onPress={() => {}} />);
+  expect(valueText()).toBe('');
+});

@@ -11,6 +11,7 @@ interface PressableProps extends ComponentProps<typeof NativePressable> {
   disabledOpacity?: number;
 }
 
+const NO_VALUE = { text: '' };
 const MIN_SIZE = 44;
 /** With more, a button would take the touches meant for its neighbours. */
 const MAX_REACH = 8;
@@ -34,6 +35,7 @@ export function Pressable({
   disabledOpacity = 0.5,
   hitSlop,
   disabled,
+  accessibilityValue,
   ...props
 }: PressableProps) {
   const hasOwnLook = isPlain || typeof style === 'function';
@@ -44,6 +46,8 @@ export function Pressable({
     <NativePressable
       accessibilityRole={'onPress' in props && props.accessible !== false ? 'button' : undefined}
       {...props}
+      // Without any text here, Android would go on reading "busy" or a former label instead of the button's content.
+      accessibilityValue={accessibilityValue ?? (props.accessibilityLabel ? undefined : NO_VALUE)}
       // After `true`, Android needs a `false`. Otherwise touches beside the button's content still go to what lies behind.
       disabled={disabled ?? (props.accessibilityState?.disabled ? undefined : false)}
       hitSlop={hitSlop ?? { top: above, bottom: above, left: beside, right: beside }}

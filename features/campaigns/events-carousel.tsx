@@ -13,6 +13,7 @@ import {
   View,
 } from 'react-native';
 import { listOf } from '@/lib/api/json';
+import { isScreenReaderOn } from '@/lib/platform/screen-reader';
 import { queryRetries } from '@/lib/query-client';
 import { untilChange } from '@/lib/time/until-change';
 import type { CampaignEvent } from '@/shared/wire/campaign';
@@ -99,7 +100,8 @@ function Slides({ events, bleed }: { events: CampaignEvent[]; bleed: number }) {
   useEffect(() => {
     if (!isSeen || count < 2) return;
     const timer = setInterval(() => {
-      if (place.current.isDragging) return;
+      // A screen reader would lose the banner that it is reading.
+      if (place.current.isDragging || isScreenReaderOn()) return;
       const next = (place.current.index + 1) % count;
       row.current?.scrollTo({ x: next * width, animated: true });
       place.current.index = next;

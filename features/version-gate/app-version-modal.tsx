@@ -37,7 +37,13 @@ export function AppVersionModal({ policy, isOptional = false, onDismiss, onReche
   return (
     <SafeModal visible transparent animationType="fade" onRequestClose={onDismiss} id="app-version">
       <ScrollView style={styles.backdrop} contentContainerStyle={[styles.page, { paddingTop: top + 20 }]}>
-        <Pressable isPlain style={StyleSheet.absoluteFill} onPress={onDismiss} accessible={false} />
+        <Pressable
+          isPlain
+          accessible={false}
+          importantForAccessibility="no"
+          onPress={onDismiss}
+          style={StyleSheet.absoluteFill}
+        />
         <UpdateCard policy={policy} onLater={onDismiss} />
       </ScrollView>
     </SafeModal>

@@ -22,6 +22,8 @@ export function announce(text: string): void {
   setTimeout(() => line.remove(), SAID_MS);
 }
 
+export const isScreenReaderOn = (): boolean => false;
+
 export const announceStatus = (_text: string): void => {};
 
 /** The element that was focused last, if the keyboard was used for it. */

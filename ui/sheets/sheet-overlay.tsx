@@ -46,6 +46,7 @@ export function SheetOverlay({
       {onDismiss && (
         <Pressable
           isPlain
+          importantForAccessibility="no"
           accessibilityLabel={t('closeNotice')}
           onPress={onDismiss}
           style={StyleSheet.absoluteFill}

@@ -36,7 +36,7 @@ export const GoingsOn = ({ room }: { room: RoomListItem }) =>
   GOINGS_ON.filter(({ key }) => room[key]).map(({ key, icon, color, label }) => (
     <View
       key={key}
-      accessible
+      accessibilityRole="image"
       accessibilityLabel={label}
       style={[styles.goingOn, { backgroundColor: color }]}
     >

@@ -34,7 +34,7 @@ export function EmojiCell({ emoji, tab, isHeld, needsCouple, onPress, onHold }: 
     >
       <View style={styles.disc}>
         {!poster && (
-          <Text allowFontScaling={false} style={styles.glyph}>
+          <Text aria-hidden allowFontScaling={false} style={styles.glyph}>
             {glyphOf(tab, key)}
           </Text>
         )}

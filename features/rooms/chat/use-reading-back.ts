@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { useAppActive } from '@/lib/app-activity';
+import { isScreenReaderOn } from '@/lib/platform/screen-reader';
 import { useEvent } from '@/lib/use-event';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 
@@ -89,7 +90,9 @@ export function useReadingBack(current: RoomChatLine[], scrollToEnd: (animated: 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     // The list also scrolls up by itself, when lines are removed or are lower than estimated.
-    const isMovedUp = contentOffset.y < offset.current && Date.now() - touchedAt.current < BY_HAND_MS;
+    // A phone's screen reader scrolls without touches.
+    const isByHand = isScreenReaderOn() || Date.now() - touchedAt.current < BY_HAND_MS;
+    const isMovedUp = contentOffset.y < offset.current && isByHand;
     if (isMovedUp) movedAt.current = Date.now();
     offset.current = contentOffset.y;
     if (contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END) setReading(undefined);

@@ -220,7 +220,7 @@ function SeatMark({ side, icon, label, color, size, styles }: SeatMarkProps) {
   const outside = -Math.round(diameter * 0.1);
   return (
     <View
-      accessible
+      accessibilityRole="image"
       accessibilityLabel={label}
       style={[
         styles.mark,

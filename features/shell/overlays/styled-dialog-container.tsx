@@ -49,7 +49,13 @@ function DialogCard({ dialog, isIgnoringTaps, onPress, onDismiss }: DialogCardPr
   const isRow = dialog.buttons.length <= 2;
   return (
     <View style={[styles.screen, isIgnoringTaps && styles.ignoringTaps]}>
-      <Pressable isPlain style={styles.backdrop} onPress={onDismiss} accessible={false} />
+      <Pressable
+        isPlain
+        accessible={false}
+        importantForAccessibility="no"
+        onPress={onDismiss}
+        style={styles.backdrop}
+      />
       <LinearGradient
         colors={['#24103e', '#140726']}
         style={styles.card}
