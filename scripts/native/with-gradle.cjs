@@ -1,5 +1,8 @@
-// Changes the build file of the Android application.
-const { withAppBuildGradle } = require('expo/config-plugins');
+// Changes the build file of the Android application, and Gradle's settings.
+const { withAppBuildGradle, withGradleProperties } = require('expo/config-plugins');
+
+// For a release, Gradle also checks the code of each library. With the 512 MB for classes that Expo allows, it runs out of memory.
+const MEMORY = '-Xmx4096m -XX:MaxMetaspaceSize=1536m';
 
 // The bundler packs the web client's fonts, animation player and source maps with the web page that plays effects on the phone,
 // which does not need them. The engine for PAG files is a .wasm file, too, so only the animation player's is named here.
@@ -18,8 +21,16 @@ configurations.configureEach {
 android.packagingOptions.jniLibs.pickFirsts.add('**/libNitroModules.so')
 `;
 
+const withMemory = (config) =>
+  withGradleProperties(config, (properties) => {
+    properties.modResults = properties.modResults.map((line) =>
+      line.key === 'org.gradle.jvmargs' ? { ...line, value: MEMORY } : line,
+    );
+    return properties;
+  });
+
 module.exports = (config) =>
-  withAppBuildGradle(config, (gradle) => {
+  withAppBuildGradle(withMemory(config), (gradle) => {
     const insert = (text, place, changed) => {
       const { contents } = gradle.modResults;
       if (contents.includes(text)) return;
