@@ -5,7 +5,7 @@ import { spawnSync } from 'node:child_process';
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join, resolve } from 'node:path';
 import { CHANGES, generateAndroidProject } from './lib/android-project';
-import { kotlinCompiler, needJava } from './lib/java';
+import { coroutines, kotlinCompiler, needJava } from './lib/java';
 
 const LIBRARIES = ['expo-modules-core', 'expo-splash-screen', '@livekit/react-native'];
 
@@ -95,7 +95,15 @@ try {
   const classes = join(root, 'classes');
   const compile = (command: string, args: string[]) =>
     spawnSync(command, args, { encoding: 'utf8', maxBuffer: 1024 ** 3 }).stderr;
-  const kotlinLog = compile('java', [...kotlinCompiler, '-nowarn', '-d', classes, `@${list}`]);
+  const kotlinLog = compile('java', [
+    ...kotlinCompiler,
+    '-nowarn',
+    '-cp',
+    coroutines,
+    '-d',
+    classes,
+    `@${list}`,
+  ]);
   const folders = [
     join(standIns, 'src/main'),
     resolve('node_modules/react-native/ReactAndroid/src/main/java'),

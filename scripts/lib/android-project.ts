@@ -2,7 +2,7 @@ import { execFileSync } from 'node:child_process';
 import { cpSync, mkdirSync, mkdtempSync, readdirSync, rmSync, symlinkSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { tmpdir } from 'node:os';
-import { basename, join, resolve } from 'node:path';
+import { join, relative, resolve } from 'node:path';
 import { bundlerEnv } from './run';
 
 /** The changes that the Android project makes in the sources of libraries. */
@@ -21,12 +21,13 @@ export function generateAndroidProject() {
   for (const name of ['assets', 'modules', 'scripts']) symlinkSync(resolve(name), join(root, name));
   mkdirSync(join(root, 'node_modules'));
   for (const name of readdirSync('node_modules')) {
+    const source = resolve('node_modules', name);
     const library = join(root, 'node_modules', name);
-    if (!changedLibraries.has(name)) symlinkSync(resolve('node_modules', name), library);
+    if (!changedLibraries.has(name)) symlinkSync(source, library);
     else
-      cpSync(join('node_modules', name), library, {
+      cpSync(source, library, {
         recursive: true,
-        filter: (path) => !['ios', 'local-maven-repo', 'prebuilds'].includes(basename(path)),
+        filter: (path) => !['ios', 'local-maven-repo', 'prebuilds'].includes(relative(source, path)),
       });
   }
 

@@ -14,6 +14,9 @@ export const kotlinCompiler = [
 /** The library that compiled Kotlin needs at run time. */
 export const kotlinLibrary = `${KOTLIN}/lib/kotlin-stdlib.jar`;
 
+/** Expo's modules choose their threads with it. */
+export const coroutines = `${KOTLIN}/lib/kotlinx-coroutines-core-jvm.jar`;
+
 function hasJava(): boolean {
   try {
     execFileSync('javac', ['-version'], { stdio: 'ignore' });

@@ -52,6 +52,15 @@ const CHANGES = [
       'var pairs: MutableMap<SharedObjectId, SharedObjectPair> = java.util.concurrent.ConcurrentHashMap()',
   },
   {
+    // All of Expo's modules share one thread, requests too. They would wait until a chosen film has been copied, which takes
+    // minutes if it is only in the cloud.
+    library: 'expo-image-picker',
+    file: 'android/src/main/java/expo/modules/imagepicker/ImagePickerUtils.kt',
+    until: 'Expo copies on another thread',
+    before: ') = runInterruptible {',
+    after: ') = runInterruptible(kotlinx.coroutines.Dispatchers.IO) {',
+  },
+  {
     // Some phones report Android 12 or 13 but lack one of its methods, the Galaxy A32 among them. Every video would end the
     // application there (expo/expo pull request 48957).
     library: 'expo-video',
@@ -83,6 +92,15 @@ const CHANGES = [
         com.airbnb.lottie.LottieCompositionFactory.setMaxCacheSize(4)
     }
 `,
+  },
+  {
+    // Gradle refuses to compile a library for an older Android than one of its dependencies demands. This library's version is
+    // fixed, and its makers haven't tried it with the dependencies of React Native 0.86.
+    library: 'react-native-notify-kit',
+    file: 'android/build.gradle',
+    until: 'it uses the version of the application, as all others do',
+    before: 'compileSdk = 35',
+    after: 'compileSdk = rootProject.ext.compileSdkVersion',
   },
 ];
 

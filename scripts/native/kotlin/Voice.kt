@@ -88,7 +88,10 @@ private fun MainApplication.keepOffEarpiece(audio: AudioManager) =
     val isEarpiece = device?.type == AudioDeviceInfo.TYPE_BUILTIN_EARPIECE
     if (isEarpiece && audio.mode == AudioManager.MODE_IN_COMMUNICATION && isVoiceOn()) {
       val devices = audio.availableCommunicationDevices
-      OUTPUTS.firstNotNullOfOrNull { type -> devices.find { it.type == type } }?.let(audio::setCommunicationDevice)
+      // Android throws an exception if the device has disconnected in the meantime.
+      runCatching {
+        OUTPUTS.firstNotNullOfOrNull { type -> devices.find { it.type == type } }?.let(audio::setCommunicationDevice)
+      }
     }
   }
 
