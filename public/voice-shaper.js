@@ -1,4 +1,5 @@
 // Runs on the browser's sound thread: moves the pitch of a voice, colours it, and closes the gate while nobody speaks.
+// Phones do the same in `VoiceShaper.kt` of modules/tavrio-music-mixer. `scripts/test-kotlin.mts` compares the two.
 
 /** The pitch is changed with this many of the last samples. */
 const WINDOW = 2048;

@@ -45,7 +45,7 @@ function writeStandIns(folder: string): void {
 function withNamedClasses(own: Source[], others: Source[]): Source[] {
   const byClass = new Map(others.map((source) => [classOf(source), source]));
   const chosen = new Set(own);
-  for (let step = 0; step < 2; step += 1)
+  for (let step = 0; step < 3; step += 1)
     for (const { text, packageName } of [...chosen]) {
       const names = [...text.matchAll(/\b[a-z][\w.]*\.[A-Z]\w*/g)].map(([name]) => name);
       const neighbours = [...text.matchAll(/\b[A-Z]\w+/g)].map(([name]) => `${packageName}.${name}`);
@@ -123,7 +123,7 @@ try {
     const isSyntax = /^syntax error|' expected|illegal start|end of file/i.test(message);
     const isOurs = changed.includes(path)
       ? isSyntax || !readFileSync(`${path}.published`, 'utf8').includes(line)
-      : own.some((source) => source.path === path);
+      : own.some((source) => source.path === resolve(path));
     return isOurs ? [`${path.replace(`${root}/`, '')}:${number}: ${message}\n    ${line.trim()}`] : [];
   });
   for (const find of new Set(finds)) console.error(find);

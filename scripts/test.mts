@@ -6,7 +6,7 @@ import { run } from './lib/run';
 
 type Step = [name: string, command: string, needs?: string[]];
 
-const CHECKS = ['types', 'lint', 'import rules', 'Android permissions', 'Kotlin'];
+const CHECKS = ['types', 'lint', 'import rules', 'Android permissions', 'Kotlin', 'music mixer'];
 const BUILDS = ['web client', 'Android bundle'];
 const UNIT_TESTS = 'unit and feature tests';
 const PHONES = 'simulated phones';
@@ -21,6 +21,7 @@ const steps: Step[] = [
   ['import rules', 'tsx scripts/check-imports.mts'],
   ['Android permissions', 'tsx scripts/check-android.mts'],
   ['Kotlin', 'tsx scripts/check-kotlin.mts'],
+  ['music mixer', 'tsx scripts/test-kotlin.mts'],
   ['Hermes bytecode', 'tsx scripts/build-android.mts', ['Android bundle']],
   // The phones mostly wait, so they hardly slow down the unit tests. The journeys would: some unit tests would exceed
   // their time limits.

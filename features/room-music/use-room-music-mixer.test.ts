@@ -1,11 +1,13 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
 import { useDialogStore } from '@/lib/alert';
+import { recordVoiceTeardown } from '@/lib/room-teardown';
+import { later } from '@/scripts/jest/backend';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { useLocalMusicStore } from './local-music.store';
 import { takeQueue } from './room-music';
-import { useRoomMusicMixer } from './use-room-music-mixer';
+import { setMusicMixerDropVoice, useRoomMusicMixer } from './use-room-music-mixer';
 
 /** A fake mixer that only records what it would play. */
 const mockMixer = {
@@ -14,6 +16,7 @@ const mockMixer = {
   isOn: false,
   positionMs: 0,
   gain: -1,
+  isVoiceDropped: false,
   end: () => {},
 };
 jest.mock('@/modules/tavrio-music-mixer', () => ({
@@ -26,7 +29,7 @@ jest.mock('@/modules/tavrio-music-mixer', () => ({
     stop: () => Object.assign(mockMixer, { isOn: false }),
     seekTo: (positionMs: number) => Object.assign(mockMixer, { positionMs }),
     setGain: (gain: number) => Object.assign(mockMixer, { gain }),
-    setDropVoice: () => {},
+    setDropVoice: (isVoiceDropped: boolean) => Object.assign(mockMixer, { isVoiceDropped }),
     getPositionMs: () => mockMixer.positionMs,
     getDurationMs: () => 180_000,
     onEnded: (end: () => void) => {
@@ -54,13 +57,10 @@ const setRoom = (isMuted: boolean) =>
     } as unknown as RoomSnapshot,
   } as never);
 
-const play = (ready = true) =>
-  renderHook(
-    (props: { ready: boolean }) => useRoomMusicMixer({ userId: 'me', isMicMuted: false, ...props }),
-    {
-      initialProps: { ready },
-    },
-  );
+const play = (isMicMuted = false) =>
+  renderHook((props: { ready: boolean }) => useRoomMusicMixer({ userId: 'me', isMicMuted, ...props }), {
+    initialProps: { ready: true },
+  });
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -113,6 +113,34 @@ test('keeps the position when the connection is lost, and attaches the mixer aga
   await act(async () => jest.advanceTimersByTime(500));
   expect(mockMixer).toMatchObject({ isOn: true, positionMs: 42_000 });
   expect(result.current).toBe(true);
+  await unmount();
+});
+
+test('closes the microphone if the mixer is lost while it plays', async () => {
+  const { unmount, result } = await play(true);
+  expect(result.current).toBe(true);
+  mockMixer.canAttach = false;
+  await act(async () => jest.advanceTimersByTime(250));
+  expect(result.current).toBe(false);
+  await unmount();
+});
+
+test('lets a muted voice through again after the room was left and its connection has ended', async () => {
+  const { unmount } = await play(true);
+  const end = later<void>();
+  recordVoiceTeardown(end.promise);
+  await act(async () => useRoomStore.setState({ activeRoomId: null, room: null }));
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(mockMixer.isVoiceDropped).toBe(true);
+  end.give();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(mockMixer.isVoiceDropped).toBe(false);
+  // The voice connection does this once more when the user is no longer in a seat.
+  setMusicMixerDropVoice(true);
+  expect(mockMixer.isVoiceDropped).toBe(false);
+  await act(async () => setRoom(false));
+  setMusicMixerDropVoice(true);
+  expect(mockMixer.isVoiceDropped).toBe(true);
   await unmount();
 });
 

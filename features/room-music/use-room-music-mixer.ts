@@ -84,6 +84,10 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
 
   useGain();
   useEffect(() => setMicMutedForMixer(isMicMuted), [isMicMuted]);
+  const isInRoom = useRoomStore((s) => Boolean(s.activeRoomId));
+  useEffect(() => {
+    if (!isInRoom) void keepVoice();
+  }, [isInRoom]);
 
   const isSilenced = isHere && isSeatMuted;
   const hasAlerted = useRef(false);
@@ -128,6 +132,8 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
   useEffect(() => {
     if (!isOn || !uri) return;
     const timer = setInterval(() => {
+      // Without the mixer, the room would hear a muted user. The effect above then closes the microphone.
+      if (isAttached && !musicMixer.attach()) setAttempt((count) => count + 1);
       if (loadedUri.current !== uri) return;
       const positionMs = Math.round(musicMixer.getPositionMs());
       const durationMs = Math.round(musicMixer.getDurationMs());
@@ -137,7 +143,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
         useLocalMusicStore.setState({ positionMs, ...(durationMs > 0 && { durationMs }) });
     }, POLL_MS);
     return () => clearInterval(timer);
-  }, [isOn, uri]);
+  }, [isOn, isAttached, uri]);
 
   const lastSeekId = useRef(seekRequest?.id ?? 0);
   useEffect(() => {
@@ -167,7 +173,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
       ended?.remove();
       failed?.remove();
       musicMixer.stop();
-      keepVoice();
+      void keepVoice();
       loadedUri.current = null;
     };
   }, []);

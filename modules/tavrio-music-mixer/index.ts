@@ -23,6 +23,8 @@ function tell(action: (mixer: NativeMixer) => void): void {
   ask(action, undefined);
 }
 
+let isVoiceDropped = false;
+
 /** Routes the microphone through the mixer. True if that worked. Can be called again. */
 const attach = (): boolean => ask((mixer) => mixer.attach(), false);
 
@@ -37,7 +39,11 @@ export const musicMixer = {
   /** From 0 to 1. */
   setGain: (level: number) => tell((mixer) => mixer.setGain(level)),
   /** If true, the room hears the music but not the voice. */
-  setDropVoice: (isDropped: boolean) => tell((mixer) => mixer.setDropVoice(isDropped)),
+  setDropVoice: (isDropped: boolean) => {
+    isVoiceDropped = isDropped;
+    tell((mixer) => mixer.setDropVoice(isDropped));
+  },
+  isDroppingVoice: (): boolean => native !== null && isVoiceDropped,
   getPositionMs: (): number => ask((mixer) => mixer.getPositionMs(), 0),
   /** -1 while unknown. */
   getDurationMs: (): number => ask((mixer) => mixer.getDurationMs(), -1),

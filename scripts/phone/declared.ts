@@ -65,6 +65,12 @@ const libraries = () =>
     .map((name) => join(MODULES, name))
     .filter((folder) => existsSync(join(folder, 'android')) || existsSync(join(folder, 'ReactAndroid')));
 
+/** This project's own native modules. */
+const ownModules = () =>
+  readdirSync('modules')
+    .map((name) => join('modules', name))
+    .filter((folder) => existsSync(join(folder, 'android')));
+
 interface Annotation {
   type: string;
   name?: string;
@@ -207,7 +213,8 @@ function kotlinDefinition(body: string, isClass = false): ExpoModule {
 }
 
 function* expoModules(): Generator<[string, ExpoModule]> {
-  for (const folder of libraries().filter((one) => existsSync(join(one, 'expo-module.config.json'))))
+  const folders = [...libraries(), ...ownModules()];
+  for (const folder of folders.filter((one) => existsSync(join(one, 'expo-module.config.json'))))
     for (const path of filesBelow(join(folder, 'android'), /\.kt$/)) {
       const text = readFileSync(path, 'utf8');
       const start = text.indexOf('ModuleDefinition {');
@@ -301,12 +308,13 @@ function featureFlags(): Record<string, unknown> {
   ]);
 }
 
-/** Returns all declarations. They are cached until the dependencies change. */
+/** Returns all declarations. They are cached until the dependencies or the own modules change. */
 export function readDeclared(): Declared {
-  const stamp = createHash('sha256')
-    .update(readFileSync('package-lock.json'))
-    .update(readFileSync('scripts/phone/declared.ts'))
-    .digest('hex');
+  const ownFiles = ownModules().flatMap((folder) => [...filesBelow(join(folder, 'android'), /\.kt$/)]);
+  const hash = createHash('sha256');
+  for (const path of ['package-lock.json', 'scripts/phone/declared.ts', ...ownFiles])
+    hash.update(readFileSync(path));
+  const stamp = hash.digest('hex');
   if (existsSync(CACHE_FILE)) {
     const kept = JSON.parse(readFileSync(CACHE_FILE, 'utf8'));
     if (kept.stamp === stamp) return kept;

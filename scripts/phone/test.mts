@@ -54,6 +54,13 @@ const journeys: [name: string, user: string, steps: string][] = [
     'asha',
     `/room/${lounge} > Send Gifts > Luxury > /^Royal Elephant/ > /^Send \\(/ > ?/WebView/`,
   ],
+  [
+    'plays the next song after one has ended, while the room is minimised',
+    'asha',
+    '/^Sunset Lounge/ > /^Seat \\d+$/ > Take This Seat > ?Mute Mic > More Room Tools > Music Player, Sync Audio > ' +
+      'Add songs from your phone > Monsoon > Sitara > Add 2 songs > Play Monsoon > / > ~8000 > ' +
+      '/^Sunset Lounge/ > More Room Tools > Music Player, Sync Audio > ?Pause Sitara',
+  ],
   ['animates the gift box', 'asha', '?LottieAnimationView'],
   [
     'posts a video',

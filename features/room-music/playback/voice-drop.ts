@@ -1,9 +1,20 @@
 // Keeps the voice of a muted user out of the microphone track, which stays open for the music.
+import { waitForVoiceTeardown } from '@/lib/room-teardown';
 import { musicMixer } from '@/modules/tavrio-music-mixer';
+import { useRoomStore } from '@/store/room.store';
+
+const MAX_TEARDOWN_MS = 60_000;
 
 const reasons = { isMicMuted: false, isDroppedByConnection: false };
+/** True outside rooms. Blind dates use the same microphone, and mute its track instead. */
+let isFree = false;
 
-const apply = () => musicMixer.setDropVoice(reasons.isMicMuted || reasons.isDroppedByConnection);
+const isInRoom = () => Boolean(useRoomStore.getState().activeRoomId);
+
+function apply(): void {
+  if (isInRoom()) isFree = false;
+  musicMixer.setDropVoice(!isFree && (reasons.isMicMuted || reasons.isDroppedByConnection));
+}
 
 export function setMicMutedForMixer(isMicMuted: boolean): void {
   reasons.isMicMuted = isMicMuted;
@@ -16,8 +27,13 @@ export function setMusicMixerDropVoice(isDropped: boolean): void {
   apply();
 }
 
-/** Lets the voice through again, when the mixer stops. */
-export function keepVoice(): void {
-  Object.assign(reasons, { isMicMuted: false, isDroppedByConnection: false });
+/**
+ * Lets the voice through again after the user has left the room. Until its connection has ended, the room would still
+ * hear a muted user.
+ */
+export async function keepVoice(): Promise<void> {
+  await waitForVoiceTeardown(MAX_TEARDOWN_MS);
+  if (isInRoom()) return;
+  isFree = true;
   apply();
 }

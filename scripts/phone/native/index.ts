@@ -5,6 +5,7 @@ import './answers/network';
 import './answers/files';
 import './answers/purchases';
 import './answers/voice';
+import './answers/music';
 import { guard, startReporting } from './errors';
 import { defineGlobals, getGlobal, host } from './lent';
 
