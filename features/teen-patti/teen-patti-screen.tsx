@@ -1,7 +1,7 @@
-import { useKeepAwake } from 'expo-keep-awake';
 import { Redirect } from 'expo-router';
 import { closeTableScreen } from '@/features/table-games/table-deeds';
 import { useWallet } from '@/hooks/use-wallet';
+import { useScreenOn } from '@/lib/platform/screen-on';
 import { useAuthStore } from '@/store/auth.store';
 import { TeenPattiGameModal } from './teen-patti-game-modal';
 
@@ -17,7 +17,7 @@ export function TeenPattiScreen({ roomId = '', matchId }: TeenPattiScreenProps) 
   const userId = useAuthStore((s) => s.userId);
   const { goldCoins } = useWallet();
   // The others' turns can take longer than the screen stays on. Rooms do the same for the games inside them.
-  useKeepAwake(undefined, { suppressDeactivateWarnings: true });
+  useScreenOn();
   if (!userId) return <Redirect href="/login" />;
   return (
     <TeenPattiGameModal

@@ -1,5 +1,5 @@
 // Records voice messages and profile greetings. Not possible while people in a room or on a date hear the user.
-import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
+
 import { configureAppAudioMode } from '@/features/start-up/audio-mode';
 import { t } from '@/lib/i18n/i18n';
 import { ensureMicrophonePermission } from '@/lib/permissions';
@@ -9,10 +9,9 @@ import {
   type SoundRecorder,
   startRecorder,
 } from '@/lib/platform/recorder';
+import { keepScreenOn } from '@/lib/platform/screen-on';
 import { useRoomStore } from '@/store/room.store';
 import { mediaClient } from './media-client';
-
-const KEEP_AWAKE_TAG = 'recording';
 
 /** The microphone of the current blind date. Rooms keep theirs in the room store. */
 export const dateMicrophone = { state: 'none' as 'none' | 'muted' | 'live' };
@@ -79,7 +78,7 @@ export async function startRecording(
   }
 
   // Users speak for minutes without touching the screen. Once it is off, Android pauses the recording.
-  activateKeepAwakeAsync(KEEP_AWAKE_TAG).catch(() => {});
+  const releaseScreen = keepScreenOn();
   let stopped: Promise<string | null> | null = null;
   const unsubscribe = subscribe((room) => {
     if (!isHeard(room)) return;
@@ -88,7 +87,7 @@ export async function startRecording(
   });
   const stop = () => {
     unsubscribe();
-    deactivateKeepAwake(KEEP_AWAKE_TAG).catch(() => {});
+    releaseScreen();
     stopped ??= recorder.stop().finally(restoreAudioMode);
     return stopped;
   };

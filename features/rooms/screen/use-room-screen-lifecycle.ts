@@ -1,6 +1,6 @@
 // While a room's screen is open, keeps the phone awake, handles the back button, and stores whether the room is
 // minimised.
-import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
+
 import { useIsFocused } from 'expo-router';
 import { useEffect, useLayoutEffect } from 'react';
 import { isRoomInFront, registerRoomInFront, registerRoomScreen } from '@/features/room-session/open-room';
@@ -8,23 +8,24 @@ import { resetRoomModals } from '@/features/rooms/room-modals.store';
 import { showView } from '@/lib/active-view';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { onHardwareBack } from '@/lib/platform/back-handler';
+import { keepScreenOn } from '@/lib/platform/screen-on';
 import { useEvent } from '@/lib/use-event';
 import { useRoomStore } from '@/store/room.store';
 import { handleRoomAppStateChange } from './leaving/leave-room';
 import type { LeavingState } from './leaving/leaving-state';
 
-const KEEP_AWAKE_TAG = 'tavrio-room';
 const KEEP_AWAKE_INTERVAL_MS = 60_000;
 
 /** Keeps the phone awake, and closes the dialog for leaving when the user leaves the application or returns. */
 function useRoomAppState(): void {
   useEffect(() => {
-    // If the application was swiped away in a room, the library still counts that window, and would ignore this one.
-    Promise.resolve(deactivateKeepAwake(KEEP_AWAKE_TAG)).catch(() => {});
+    let release = keepScreenOn();
+    // Browsers let the screen go dark after a change of tabs.
     const keepAwake = () => {
-      if (currentAppState() === 'active') activateKeepAwakeAsync(KEEP_AWAKE_TAG).catch(() => {});
+      if (currentAppState() !== 'active') return;
+      release();
+      release = keepScreenOn();
     };
-    keepAwake();
     const timer = setInterval(keepAwake, KEEP_AWAKE_INTERVAL_MS);
     const remove = onAppStateChange((state) => {
       if (state === 'active') keepAwake();
@@ -33,7 +34,7 @@ function useRoomAppState(): void {
     return () => {
       clearInterval(timer);
       remove();
-      Promise.resolve(deactivateKeepAwake(KEEP_AWAKE_TAG)).catch(() => {});
+      release();
     };
   }, []);
 }
