@@ -68,7 +68,7 @@ function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGalleryS
           data={items}
           keyExtractor={idOf}
           initialNumToRender={12}
-          // Each voice message has a player, and Android gives the application 40 at most, voices in rooms included.
+          // Each voice message of unknown length loads a player. Android gives the application 40, voices in rooms included.
           windowSize={kind === 'voice' ? 3 : undefined}
           onEndReached={loadMore}
           onEndReachedThreshold={0.4}

@@ -18,7 +18,7 @@ import {
 import { queryClient } from '@/lib/query-client';
 import { session } from '@/lib/session';
 import { sleep } from '@/lib/time/sleep';
-import { cardsQuery, verifyPrivilegeSubscription } from './subscription-cards';
+import { cardsQuery, refreshCards, verifyPrivilegeSubscription } from './subscription-cards';
 
 const PREFIX = 'tavrio_';
 const STORE_TIMEOUT_MS = 5_000;
@@ -233,8 +233,9 @@ async function restoreLater(purchase: StorePurchase): Promise<void> {
     await onlineOrAfter(pause);
     isOpen =
       session.userId() === user &&
-      (await processPlayPurchase(purchase).then(() => {
+      (await processPlayPurchase(purchase).then(({ status }) => {
         invalidateWallet();
+        if (status === 'card') refreshCards();
         return false;
       }, canRetry));
   }

@@ -226,13 +226,13 @@ interface StockCredit {
 }
 
 /**
- * If the response is lost, the merchant's recent activity shows whether the stock was credited. `merchant` is the name for the
- * notice about that.
+ * If the response is lost, the merchant's recent activity shows whether the stock was credited. `typedName` is what the
+ * administrator typed. It identifies the payment, because the account id may be known only at the second press.
  */
-export const creditMerchantStock = (body: StockCredit, merchant: string) =>
+export const creditMerchantStock = (body: StockCredit, typedName: string) =>
   doOnce<unknown>({
-    name: `stock ${JSON.stringify(body)}`,
-    noticeTitle: `Stock for ${merchant}`,
+    name: `stock ${JSON.stringify({ ...body, sellerId: typedName })}`,
+    noticeTitle: `Stock for ${typedName}`,
     send: (key) => postOnce(key, '/admin/merchant/stock-credit', body),
     async findResult(since) {
       const name = nameIn(body.sellerId);

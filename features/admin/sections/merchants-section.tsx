@@ -8,7 +8,7 @@ import type { IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Choice, Field } from '../fields';
-import { nameOf, whoIs } from '../person';
+import { whoIs } from '../person';
 import { PERSON_CALLED_KEY, PersonField, useAccountId, usePersonCalled } from '../person-field';
 import { Chip, Pill, type Tone } from '../rows';
 import { Section } from '../section';
@@ -135,12 +135,12 @@ const stockText = (gold: number, sc: number) =>
     .join(' and ');
 
 function StockCredit() {
-  const [seller] = useText();
+  const [seller, typedName] = useText();
   const [gold, goldText, clearGold] = useText();
   const [sc, scText, clearSc] = useText();
   const [note, noteText, clearNote] = useText();
-  const person = usePersonCalled(seller.value);
-  const sellerId = useAccountId(seller.value);
+  const person = usePersonCalled(typedName);
+  const sellerId = person?._id ?? typedName;
   const [goldCoins, superCoins] = [readAmount(goldText), readAmount(scText)];
   const credit = useAction(creditMerchantStock, {
     changes: [PERSON_CALLED_KEY],
@@ -167,7 +167,7 @@ function StockCredit() {
             superCoins: superCoins ?? 0,
             note: noteText || undefined,
           },
-          person ? nameOf(person) : sellerId,
+          typedName,
         ),
       'default',
     );
