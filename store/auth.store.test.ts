@@ -38,6 +38,7 @@ beforeEach(async () => {
   await clearTrustedDevice();
   useAuthStore.setState({ isHydrated: false });
 });
+afterEach(() => jest.useRealTimers());
 
 describe('at start-up', () => {
   const store = async (userId: string, token: string) => {
@@ -95,9 +96,22 @@ describe('at start-up', () => {
 
     slow.give(reply);
     await hydrated;
-    jest.useRealTimers();
     expect(auth()).toMatchObject({ userId: user, accessToken: token });
     expect((await stored()).userId).toBe(user);
+  });
+
+  // The first requests would be refused without a token, and not be repeated.
+  test('waits for a slow refresh if the old access token is missing', async () => {
+    jest.useFakeTimers();
+    const slow = later<Reply>();
+    fakeBackend({ 'POST /auth/refresh': () => slow.promise });
+    await store('asha', '');
+    const hydrated = auth().hydrate(refreshStoredSession);
+    await jest.advanceTimersByTimeAsync(10_000);
+    expect(auth()).toMatchObject({ isHydrated: false, userId: null });
+    slow.give({ body: sessionOf('asha', renewed) });
+    await hydrated;
+    expect(auth()).toMatchObject({ isHydrated: true, accessToken: renewed });
   });
 
   test('without a stored session nobody is signed in', async () => {

@@ -87,8 +87,9 @@ export const useAuthStore = create<AuthState>((set, get) => ({
     const keepSession = () => {
       if (!get().isHydrated) set({ userId, accessToken, isHydrated: true });
     };
-    // On a bad connection, a refresh takes up to 15 seconds. The requests of the first screen wait for the same one.
-    const patience = userId ? setTimeout(keepSession, REFRESH_PATIENCE_MS) : undefined;
+    // On a bad connection, a refresh takes up to 15 seconds. Requests with the old token wait for the same one, but those
+    // without any token would fail.
+    const patience = userId && accessToken ? setTimeout(keepSession, REFRESH_PATIENCE_MS) : undefined;
     try {
       const record = await refresh(refreshToken);
       // `refresh` may have stored the session itself, through `replaceSession`, which does everything below.

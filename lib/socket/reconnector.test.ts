@@ -113,6 +113,8 @@ test('replaces a socket that is silent after a change from Wi-Fi to mobile data'
   tell(true);
   expect(first.sent).toEqual([]);
   await pass(1_000);
+  // Android reports a new network before it knows whether the internet can be reached through it.
+  report('network', { ...online, isUnmetered: false, isInternetReachable: false });
   tell(false);
   expect(first.sent).toHaveLength(1);
   await pass(1_000);

@@ -195,9 +195,10 @@ export class SocketReconnectorController {
         if (this.isDisposed || this.isDisabled()) return;
         // Otherwise the socket would take messages for another half minute, and lose them.
         if (!isConnected && this.status === 'open') this.giveUp('No network');
-        if (!isConnected || isInternetReachable === false) return;
-        if (!this.isLive()) this.reconnectNow();
-        else if (hasChanged && this.socket?.readyState === WebSocket.OPEN) this.checkSoon(this.socket);
+        if (!isConnected) return;
+        // Android reports a new network before it knows whether the internet can be reached through it.
+        if (hasChanged && this.socket?.readyState === WebSocket.OPEN) this.checkSoon(this.socket);
+        else if (isInternetReachable !== false && !this.isLive()) this.reconnectNow();
       }),
     ];
     return () => {
