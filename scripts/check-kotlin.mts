@@ -120,6 +120,7 @@ try {
     throw new Error(`The compiler did not run:\n${kotlinLog.slice(0, 3000)}`);
   const finds = errors.flatMap(([, path = '', number, message = '']) => {
     const line = readFileSync(path, 'utf8').split('\n')[Number(number) - 1] ?? '';
+    // In a changed file, only the new lines are judged. An error that they cause in another line is missed.
     const isSyntax = /^syntax error|' expected|illegal start|end of file/i.test(message);
     const isOurs = changed.includes(path)
       ? isSyntax || !readFileSync(`${path}.published`, 'utf8').includes(line)
@@ -127,8 +128,12 @@ try {
     return isOurs ? [`${path.replace(`${root}/`, '')}:${number}: ${message}\n    ${line.trim()}`] : [];
   });
   for (const find of new Set(finds)) console.error(find);
-  if (finds.length > 0) process.exitCode = 1;
-  else console.log(`${own.length} files and ${CHANGES.length} changes in libraries compile`);
+  if (finds.length > 0) {
+    console.error(
+      '\nIf something is not found although it exists, add its signature to scripts/native/stand-ins.txt.',
+    );
+    process.exitCode = 1;
+  } else console.log(`${own.length} files and ${CHANGES.length} changes in libraries compile`);
 } finally {
   remove();
 }

@@ -1,9 +1,10 @@
 // Copies the files of `kotlin/` into the Android project, and connects them with its activity and its application.
-const { cpSync } = require('node:fs');
+const { cpSync, rmSync } = require('node:fs');
 const { join } = require('node:path');
 const { withDangerousMod, withMainActivity, withMainApplication } = require('expo/config-plugins');
 
-const FOLDER = 'app/src/main/java/com/tavrio/app';
+/** Only these files are in it, so that those that were renamed or deleted here can be removed. */
+const FOLDER = 'app/src/main/java/com/tavrio/app/own';
 
 /** Replaces `before` in a generated file. Expo generates the file anew only with `--clean`, so it may already contain `after`. */
 function replace(file, before, after) {
@@ -21,9 +22,9 @@ const withFiles = (config) =>
   withDangerousMod(config, [
     'android',
     (project) => {
-      cpSync(join(__dirname, 'kotlin'), join(project.modRequest.platformProjectRoot, FOLDER), {
-        recursive: true,
-      });
+      const folder = join(project.modRequest.platformProjectRoot, FOLDER);
+      rmSync(folder, { recursive: true, force: true });
+      cpSync(join(__dirname, 'kotlin'), folder, { recursive: true });
       return project;
     },
   ]);

@@ -2,8 +2,6 @@ package com.tavrio.app
 
 import android.view.MotionEvent
 import android.view.Window
-import com.facebook.react.ReactInstanceEventListener
-import com.facebook.react.bridge.ReactContext
 import com.facebook.react.interfaces.ExtraWindowEventListener
 
 /**
@@ -18,9 +16,7 @@ internal inline fun ignoreLostFingers(dispatch: () -> Boolean): Boolean =
   }
 
 /** Does the same in modals, each of which has a window of its own. */
-internal object TouchesInModals : ReactInstanceEventListener, ExtraWindowEventListener {
-  override fun onReactContextInitialized(context: ReactContext) = context.addExtraWindowEventListener(this)
-
+internal object TouchesInModals : ExtraWindowEventListener {
   override fun onExtraWindowCreate(window: Window) {
     val callback = window.callback ?: return
     window.callback =

@@ -10,7 +10,7 @@ import livekit.org.webrtc.audio.JavaAudioDeviceModule.AudioRecordStartErrorCode
 /**
  * Lets the microphone open again after Android has refused it, up to version 9 for example because another application records.
  * WebRTC marks itself as recording before it tries, and keeps the mark: it would never try again, or end the application at the
- * next attempt. `onMicrophoneRefused` in modules/tavrio-voice-service is told.
+ * next attempt. `onMicrophoneRefused` in modules/tavrio-voice-service is told. A restart of JavaScript brings a new recorder.
  */
 internal fun MainApplication.retryRefusedMicrophone() {
   runCatching {

@@ -4,6 +4,8 @@ import android.content.Context
 import android.graphics.Rect
 import android.os.Build
 import androidx.annotation.RequiresApi
+import com.facebook.react.ReactInstanceEventListener
+import com.facebook.react.bridge.ReactContext
 import com.facebook.react.bridge.UiThreadUtil
 import com.facebook.react.modules.i18nmanager.I18nUtil
 import com.facebook.react.uimanager.util.ReactFindViewUtil
@@ -17,6 +19,14 @@ internal fun MainApplication.setUp() {
   setUpVoice()
   setUpPictures(this)
   if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.Q) keepTouchesAtEdges()
+}
+
+/** Sets up what a restart of JavaScript undoes. It is called at each start, and may be called twice. */
+internal object SetupOfJavaScript : ReactInstanceEventListener {
+  override fun onReactContextInitialized(context: ReactContext) {
+    context.addExtraWindowEventListener(TouchesInModals)
+    (context.applicationContext as MainApplication).retryRefusedMicrophone()
+  }
 }
 
 /**

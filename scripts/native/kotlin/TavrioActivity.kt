@@ -24,8 +24,10 @@ abstract class TavrioActivity : ReactActivity() {
   override fun onCreate(savedInstanceState: Bundle?) {
     super.onCreate(savedInstanceState)
     // The process may outlive the activity, and its listeners with it.
-    reactHost?.removeReactInstanceEventListener(TouchesInModals)
-    reactHost?.addReactInstanceEventListener(TouchesInModals)
+    reactHost?.removeReactInstanceEventListener(SetupOfJavaScript)
+    reactHost?.addReactInstanceEventListener(SetupOfJavaScript)
+    // A notice may have started JavaScript before there was an activity.
+    reactHost?.currentReactContext?.let(SetupOfJavaScript::onReactContextInitialized)
   }
 
   override fun dispatchTouchEvent(event: MotionEvent) = ignoreLostFingers { super.dispatchTouchEvent(event) }

@@ -15,7 +15,6 @@ import com.livekit.reactnative.audio.AudioType
 /** Sets up the voice library, which must happen before React Native starts. */
 internal fun MainApplication.setUpVoice() {
   LiveKitReactNative.setup(this, AudioType.CommunicationAudioType())
-  retryRefusedMicrophone()
   if (Build.VERSION.SDK_INT < Build.VERSION_CODES.S) {
     muteDuringCallsOnOldPhones(this)
     return
@@ -26,11 +25,16 @@ internal fun MainApplication.setUpVoice() {
   keepOffEarpiece(audio)
 }
 
+private var isRoomMuted = false
+
 /**
  * During a phone call, Android mutes games and music, but not other voice chats. So the room is muted here. The microphone is,
  * too, because up to Android 9 the room would hear the call.
  */
 private fun muteRoom(isInCall: Boolean) {
+  // Android reports other changes, too. They must not open the microphone: the music mixer may have muted it.
+  if (isInCall == isRoomMuted) return
+  isRoomMuted = isInCall
   LiveKitReactNative.audioDeviceModule.setSpeakerMute(isInCall)
   LiveKitReactNative.audioDeviceModule.setMicrophoneMute(isInCall)
 }
