@@ -144,6 +144,24 @@ test('lets a muted voice through again after the room was left and its connectio
   await unmount();
 });
 
+test('keeps a muted voice out until the connections of all rooms have ended that were left', async () => {
+  const { unmount } = await play(true);
+  const ends = [later<void>(), later<void>()];
+  for (const end of ends) {
+    await act(async () => setRoom(false));
+    setMusicMixerDropVoice(true);
+    recordVoiceTeardown(end.promise);
+    await act(async () => useRoomStore.setState({ activeRoomId: null, room: null }));
+  }
+  ends[0]?.give();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(mockMixer.isVoiceDropped).toBe(true);
+  ends[1]?.give();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(mockMixer.isVoiceDropped).toBe(false);
+  await unmount();
+});
+
 describe('at the end of a song', () => {
   test.each([
     ['starts the next song', false, 'two'],

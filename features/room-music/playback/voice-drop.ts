@@ -9,6 +9,9 @@ const reasons = { isMicMuted: false, isDroppedByConnection: false };
 /** True outside rooms. Blind dates use the same microphone, and mute its track instead. */
 let isFree = false;
 
+/** How often `keepVoice` was called. */
+let departures = 0;
+
 const isInRoom = () => Boolean(useRoomStore.getState().activeRoomId);
 
 function apply(): void {
@@ -32,8 +35,11 @@ export function setMusicMixerDropVoice(isDropped: boolean): void {
  * hear a muted user.
  */
 export async function keepVoice(): Promise<void> {
+  departures += 1;
+  const departure = departures;
   await waitForVoiceTeardown(MAX_TEARDOWN_MS);
-  if (isInRoom()) return;
+  // Meanwhile the user may have entered another room, and may even be leaving that one.
+  if (isInRoom() || departure !== departures) return;
   isFree = true;
   apply();
 }

@@ -121,7 +121,7 @@ export class MicrophoneCare {
       void this.microphone.silence(room);
       this.microphone.switchOff();
     }
-    if (!voiceAllowed) this.microphone.setVoiceDropped(true);
+    this.microphone.setVoiceDropped(!voiceAllowed);
   }
 
   /** Acts if the user speaks but no audio is sent: first publishes again, then restarts ICE, then reconnects. */

@@ -8,6 +8,7 @@ import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { audioSourceRegistry } from '../audio-source-registry';
 import { ScriptedClient } from '../media/scripted-client';
+import { provideMicrophoneExtras } from '../microphone-extras';
 import { sleep } from '../policies/retry';
 import { RoomVoiceController, type VoiceInputs } from './room-voice';
 
@@ -232,6 +233,21 @@ describe("the user's microphone", () => {
     setInputs({ isMicMuted: false });
     await run();
     expect(isHeard()).toBe(true);
+  });
+
+  test('carries the voice beside the music again after the room’s sound was off', async () => {
+    const setMusicMixerDropVoice = jest.fn();
+    provideMicrophoneExtras({ setMusicMixerDropVoice });
+    await enter('lounge', { isSeated: true, isMicMuted: false });
+    voice.setMusicPlayingHere(true);
+    setInputs({ speakerMuted: true });
+    await run(5000);
+    expect(setMusicMixerDropVoice).toHaveBeenLastCalledWith(true);
+    setInputs({ speakerMuted: false });
+    await run();
+    expect(isHeard()).toBe(true);
+    expect(setMusicMixerDropVoice).toHaveBeenLastCalledWith(false);
+    provideMicrophoneExtras({ setMusicMixerDropVoice: () => {} });
   });
 
   test('is shown as muted if the phone refuses it while it opens, and opens anew at the next press', async () => {

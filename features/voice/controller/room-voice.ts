@@ -180,7 +180,11 @@ export class RoomVoiceController {
     const { speakerMuted } = this.core.inputs;
     this.speakers.applyVolume(speakerMuted);
     if (!this.core.room) return;
-    if (!speakerMuted) await this.core.startAudio();
+    if (!speakerMuted) {
+      await this.core.startAudio();
+      // While the room's sound was off, the user's music has kept the microphone open, but without the voice.
+      void this.microphone.update();
+    }
     await this.core.route(speakerMuted ? 'speaker-mute' : 'speaker-unmute');
   }
 

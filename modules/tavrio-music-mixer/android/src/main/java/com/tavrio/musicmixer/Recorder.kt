@@ -20,10 +20,12 @@ internal class Recorder(private val context: () -> Context?) {
 
   fun unmute() {
     if (!isMuted) return
-    isMuted = false
-    // The application mutes the recorder during phone calls, and unmutes it afterwards.
+    // The application mutes the recorder during phone calls, and unmutes it afterwards. Up to Android 11, it may do so before this
+    // mode ends, so the next call of `unmute` tries again.
     val audio = context()?.getSystemService(AudioManager::class.java)
-    if (audio?.mode != AudioManager.MODE_IN_CALL) setMuted(false)
+    if (audio?.mode == AudioManager.MODE_IN_CALL) return
+    isMuted = false
+    setMuted(false)
   }
 
   private fun setMuted(isMuted: Boolean) {

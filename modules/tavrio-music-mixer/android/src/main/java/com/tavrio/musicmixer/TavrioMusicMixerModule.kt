@@ -75,7 +75,7 @@ class TavrioMusicMixerModule : Module() {
       controller.capturePostProcessor = processor
       attachedTo = controller
     }
-    if (mixer.isVoiceDropped) recorder.mute()
+    if (mixer.isVoiceDropped) recorder.mute() else recorder.unmute()
     return mixer.canDropVoice
   }
 

@@ -1,6 +1,8 @@
 package com.tavrio.musicmixer.sound
 
 import java.io.Closeable
+import java.util.concurrent.Semaphore
+import java.util.concurrent.TimeUnit
 import kotlin.concurrent.thread
 
 /** Says in words for the user why a song can't be played. */
@@ -46,6 +48,9 @@ internal class Song(private val open: () -> SongDecoder, private val listener: S
 
   @Volatile private var reel: Reel? = null
 
+  /** Wakes the song's thread, which sleeps while the song is paused. */
+  private val commands = Semaphore(0)
+
   /** When the sound thread last asked for sound. */
   @Volatile private var heardNs = 0L
   private var skippedNs = 0L
@@ -68,6 +73,7 @@ internal class Song(private val open: () -> SongDecoder, private val listener: S
   fun play() {
     heardNs = System.nanoTime()
     isPlaying = true
+    commands.release()
   }
 
   fun pause() {
@@ -76,11 +82,13 @@ internal class Song(private val open: () -> SongDecoder, private val listener: S
 
   fun seekTo(positionMs: Long) {
     start = Start(positionMs.coerceAtLeast(0))
+    commands.release()
   }
 
   fun stop() {
     isPlaying = false
     isStopped = true
+    commands.release()
   }
 
   /** What the room hears now. For the sound thread. */
@@ -148,7 +156,7 @@ internal class Song(private val open: () -> SongDecoder, private val listener: S
 
   /** While the microphone is closed, the song goes on unheard, as it does on this phone's loudspeaker. */
   private fun waitFor(reel: Reel) {
-    Thread.sleep(PAUSE_MS)
+    if (isPlaying) commands.tryAcquire(PAUSE_MS, TimeUnit.MILLISECONDS) else commands.acquire()
     val now = System.nanoTime()
     if (!isPlaying || now - heardNs < IDLE_NS) return
     reel.skip(now - maxOf(heardNs, skippedNs))
