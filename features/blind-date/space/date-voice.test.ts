@@ -42,11 +42,11 @@ test('mutes a microphone that is still opening, and mutes during a reconnect', a
   expect(isHeard).toBe(false);
 });
 
-test('connects again after a long loss of network, until the date has ended', async () => {
+test('connects again after a long loss of network, until the date has ended or moves to another phone', async () => {
   jest.useFakeTimers();
   let token = { status: 200, body: { wsUrl: 'ws://voice', token: 'd2' } };
   fakeBackend({ 'POST /blind-date/d2/token': () => token });
-  const rooms: { state: string; lose: () => void }[] = [];
+  const rooms: { state: string; lose: (reason?: number) => void }[] = [];
   jest.spyOn(mediaClient, 'load').mockResolvedValue();
   jest.spyOn(mediaClient, 'createRoom').mockImplementation((tell) => {
     const room = {
@@ -55,9 +55,9 @@ test('connects again after a long loss of network, until the date has ended', as
       connect: async () => {},
       disconnect: async () => {},
       microphone: { enable: async () => {} },
-      lose() {
+      lose(reason?: number) {
         room.state = 'disconnected';
-        tell({ type: 'disconnected', reason: undefined, reasonName: 'UNKNOWN' });
+        tell({ type: 'disconnected', reason, reasonName: 'UNKNOWN' });
       },
     };
     rooms.push(room);
@@ -75,6 +75,11 @@ test('connects again after a long loss of network, until the date has ended', as
   token.status = 200;
   await jest.advanceTimersByTimeAsync(30_000);
   expect(states).toEqual(['connected', 'UNKNOWN', 'connected']);
+
+  const DUPLICATE_IDENTITY = 2;
+  rooms[1]?.lose(DUPLICATE_IDENTITY);
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(rooms).toHaveLength(2);
 
   token = { ...token, status: 409 };
   rooms[1]?.lose();

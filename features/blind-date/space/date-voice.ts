@@ -1,6 +1,7 @@
 // The voice connection of a date. Rooms have one of their own.
 import { audioRouteManager } from '@/features/voice/audio-route-manager';
 import { mediaClient } from '@/features/voice/media-client';
+import { isNonRetryableDisconnectReason } from '@/features/voice/policies/reconnect';
 import { dateMicrophone } from '@/features/voice/recording';
 import { repeatUntilAnswered } from '@/lib/api/deeds';
 import { ensureBluetoothPermission, ensureMicrophonePermission } from '@/lib/permissions';
@@ -111,7 +112,8 @@ export class DateVoice {
     else if (event.type === 'disconnected') {
       this.endedBy = event.reasonName;
       this.change({ connected: false, isSpeaking: false, error: event.reasonName });
-      if (this.hasConnected) void this.restore();
+      // Reconnecting after the user has opened the date on another phone would end its voice there.
+      if (this.hasConnected && !isNonRetryableDisconnectReason(event.reason)) void this.restore();
     }
   }
 
