@@ -60,10 +60,10 @@ test('a user can be made an admin, and loses the room settings when that is undo
   await page.getByRole('tab', { name: /Admins & Subs/ }).click();
   await button(page, 'Appoint').click();
   await page.getByLabel('Search people').fill('ravi');
-  // The smallest element that contains Ravi's name and a button.
+  // The smallest element that contains Ravi's name and a button, or the spinner that replaces it for a moment.
   const row = page
     .getByText(/^@ravi •/)
-    .locator('xpath=ancestor::*[.//*[text()="Appoint" or text()="Remove"]][1]');
+    .locator('xpath=ancestor::*[.//*[text()="Appoint" or text()="Remove" or @role="progressbar"]][1]');
   await row.getByRole('button', { name: 'Appoint' }).click();
   await button(ravi, 'Room settings').click();
   const settings = ravi.getByRole('heading', { name: 'Room Management' });

@@ -48,7 +48,8 @@ export function useCandidates(search: string, inRoomUsers: UserIdentity[], owner
   const inRoom = from(named, 'in_room', needle);
   const amongFriends = from(friends.data, 'friend', needle);
   return {
-    isSearching: debouncedSearch !== '',
+    // From the first letter on. If the tabs above the list went later, the rows would move under the user's finger.
+    isSearching: needle !== '',
     /** The queries behind each list. The people in the room need none. */
     load: { in_room: [], friends, search: found },
     inRoom,
