@@ -91,8 +91,10 @@ test('a stake whose response is lost is taken once, and stays on the board', { t
     await callAs(world, 'asha', 'POST', '/games/greedy/bet', stake);
     await route.abort('connectionreset');
   });
+  const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/games/greedy/bet'));
   await button(page, /^Steak/).click();
-  await expect.poll(() => sent.length).toBeGreaterThan(0);
+  // The page shows the stake from the tap on, the server has it only now.
+  await lost;
   await expect(button(page, 'Steak x45, 1,000 staked')).toBeVisible();
   await expect(page.getByText('99,000', { exact: true })).toBeVisible();
   expect(new Set(sent).size).toBe(1);
