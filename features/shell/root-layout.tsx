@@ -25,6 +25,7 @@ import { useCaptureRootBottomInset } from '@/ui/safe-insets';
 import { CrashReportBoundary } from './crash-report-boundary';
 import { ErrorBoundary } from './crash-screen';
 import { Overlays } from './overlays';
+import './push-once';
 import { restoreSession } from './restore-session';
 import { RootNavigator } from './root-navigator';
 import { RestartAfterCrash } from './screen-boundary';
