@@ -3,6 +3,8 @@ import { audioSession } from './media/audio-session';
 import { createLiveKitRoom, loadLiveKit } from './media/livekit-room';
 import type { MediaClient } from './media/types';
 
+export { isNonRetryableDisconnectReason } from './policies/reconnect';
+
 export const mediaClient: MediaClient = {
   load: loadLiveKit,
   createRoom: createLiveKitRoom,
