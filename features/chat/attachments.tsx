@@ -8,9 +8,15 @@ import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues, radii, spacing, typography } from '@/ui/theme';
 import { fileSizeLabel, lengthLabel } from './bubble/attachment-labels';
+import { LONG_PRESS_MS } from './bubble/long-press';
 
-interface DocumentAttachmentProps {
+interface AttachmentProps {
   url: string;
+  /** Opens the message's menu. Without it, the attachment would take a long press for a press. */
+  onLongPress?: () => void;
+}
+
+interface DocumentAttachmentProps extends AttachmentProps {
   name?: string | null;
   size?: number | null;
 }
@@ -19,12 +25,14 @@ interface DocumentAttachmentProps {
 const TURNING_MARKS = /[\u202a-\u202e\u2066-\u2069]/g;
 
 /** A document. Pressing it opens the phone's viewer. The end of the name stays visible, as it shows the type. */
-export function DocumentAttachment({ url, name, size }: DocumentAttachmentProps) {
+export function DocumentAttachment({ url, name, size, onLongPress }: DocumentAttachmentProps) {
   const sizeLabel = fileSizeLabel(size);
   return (
     <Pressable
       accessibilityLabel={`Open ${name || 'document'}`}
+      delayLongPress={LONG_PRESS_MS}
       onPress={() => openWebPage(url)}
+      onLongPress={onLongPress}
       style={styles.row}
     >
       <View style={styles.symbol}>
@@ -47,13 +55,12 @@ export const ExpiredMedia = ({ kind }: { kind: string }) => (
   <Text style={styles.detail}>{`${ICONS[kind] ?? '📷'} This file expired (files are kept for 7 days)`}</Text>
 );
 
-interface VoiceNoteProps {
-  url: string;
+interface VoiceNoteProps extends AttachmentProps {
   durationMs?: number | null;
   isMine: boolean;
 }
 
-export function VoiceNote({ url, durationMs, isMine }: VoiceNoteProps) {
+export function VoiceNote({ url, durationMs, isMine, onLongPress }: VoiceNoteProps) {
   // Without a length in the message, the file has to be loaded to show one.
   const { isPlaying, position, duration, toggle } = useSoundPlayer(url, !!durationMs);
   const length = (durationMs ?? 0) / 1000 || duration;
@@ -62,7 +69,9 @@ export function VoiceNote({ url, durationMs, isMine }: VoiceNoteProps) {
   return (
     <Pressable
       accessibilityLabel={isPlaying ? 'Pause voice message' : 'Play voice message'}
+      delayLongPress={LONG_PRESS_MS}
       onPress={toggle}
+      onLongPress={onLongPress}
       style={styles.row}
     >
       <Icon

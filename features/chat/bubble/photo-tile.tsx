@@ -5,9 +5,15 @@ import { StyleSheet } from 'react-native';
 import { PhotoViewer } from '@/ui/photo-viewer';
 import { Pressable } from '@/ui/pressable';
 import { colors } from '@/ui/theme';
+import { LONG_PRESS_MS } from './long-press';
+
+interface PhotoTileProps {
+  uri: string | null;
+  onLongPress: () => void;
+}
 
 /** A photo in the chat. Pressing it shows it in full screen. */
-export function PhotoTile({ uri }: { uri: string | null }) {
+export function PhotoTile({ uri, onLongPress }: PhotoTileProps) {
   const { t } = useTranslation('chat');
   const [isOpen, setOpen] = useState(false);
   return (
@@ -15,7 +21,9 @@ export function PhotoTile({ uri }: { uri: string | null }) {
       <Pressable
         accessibilityLabel={t('openPhoto')}
         disabled={!uri}
+        delayLongPress={LONG_PRESS_MS}
         onPress={() => setOpen(true)}
+        onLongPress={onLongPress}
         style={styles.tile}
       >
         <Image

@@ -8,10 +8,17 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { useChatStore } from '../chat.store';
 import { dmKey } from '../chat-keys';
+import { LONG_PRESS_MS } from './long-press';
 import { ViewOncePhotoModal } from './view-once-photo-modal';
 
+interface ViewOnceTileProps {
+  message: ChatMessage;
+  isMine: boolean;
+  onLongPress: () => void;
+}
+
 /** A photo that the recipient can open once. */
-export function ViewOnceTile({ message, isMine }: { message: ChatMessage; isMine: boolean }) {
+export function ViewOnceTile({ message, isMine, onLongPress }: ViewOnceTileProps) {
   const [isOpen, setOpen] = useState(false);
   /** A message whose photo was requested here but did not arrive. It can be opened again. */
   const [lostId, setLostId] = useState<string | null>(null);
@@ -26,7 +33,9 @@ export function ViewOnceTile({ message, isMine }: { message: ChatMessage; isMine
       <Pressable
         isPlain
         disabled={isOpened && !isMine}
+        delayLongPress={LONG_PRESS_MS}
         onPress={press}
+        onLongPress={onLongPress}
         style={[styles.tile, isOpened && !isMine && styles.inert]}
       >
         <View style={[styles.circle, isOpened && styles.openedCircle]}>
