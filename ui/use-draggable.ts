@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { PanResponder, useWindowDimensions } from 'react-native';
+import { Dimensions, PanResponder, useWindowDimensions } from 'react-native';
 import { useSharedValue, type WithSpringConfig, withSpring } from 'react-native-reanimated';
 
 export interface Place {
@@ -9,21 +9,36 @@ export interface Place {
 
 const TAP_REACH = 4;
 
+interface Draggable {
+  start: Place;
+  /** Returns where it comes to rest in the current window. */
+  settle: (place: Place) => Place;
+  /** Keeps the place to which the user has dragged it. */
+  keep: (place: Place) => void;
+  spring: WithSpringConfig;
+}
+
 /**
- * Lets the user drag something that floats above the screens. `settle` returns where it comes to rest, also when the window
- * changes its size: otherwise it could lie outside of a split screen.
+ * Lets the user drag something that floats above the screens. In a smaller window, such as a split screen, it moves inside, and
+ * later returns to the place that the user has chosen.
  */
-export function useDraggable(start: Place, settle: (dropped: Place) => Place, spring: WithSpringConfig) {
+export function useDraggable({ start, settle, keep, spring }: Draggable) {
   const x = useSharedValue(start.x);
   const y = useSharedValue(start.y);
   // Needed in browsers, where a press ends with a click even after a drag.
   const wasDragged = useRef(false);
-  const [{ panHandlers, release }] = useState(() => {
+  const [{ panHandlers, fitInto }] = useState(() => {
     let rest = start;
-    const release = (_: unknown, { dx, dy }: { dx: number; dy: number }) => {
-      rest = settle({ x: rest.x + dx, y: rest.y + dy });
+    let chosen = { ...start, width: Dimensions.get('window').width };
+    const moveTo = (place: Place) => {
+      rest = settle(place);
       x.set(withSpring(rest.x, spring));
       y.set(withSpring(rest.y, spring));
+    };
+    const release = (_: unknown, { dx, dy }: { dx: number; dy: number }) => {
+      moveTo({ x: rest.x + dx, y: rest.y + dy });
+      chosen = { ...rest, width: Dimensions.get('window').width };
+      keep(rest);
     };
     const { panHandlers } = PanResponder.create({
       onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > TAP_REACH || Math.abs(dy) > TAP_REACH,
@@ -37,11 +52,13 @@ export function useDraggable(start: Place, settle: (dropped: Place) => Place, sp
       onPanResponderRelease: release,
       onPanResponderTerminate: release,
     });
-    return { panHandlers, release };
+    /** In a wider window, it stays on its side. */
+    const fitInto = (width: number) => moveTo({ x: (chosen.x * width) / chosen.width, y: chosen.y });
+    return { panHandlers, fitInto };
   });
   const { width, height } = useWindowDimensions();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new size of the window must run it
-  useEffect(() => release(null, { dx: 0, dy: 0 }), [width, height, release]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new height must run it, too
+  useEffect(() => fitInto(width), [width, height, fitInto]);
   /** For a control inside the draggable element: a drag that ends on it does not press it. */
   const press = (action: () => unknown) => ({
     onPressIn: () => {

@@ -45,13 +45,15 @@ const rightIn = (width: number) => width - WIDTH - MARGIN;
 /** Moves the chip to the nearer side, away from the status and navigation bars. */
 function settle({ x, y }: Place): Place {
   const { width, height } = Dimensions.get('window');
-  const place = {
+  return {
     x: x + WIDTH / 2 < width / 2 ? MARGIN : rightIn(width),
     y: Math.max(getRootTopInset() + 16, Math.min(height - getRootBottomInset() - HEIGHT - 60, y)),
   };
-  remember(KEYS.x, String(place.x));
-  remember(KEYS.y, String(place.y));
-  return place;
+}
+
+function keep({ x, y }: Place): void {
+  remember(KEYS.x, String(x));
+  remember(KEYS.y, String(y));
 }
 
 function rememberedPlace(): Place {
@@ -79,7 +81,7 @@ export function MatchingChip() {
 function Chip({ active, path }: { active: ActiveMatching; path: string }) {
   const { t } = useTranslation('games');
   const [start] = useState(rememberedPlace);
-  const { x, y, panHandlers, press } = useDraggable(start, settle, SPRING);
+  const { x, y, panHandlers, press } = useDraggable({ start, settle, keep, spring: SPRING });
   const placed = useAnimatedStyle(() => ({ transform: [{ translateX: x.get() }, { translateY: y.get() }] }));
 
   const isDate = active.kind === 'blind_date';

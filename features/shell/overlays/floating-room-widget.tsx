@@ -51,12 +51,12 @@ const SETTLE_SPRING = { stiffness: 230, damping: 22, mass: 1 };
 
 function settle({ x, y }: Place): Place {
   const frame = Dimensions.get('window');
-  position = {
-    x: clamp(x, 12, frame.width - SIZE - 12),
-    y: clamp(y, 60, frame.height - SIZE - 80),
-  };
-  return position;
+  return { x: clamp(x, 12, frame.width - SIZE - 12), y: clamp(y, 60, frame.height - SIZE - 80) };
 }
+
+const keep = (place: Place) => {
+  position = place;
+};
 
 /** A floating bubble that stands for the minimised room. */
 export function FloatingRoomWidget() {
@@ -64,7 +64,7 @@ export function FloatingRoomWidget() {
 }
 
 function Bubble() {
-  const { x, y, panHandlers, press } = useDraggable(position, settle, SETTLE_SPRING);
+  const { x, y, panHandlers, press } = useDraggable({ start: position, settle, keep, spring: SETTLE_SPRING });
   const scale = useSharedValue(0.7);
   const placed = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
