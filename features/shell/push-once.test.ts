@@ -1,20 +1,38 @@
 import { router } from 'expo-router';
-import { setCurrentScreen } from '@/lib/client-errors';
+import { followScreen } from './push-once';
 
 const mockPushed: unknown[] = [];
 jest.mock('expo-router', () => ({ router: { push: (href: unknown) => mockPushed.push(href) } }));
 
-test('a double tap opens a screen once, and the button works again after going back', () => {
-  require('./push-once');
-  setCurrentScreen('/profile');
+beforeEach(() => {
+  jest.useFakeTimers();
+  mockPushed.length = 0;
+  // Forgets the push of the previous test.
+  followScreen();
+  followScreen();
+});
+afterEach(() => jest.useRealTimers());
+
+test('a double tap opens a screen once, even if the phone was busy and handles both taps together', () => {
   router.push('/settings');
-  setCurrentScreen('/settings');
   router.push('/settings');
   expect(mockPushed).toEqual(['/settings']);
+});
 
-  setCurrentScreen('/profile');
+test('a double tap opens a screen once if building the screen takes long', () => {
   router.push('/settings');
-  setCurrentScreen('/settings');
+  jest.advanceTimersByTime(2000);
+  followScreen();
+  router.push('/settings');
+  expect(mockPushed).toEqual(['/settings']);
+});
+
+test('the same button works again at once after going back, and other buttons always do', () => {
+  router.push('/settings');
+  followScreen();
   router.push('/settings/blocked-users');
-  expect(mockPushed).toEqual(['/settings', '/settings', '/settings/blocked-users']);
+  followScreen();
+  followScreen();
+  router.push('/settings/blocked-users');
+  expect(mockPushed).toEqual(['/settings', '/settings/blocked-users', '/settings/blocked-users']);
 });

@@ -1,19 +1,24 @@
 import { router } from 'expo-router';
-import { getCurrentScreen } from '@/lib/client-errors';
 
-/** On a slow phone, a button still takes taps for so long after the first one, until the next screen is drawn. */
+/** How long a button still takes taps after the next screen was built, until a slow phone has drawn it. */
 const DRAWING_MS = 700;
 
+const NO_PUSH = { target: '', at: Number.NEGATIVE_INFINITY, isOpening: false };
+
 const { push } = router;
-let last = { target: '', from: '', at: Number.NEGATIVE_INFINITY };
+let last = NO_PUSH;
 
 /** Ignores the second tap of a double tap. It would open the screen twice, and the user would have to go back twice. */
 router.push = (href, options) => {
   const target = JSON.stringify(href);
-  const from = getCurrentScreen();
   const at = performance.now();
-  // After going back, the same button works at once.
-  if (target === last.target && from !== last.from && at - last.at < DRAWING_MS) return;
-  last = { target, from, at };
+  if (target === last.target && at - last.at < DRAWING_MS) return;
   push(href, options);
+  last = { target, at, isOpening: true };
 };
+
+/** Called after each change of the screen. */
+export function followScreen(): void {
+  // The first change shows the pushed screen, and building it may have taken long. After going back, the same button works at once.
+  last = last.isOpening ? { ...last, at: performance.now(), isOpening: false } : NO_PUSH;
+}

@@ -25,7 +25,7 @@ import { useCaptureRootBottomInset } from '@/ui/safe-insets';
 import { CrashReportBoundary } from './crash-report-boundary';
 import { ErrorBoundary } from './crash-screen';
 import { Overlays } from './overlays';
-import './push-once';
+import { followScreen } from './push-once';
 import { restoreSession } from './restore-session';
 import { RootNavigator } from './root-navigator';
 import { RestartAfterCrash } from './screen-boundary';
@@ -41,10 +41,13 @@ function RootInsetCapture() {
   return null;
 }
 
-/** Names the current screen in crash reports. */
 function ScreenTracker() {
   const path = usePathname();
-  useEffect(() => setCurrentScreen(path), [path]);
+  useEffect(() => {
+    // Crash reports name it.
+    setCurrentScreen(path);
+    followScreen();
+  }, [path]);
   return null;
 }
 

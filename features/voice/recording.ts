@@ -1,5 +1,4 @@
 // Records voice messages and profile greetings. Not possible while people in a room or on a date hear the user.
-
 import { configureAppAudioMode } from '@/features/start-up/audio-mode';
 import { t } from '@/lib/i18n/i18n';
 import { ensureMicrophonePermission } from '@/lib/permissions';

@@ -7,8 +7,8 @@ const holders = new Set<object>();
 const release = (): Promise<void> => deactivateKeepAwake(TAG).catch(() => {});
 
 /**
- * Keeps the screen on while the application is in front, until the returned function is called. For Android, only users who
- * touch the screen are there: with a dark screen, it stops timers and silences microphones.
+ * Keeps the screen on while the application is in front, until the returned function is called. Android would turn it off when
+ * nobody touches it, and then stop timers and silence microphones.
  */
 export function keepScreenOn(): () => void {
   const holder = {};

@@ -4,6 +4,7 @@ import { useEffect } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { useKeyboardState } from '@/lib/platform/keyboard';
 import type { DatePartner } from '@/shared/wire/matching';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -18,14 +19,18 @@ import { SpeakingRings } from './speaking-rings';
 
 const FACE = 168;
 
+/** The keyboard leaves room only for the partner's face on small phones. */
+const useIsTyping = () => useKeyboardState((state) => state.isVisible);
+
 /** The partner before the reveal. */
 export function VeiledPartner({ voice }: { voice: DateVoiceState }) {
   const { t } = useTranslation();
   const { scale, s } = useScale();
   const styles = stylesFor(scale);
+  const isTyping = useIsTyping();
   return (
     <View style={styles.stage}>
-      <View style={styles.place}>
+      <View style={[styles.place, isTyping && styles.alone]}>
         <SpeakingRings size={s(FACE)} isSpeaking={voice.isSpeaking} />
         <View style={styles.face}>
           <MaskedFace size={s(FACE)} />
@@ -34,11 +39,15 @@ export function VeiledPartner({ voice }: { voice: DateVoiceState }) {
           </View>
         </View>
       </View>
-      <Text accessibilityRole="header" style={styles.title}>
-        {t('behindTheVeil')}
-      </Text>
-      <VoiceStatus voice={voice} />
-      {voice.connected && !voice.error && <Text style={styles.hint}>{t('mysterySub')}</Text>}
+      {!isTyping && (
+        <>
+          <Text accessibilityRole="header" style={styles.title}>
+            {t('behindTheVeil')}
+          </Text>
+          <VoiceStatus voice={voice} />
+          {voice.connected && !voice.error && <Text style={styles.hint}>{t('mysterySub')}</Text>}
+        </>
+      )}
     </View>
   );
 }
@@ -72,17 +81,20 @@ export function RevealedPartner({
   const { scale, s } = useScale();
   const styles = stylesFor(scale);
   const { userId, name, avatar, level } = partner ?? {};
+  const isTyping = useIsTyping();
   const appear = useSharedValue(0.3);
   useEffect(() => appear.set(withSpring(1, { stiffness: 120, damping: 9, mass: 1 })), [appear]);
   const appearing = useAnimatedStyle(() => ({ transform: [{ scale: appear.get() }] }));
   const open = () => router.push(`/user/${encodeURIComponent(userId!)}`);
   return (
     <View style={styles.stage}>
-      <Animated.View entering={FadeIn.delay(250)} style={styles.banner}>
-        <Icon name="sparkles" size={s(20)} color="#ffe082" />
-        <Text style={styles.bannerText}>{t('mutualRevealNotice')}</Text>
-      </Animated.View>
-      <View style={styles.place}>
+      {!isTyping && (
+        <Animated.View entering={FadeIn.delay(250)} style={styles.banner}>
+          <Icon name="sparkles" size={s(20)} color="#ffe082" />
+          <Text style={styles.bannerText}>{t('mutualRevealNotice')}</Text>
+        </Animated.View>
+      )}
+      <View style={[styles.place, isTyping && styles.alone]}>
         <SpeakingRings size={s(FACE)} isSpeaking={isSpeaking} />
         <Animated.View style={appearing}>
           <Pressable
@@ -104,13 +116,15 @@ export function RevealedPartner({
           </Pressable>
         </Animated.View>
       </View>
-      <View style={styles.nameLine}>
-        <Text accessibilityRole="header" numberOfLines={1} style={styles.name}>
-          {name || 'Partner'}
-        </Text>
-        <Text style={styles.level}>{`Lv.${level ?? 1}`}</Text>
-      </View>
-      {userId && (
+      {!isTyping && (
+        <View style={styles.nameLine}>
+          <Text accessibilityRole="header" numberOfLines={1} style={styles.name}>
+            {name || 'Partner'}
+          </Text>
+          <Text style={styles.level}>{`Lv.${level ?? 1}`}</Text>
+        </View>
+      )}
+      {userId && !isTyping && (
         <Pressable onPress={open} style={styles.profile}>
           <Icon name="person" size={s(19)} color="#ffd0ea" />
           <Text style={styles.profileText}>{t('viewProfile')}</Text>
@@ -130,6 +144,7 @@ const stylesFor = perScale((s, font) =>
       justifyContent: 'center',
       marginBottom: s(30),
     },
+    alone: { marginBottom: 0 },
     face: { borderRadius: s(FACE / 2), boxShadow: '0px 0px 46px rgba(255, 95, 174, 0.85)' },
     heart: {
       position: 'absolute',

@@ -1,6 +1,5 @@
 // While a room's screen is open, keeps the phone awake, handles the back button, and stores whether the room is
 // minimised.
-
 import { useIsFocused } from 'expo-router';
 import { useEffect, useLayoutEffect } from 'react';
 import { isRoomInFront, registerRoomInFront, registerRoomScreen } from '@/features/room-session/open-room';
