@@ -7,6 +7,7 @@ import androidx.annotation.RequiresApi
 import com.facebook.react.ReactInstanceEventListener
 import com.facebook.react.bridge.ReactContext
 import com.facebook.react.bridge.UiThreadUtil
+import com.facebook.react.modules.core.ReactChoreographer
 import com.facebook.react.modules.i18nmanager.I18nUtil
 import com.facebook.react.uimanager.util.ReactFindViewUtil
 import java.util.Locale
@@ -15,6 +16,7 @@ import java.util.Locale
 internal fun MainApplication.setUp() {
   // React Native 0.86 can crash if two threads ask for it first.
   UiThreadUtil.getUiThreadHandler()
+  ReactChoreographer.initialize(Frames)
   followDirectionOfPhone(this)
   setUpVoice()
   setUpPictures(this)

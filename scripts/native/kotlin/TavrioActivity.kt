@@ -30,6 +30,17 @@ abstract class TavrioActivity : ReactActivity() {
     reactHost?.currentReactContext?.let(SetupOfJavaScript::onReactContextInitialized)
   }
 
+
+  override fun onResume() {
+    Frames.isInFront = true
+    super.onResume()
+  }
+
+  override fun onPause() {
+    Frames.isInFront = false
+    super.onPause()
+  }
+
   override fun dispatchTouchEvent(event: MotionEvent) = ignoreLostFingers { super.dispatchTouchEvent(event) }
 
   /** Stores a new link only if JavaScript is not running yet. Otherwise JavaScript receives it as an event. */
