@@ -3,6 +3,8 @@ import { StyleSheet, type TextProps, type TextStyle } from 'react-native';
 import { Text } from './text';
 import { fonts } from './theme';
 
+const PLAIN = { fontFamily: 'phone', fontWeight: 'normal' };
+
 async function styleOf(words: string, style: TextStyle): Promise<TextStyle> {
   await render(<Text style={style}>{words}</Text>);
   return StyleSheet.flatten(screen.getByText(words).props.style);
@@ -32,19 +34,18 @@ test('adds padding for marks without taking up more space', async () => {
 
 test('does not pad a text that has a background', async () => {
   const label = { backgroundColor: '#fff', paddingVertical: 3 };
-  expect(await styleOf('नया', label)).toEqual({ fontWeight: 'normal', ...label });
+  expect(await styleOf('नया', label)).toEqual({ ...PLAIN, ...label });
 });
 
-test('gives each text a weight, but not to the texts inside it', async () => {
+test('gives each text a font and a weight, but not to the texts inside it', async () => {
   await render(
     <Text style={{ fontWeight: '700' }}>
       Won <Text>50</Text>
     </Text>,
   );
-  const weightOf = (words: string | RegExp) =>
-    StyleSheet.flatten(screen.getByText(words).props.style)?.fontWeight;
-  expect([weightOf(/Won/), weightOf('50')]).toEqual(['700', undefined]);
-  expect(await styleOf('Chai', {})).toEqual({ fontWeight: 'normal' });
+  const lookOf = (words: string | RegExp) => StyleSheet.flatten(screen.getByText(words).props.style);
+  expect([lookOf(/Won/), lookOf('50')]).toEqual([{ ...PLAIN, fontWeight: '700' }, {}]);
+  expect(await styleOf('Chai', {})).toEqual(PLAIN);
 });
 
 test.each<[TextProps, number | undefined]>([

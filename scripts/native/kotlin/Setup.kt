@@ -2,11 +2,13 @@ package com.tavrio.app
 
 import android.content.Context
 import android.graphics.Rect
+import android.graphics.Typeface
 import android.os.Build
 import androidx.annotation.RequiresApi
 import com.facebook.react.ReactInstanceEventListener
 import com.facebook.react.bridge.ReactContext
 import com.facebook.react.bridge.UiThreadUtil
+import com.facebook.react.common.assets.ReactFontManager
 import com.facebook.react.modules.core.ReactChoreographer
 import com.facebook.react.modules.i18nmanager.I18nUtil
 import com.facebook.react.uimanager.util.ReactFindViewUtil
@@ -17,6 +19,8 @@ internal fun MainApplication.setUp() {
   // React Native 0.86 can crash if two threads ask for it first.
   UiThreadUtil.getUiThreadHandler()
   ReactChoreographer.initialize(Frames)
+  // See lib/platform/phone-font.ts.
+  ReactFontManager.getInstance().addCustomFont("phone", Typeface.DEFAULT)
   followDirectionOfPhone(this)
   setUpVoice()
   setUpPictures(this)
