@@ -5,6 +5,7 @@ import android.graphics.Rect
 import android.graphics.Typeface
 import android.os.Build
 import androidx.annotation.RequiresApi
+import androidx.appcompat.app.AppCompatDelegate
 import com.facebook.react.ReactInstanceEventListener
 import com.facebook.react.bridge.ReactContext
 import com.facebook.react.bridge.UiThreadUtil
@@ -21,6 +22,8 @@ internal fun MainApplication.setUp() {
   ReactChoreographer.initialize(Frames)
   // See lib/platform/phone-font.ts.
   ReactFontManager.getInstance().addCustomFont("phone", Typeface.DEFAULT)
+  // Expo does so too late: on phones in light mode, the bar behind Android's three buttons would be white.
+  AppCompatDelegate.setDefaultNightMode(AppCompatDelegate.MODE_NIGHT_YES)
   followDirectionOfPhone(this)
   setUpVoice()
   setUpPictures(this)
