@@ -30,10 +30,12 @@ abstract class TavrioActivity : ReactActivity() {
     reactHost?.currentReactContext?.let(SetupOfJavaScript::onReactContextInitialized)
   }
 
+  private var wasShown = false
 
   override fun onResume() {
     Frames.isInFront = true
     super.onResume()
+    wasShown = true
   }
 
   override fun onPause() {
@@ -43,9 +45,12 @@ abstract class TavrioActivity : ReactActivity() {
 
   override fun dispatchTouchEvent(event: MotionEvent) = ignoreLostFingers { super.dispatchTouchEvent(event) }
 
-  /** Stores a new link only if JavaScript is not running yet. Otherwise JavaScript receives it as an event. */
+  /**
+   * Stores a link that arrives before the screens first appear, as it does after Android has ended the application, or while
+   * JavaScript restarts: JavaScript asks for it when it starts. It receives later links as events.
+   */
   override fun onNewIntent(intent: Intent) {
-    if (reactHost?.currentReactContext == null) setIntent(intent)
+    if (!wasShown || reactHost?.currentReactContext == null) setIntent(intent)
     super.onNewIntent(intent)
   }
 
