@@ -2,8 +2,10 @@ package com.tavrio.app
 
 import android.content.Context
 import android.media.AudioAttributes
+import android.media.AudioDeviceCallback
 import android.media.AudioDeviceInfo
 import android.media.AudioManager
+import android.media.AudioPlaybackConfiguration
 import android.os.Build
 import android.telephony.PhoneStateListener
 import android.telephony.TelephonyManager
@@ -11,18 +13,24 @@ import androidx.annotation.RequiresApi
 import com.livekit.reactnative.LiveKitReactNative
 import com.livekit.reactnative.LivekitReactNativeModule
 import com.livekit.reactnative.audio.AudioType
+import com.twilio.audioswitch.AudioDevice
 
 /** Sets up the voice library, which must happen before React Native starts. */
 internal fun MainApplication.setUpVoice() {
   LiveKitReactNative.setup(this, AudioType.CommunicationAudioType())
-  if (Build.VERSION.SDK_INT < Build.VERSION_CODES.S) {
-    muteDuringCallsOnOldPhones(this)
-    return
+  // Some phones lack methods of the Android version that they report. The application must start there, too.
+  runCatching {
+    val audio = getSystemService(AudioManager::class.java)
+    if (Build.VERSION.SDK_INT < Build.VERSION_CODES.S) {
+      muteDuringCallsOnOldPhones(this)
+      if (Build.VERSION.SDK_INT == Build.VERSION_CODES.R) resumeCallMode(audio)
+      return
+    }
+    muteDuringCalls(this, audio)
+    keepCallMode(audio)
+    keepOffEarpiece(audio)
+    if (Build.VERSION.SDK_INT == Build.VERSION_CODES.TIRAMISU) releaseOutput(audio)
   }
-  val audio = getSystemService(AudioManager::class.java)
-  muteDuringCalls(this, audio)
-  keepCallMode(audio)
-  keepOffEarpiece(audio)
 }
 
 private var isRoomMuted = false
@@ -68,10 +76,29 @@ private fun muteDuringCallsOnOldPhones(context: Context) {
 @RequiresApi(Build.VERSION_CODES.S)
 private fun MainApplication.keepCallMode(audio: AudioManager) =
   audio.addOnModeChangedListener(mainExecutor) { mode ->
-    val isVoiceHeard =
-      audio.activePlaybackConfigurations.any { it.audioAttributes.usage == AudioAttributes.USAGE_VOICE_COMMUNICATION }
+    val isVoiceHeard = hasVoice(audio.activePlaybackConfigurations)
     if (mode == AudioManager.MODE_NORMAL && isVoiceOn() && isVoiceHeard) audio.mode = AudioManager.MODE_IN_COMMUNICATION
   }
+
+/**
+ * Android 11 ends the call mode if the application is silent at one of its checks, every three seconds. Unlike later versions, it
+ * doesn't begin it again. Others would hear their own echo from this phone, and the volume keys wouldn't change the voices.
+ */
+@RequiresApi(Build.VERSION_CODES.R)
+private fun MainApplication.resumeCallMode(audio: AudioManager) {
+  val callback =
+    object : AudioManager.AudioPlaybackCallback() {
+      override fun onPlaybackConfigChanged(sounds: List<AudioPlaybackConfiguration>) {
+        if (hasVoice(sounds) && audio.mode == AudioManager.MODE_NORMAL && isVoiceOn())
+          audio.mode = AudioManager.MODE_IN_COMMUNICATION
+      }
+    }
+  audio.registerAudioPlaybackCallback(callback, null)
+}
+
+@RequiresApi(Build.VERSION_CODES.O)
+private fun hasVoice(sounds: List<AudioPlaybackConfiguration>) =
+  sounds.any { it.audioAttributes.usage == AudioAttributes.USAGE_VOICE_COMMUNICATION }
 
 /** Where voices may sound, best first. */
 private val OUTPUTS =
@@ -87,21 +114,55 @@ private val OUTPUTS =
  * the quality of a call. So this concerns only our own voices.
  */
 @RequiresApi(Build.VERSION_CODES.S)
-private fun MainApplication.keepOffEarpiece(audio: AudioManager) =
+private fun MainApplication.keepOffEarpiece(audio: AudioManager) {
   audio.addOnCommunicationDeviceChangedListener(mainExecutor) { device ->
     val isEarpiece = device?.type == AudioDeviceInfo.TYPE_BUILTIN_EARPIECE
-    if (isEarpiece && audio.mode == AudioManager.MODE_IN_COMMUNICATION && isVoiceOn()) {
-      val devices = audio.availableCommunicationDevices
-      // Android throws an exception if the device has disconnected in the meantime.
-      runCatching {
-        OUTPUTS.firstNotNullOfOrNull { type -> devices.find { it.type == type } }?.let(audio::setCommunicationDevice)
+    if (isEarpiece && audio.mode == AudioManager.MODE_IN_COMMUNICATION && isVoiceOn()) chooseOutput(audio)
+  }
+  // Some headsets connect for music first. The voice library then asks for their voice link too early, and only once
+  // (livekit/client-sdk-android issue 602).
+  val callback =
+    object : AudioDeviceCallback() {
+      override fun onAudioDevicesAdded(added: Array<AudioDeviceInfo>) {
+        val isVoiceLink = added.any { it.type == AudioDeviceInfo.TYPE_BLUETOOTH_SCO }
+        if (isVoiceLink && audio.mode == AudioManager.MODE_IN_COMMUNICATION && voiceOutput() is AudioDevice.BluetoothHeadset)
+          chooseOutput(audio)
       }
     }
+  audio.registerAudioDeviceCallback(callback, null)
+}
+
+@RequiresApi(Build.VERSION_CODES.S)
+private fun chooseOutput(audio: AudioManager) {
+  val devices = audio.availableCommunicationDevices
+  // Android throws an exception if the device has disconnected in the meantime.
+  runCatching {
+    OUTPUTS.firstNotNullOfOrNull { type -> devices.find { it.type == type } }?.let(audio::setCommunicationDevice)
   }
+}
+
+/**
+ * Ends the application's request for an output that no voice needs. Expo's sound library asks for the loudspeaker as soon as the
+ * application starts: Android 13 then sends the voice of TalkBack there, too, even if headphones are connected (expo/expo issue
+ * 42824). And when a room begins with a wired headset, Android 13 can overlook that the loudspeaker is no longer wanted.
+ */
+@RequiresApi(Build.VERSION_CODES.S)
+private fun MainApplication.releaseOutput(audio: AudioManager) {
+  audio.addOnCommunicationDeviceChangedListener(mainExecutor) { device ->
+    val isLoudspeaker = device?.type == AudioDeviceInfo.TYPE_BUILTIN_SPEAKER
+    if (isLoudspeaker && (!isVoiceOn() || voiceOutput() is AudioDevice.WiredHeadset)) audio.clearCommunicationDevice()
+  }
+  audio.addOnModeChangedListener(mainExecutor) { mode ->
+    if (mode == AudioManager.MODE_NORMAL && !isVoiceOn()) audio.clearCommunicationDevice()
+  }
+}
 
 /** Whether the user is in a room or on a date. */
-private fun MainApplication.isVoiceOn(): Boolean {
+private fun MainApplication.isVoiceOn() = voiceOutput() != null
+
+/** Where the voice library lets a room or a date sound. */
+private fun MainApplication.voiceOutput(): AudioDevice? {
   val context = reactHost.currentReactContext
   val voice = context?.getNativeModule("LivekitReactNativeModule") as? LivekitReactNativeModule
-  return voice?.audioManager?.selectedAudioDevice() != null
+  return voice?.audioManager?.selectedAudioDevice()
 }
