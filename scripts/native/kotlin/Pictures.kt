@@ -50,7 +50,7 @@ private val refuseHugePictures = Interceptor { chain ->
 }
 
 private const val HEADER_BYTES = 30L
-private const val MAX_PIXELS = 8_000_000
+private const val MAX_PIXELS = 9_000_000
 
 /** Reads the size from the beginning of a GIF, PNG or animated WebP file. Zero for others, which are loaded in the size of the view. */
 private fun countPixels(start: ByteArray): Double {
