@@ -25,13 +25,18 @@ const CHANGES = [
   {
     // A connection that fell silent in a tunnel would keep all later requests waiting, for minutes. Pings end it within 30
     // seconds. And if a network can't reach the server's IPv6 address, the IPv4 address is tried in time.
+    // Photos and files get connections of their own, without pings. On a slow line, a ping would wait behind the file for too
+    // long, and end its connection. They also get queues of their own, because OkHttp sends only five requests at a time.
     library: 'expo',
     file: 'android/src/main/java/expo/modules/fetch/NativeRequest.kt',
     until: 'Expo sets limits of its own (react-native issue 32730 is open)',
     before: 'val clientBuilder = client.newBuilder()\n',
     after: `val clientBuilder = client.newBuilder()
       .connectTimeout(7, java.util.concurrent.TimeUnit.SECONDS)
-      .pingInterval(15, java.util.concurrent.TimeUnit.SECONDS)
+    if ((requestBody?.size ?: 0) < 50_000) clientBuilder.pingInterval(15, java.util.concurrent.TimeUnit.SECONDS)
+    else clientBuilder
+      .connectionPool(okhttp3.ConnectionPool(0, 1, java.util.concurrent.TimeUnit.MINUTES))
+      .dispatcher(okhttp3.Dispatcher())
 `,
   },
   {
