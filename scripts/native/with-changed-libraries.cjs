@@ -48,6 +48,22 @@ const CHANGES = [
     after: 'response.error?.let { promise.reject(it.toCodedException()) } ?: promise.resolve(text)',
   },
   {
+    // nginx ends a connection after 1,000 requests, after 75 quiet seconds and when it gets new settings. It refuses unread what
+    // arrives at that moment. OkHttp would not send a "one-shot" body again even then.
+    library: 'expo',
+    file: 'android/src/main/java/expo/modules/fetch/NativeRequest.kt',
+    until: 'the bodies above are no longer "one-shot"',
+    before: 'val newClient = clientBuilder.build()',
+    after: `val newClient = clientBuilder.addInterceptor(okhttp3.Interceptor { chain ->
+      try {
+        chain.proceed(chain.request())
+      } catch (error: okhttp3.internal.http2.StreamResetException) {
+        if (error.errorCode != okhttp3.internal.http2.ErrorCode.REFUSED_STREAM) throw error
+        chain.proceed(chain.request())
+      }
+    }).build()`,
+  },
+  {
     // Several threads add objects to this table and search it. A request could fail because its native half was overlooked.
     library: 'expo-modules-core',
     file: 'android/src/main/java/expo/modules/kotlin/sharedobjects/SharedObjectRegistry.kt',
