@@ -6,7 +6,7 @@ const { withDangerousMod, withMainActivity, withMainApplication } = require('exp
 /** Only these files are in it, so that those that were renamed or deleted here can be removed. */
 const FOLDER = 'app/src/main/java/com/tavrio/app/own';
 
-/** Replaces `before` in a generated file. Expo generates the file anew only with `--clean`, so it may already contain `after`. */
+/** Replaces `before` in a generated file. With `--no-clean`, Expo keeps the file, so it may already contain `after`. */
 function replace(file, before, after) {
   const { contents } = file.modResults;
   if (contents.includes(after)) return file;
