@@ -9,8 +9,7 @@ import java.nio.ByteBuffer
  * (github.com/webrtc-sdk/webrtc):
  *
  * - `sdk/android/src/jni/pc/external_audio_processor.cc`: only the first channel arrives, as the whole band, although `numBands`
- *   may be 3. `initialize` and `process` never run at the same time. `reset` gets ten times the rate, so the length of a frame is
- *   used instead.
+ *   may be 3. `initialize` and `process` never run at the same time. The length of a frame tells the rate.
  * - `sdk/android/src/jni/pc/external_audio_processing_factory.cc`: the buffer is the library's own memory, with numbers of 32 bits
  *   in the processor's byte order. An exception in here would end the application.
  * - `modules/audio_processing/audio_processing_impl.cc`: the numbers go from -32768 to 32768. A frame has 160, 320 or 480 of them.

@@ -10,10 +10,15 @@ import com.tavrio.musicmixer.sound.VoiceShape
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 
+/**
+ * All starts of JavaScript share these two. After a restart, the voice library goes on calling the processor that it was given
+ * before. If that were another one, it would keep dropping the voice, and nothing could reach it any more.
+ */
+private val mixer = MicrophoneMixer()
+private val processor = CaptureProcessor(mixer)
+
 /** JavaScript calls these functions on its own thread, and waits for them. */
 class TavrioMusicMixerModule : Module() {
-  private val mixer = MicrophoneMixer()
-  private val processor = CaptureProcessor(mixer)
   private val recorder = Recorder { appContext.reactContext }
   private var attachedTo: AudioProcessingController? = null
   private var pitch = 0.0
@@ -55,6 +60,7 @@ class TavrioMusicMixerModule : Module() {
       stop()
       // The connection to the room may outlive JavaScript, which can no longer mute the user.
       mixer.isVoiceDropped = true
+      recorder.mute()
     }
   }
 
