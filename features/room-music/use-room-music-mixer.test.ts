@@ -179,11 +179,25 @@ describe('at the end of a song', () => {
     await unmount();
   });
 
-  test('does not start the next song while a player on the screen does it', async () => {
+  test('leaves the next song to a player on the screen, unless that has been paused', async () => {
     const giveBack = takeQueue();
     const { unmount } = await play();
-    await act(async () => mockMixer.end());
+    const endWith = async (onScreen: () => void) => {
+      await act(async () => mockMixer.end());
+      await act(async () => onScreen());
+      await act(async () => jest.advanceTimersByTime(3000));
+    };
+    await endWith(() => useLocalMusicStore.getState().playNext());
     expect(mockAnnounced).not.toHaveBeenCalled();
+    expect(mockMixer).toMatchObject({ song: 'two', isOn: true });
+    await endWith(() => {});
+    expect(mockAnnounced).toHaveBeenCalledTimes(1);
+    expect(mockMixer).toMatchObject({ song: 'one', isOn: true });
+
+    // The report of an end may arrive when the next song has begun.
+    await endWith(() => Object.assign(mockMixer, { positionMs: 3000 }));
+    await act(async () => jest.advanceTimersByTime(250));
+    expect(useLocalMusicStore.getState()).toMatchObject({ currentIndex: 0, positionMs: 3000 });
     giveBack();
     await unmount();
   });

@@ -25,6 +25,8 @@ const MAX_DRIFT_MS = 1000;
 const SHORT_RETRIES = 20;
 const SHORT_RETRY_MS = 500;
 const LONG_RETRY_MS = 3000;
+/** If the player on the screen hasn't started the next song after this time, the mixer does. */
+const MAX_SILENCE_MS = 3000;
 
 const library = () => useLocalMusicStore.getState();
 
@@ -155,12 +157,26 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
     else setRestarts((count) => count + 1);
   }, [isHere, seekRequest]);
 
+  const startNextSong = () => {
+    const { activeRoomId } = useRoomStore.getState();
+    if (isHere && activeRoomId) advanceRoomMusic(activeRoomId, userId).catch(() => {});
+  };
+  const silence = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const endSilence = useEvent((endedUri: string, positionMs: number) => {
+    if (!isOn || loadedUri.current || uri !== endedUri) return;
+    if (musicMixer.getPositionMs() === positionMs) startNextSong();
+    // The report was about the song before this one, which had just begun.
+    else loadedUri.current = uri;
+  });
   const onEnded = useEvent(() => {
     // Only a loaded song can end, and the mixer may report its end twice.
-    if (!loadedUri.current) return;
+    const endedUri = loadedUri.current;
+    if (!endedUri) return;
     loadedUri.current = null;
-    const { activeRoomId } = useRoomStore.getState();
-    if (isHere && activeRoomId && !isQueueTaken()) advanceRoomMusic(activeRoomId, userId).catch(() => {});
+    if (!isQueueTaken()) return startNextSong();
+    // Android may have paused the player on the screen, for example in the background.
+    clearTimeout(silence.current);
+    silence.current = setTimeout(endSilence, MAX_SILENCE_MS, endedUri, musicMixer.getPositionMs());
   });
   useEffect(() => {
     const ended = musicMixer.onEnded(() => onEnded());
@@ -172,6 +188,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
     return () => {
       ended?.remove();
       failed?.remove();
+      clearTimeout(silence.current);
       musicMixer.stop();
       void keepVoice();
       loadedUri.current = null;

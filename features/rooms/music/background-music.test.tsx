@@ -40,8 +40,11 @@ test('resumes a song at its stored position, is silent while the speaker is mute
   });
   await act(async () => useRoomStore.getState().setSpeakerMuted(true));
   expect([mockPlayer.pause.mock.calls.length, mockPlayer.volume]).toEqual([1, 0]);
+  // Meanwhile, the mixer goes on. Both have to reach the end together, or the room would wait in silence.
+  useLocalMusicStore.setState({ positionMs: 140_000 });
   await act(async () => useRoomStore.getState().setSpeakerMuted(false));
   expect(mockPlayer.volume).toBe(0.8);
+  expect(mockPlayer.seekTo).toHaveBeenLastCalledWith(140);
 
   await report({ currentTime: 180, duration: 180, didJustFinish: true });
   await report({ currentTime: 180, duration: 180 });

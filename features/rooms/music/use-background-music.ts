@@ -52,10 +52,11 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
   }, [level, player]);
 
   // Restores the stored position. The next effect replaces it with the player's own one, so this must run first.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: while the speaker is muted, only the mixer goes on
   useEffect(() => {
     const { positionMs } = useLocalMusicStore.getState();
     if (isController && trackUrl && positionMs > 0) attempt(() => player.seekTo(positionMs / 1000));
-  }, [isController, player, trackUrl]);
+  }, [isController, isOn, player, trackUrl]);
 
   useEffect(() => {
     // The native mixer stores its own position.
