@@ -31,6 +31,8 @@ export function ThemeVideo({ source }: { source: string }) {
   const player = useVideoPlayer(source, (created) => {
     created.loop = true;
     created.muted = true;
+    // Otherwise the sound of a customised gift would pause the video that the room watches.
+    created.audioMixingMode = 'mixWithOthers';
   });
   useEffect(() => {
     if (isAppActive) player.play();
