@@ -7,8 +7,17 @@ const mockMovie = {
   ...{ width: 10, height: 10, fps: 10, frameCount: 3, images: new Map() },
   sprites: [{ imageKey: 'star', frames: [mockFrame, mockFrame, mockFrame] }],
 } as unknown as Movie;
-jest.mock('./movie', () => ({ readMovie: async () => mockMovie }));
-jest.mock('../tavrio-torv/open-media', () => ({ openMedia: async () => new Uint8Array() }));
+jest.mock('./movie', () => ({
+  readMovie: async () => ({ ...mockMovie, images: new Map([['star', new Uint8Array()]]) }),
+}));
+const mockOpened: string[] = [];
+jest.mock('../tavrio-torv/open-media', () => ({
+  openMedia: async (src: string) => void mockOpened.push(src),
+}));
+
+/** Width and height of the movies' pictures. */
+let side = 300;
+Object.assign(globalThis, { createImageBitmap: async () => ({ width: side, height: side }) });
 
 function canvasWith(drawSprite: () => void): HTMLCanvasElement {
   const context = new Proxy(
@@ -20,7 +29,7 @@ function canvasWith(drawSprite: () => void): HTMLCanvasElement {
 }
 
 /** Plays on a canvas that refreshes ten times a second. Resolves to the events in their order. */
-async function play(drawSprite: () => void) {
+async function play(drawSprite: () => void, src = 'star.svga') {
   let now = 0;
   Object.assign(globalThis, {
     devicePixelRatio: 1,
@@ -36,7 +45,7 @@ async function play(drawSprite: () => void) {
       resolve();
     };
     playMovie(canvasWith(drawSprite), {
-      ...{ src: 'star.svga', loop: false, autoPlay: true, clearsAfterStop: true },
+      ...{ src, loop: false, autoPlay: true, clearsAfterStop: true },
       onStart: () => heard.push('start'),
       onComplete: () => end('end'),
       onError: end,
@@ -58,6 +67,15 @@ test('reports a frame that cannot be drawn, so that the next effect can follow',
     throw fault;
   });
   expect(await play(draw)).toEqual(['start', fault]);
+});
+
+test('keeps the pictures of small movies, but not those of a gift that fills the screen', async () => {
+  mockOpened.length = 0;
+  for (const src of ['frame', 'gift', 'frame', 'gift']) {
+    side = src === 'gift' ? 3000 : 300;
+    await play(jest.fn(), src);
+  }
+  expect(mockOpened).toEqual(['frame', 'gift', 'gift']);
 });
 
 test('pauses a looping movie while it is out of sight', async () => {
