@@ -1,11 +1,14 @@
 import { Image, type ImageErrorEventData, type ImageProps } from 'expo-image';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { textOf } from '@/lib/api/json';
+import { onReconnected } from '@/lib/event-buses';
 import { Icon } from '../icon';
 import { colors, radii } from '../theme';
 
 const PLACEHOLDER_ICON_SIZE = 22;
+/** After an outage all clients reconnect, and must not load their pictures at the same time. */
+const MAX_RETRY_DELAY_MS = 10_000;
 
 interface BrokenImagePlaceholderProps {
   width?: number;
@@ -65,6 +68,19 @@ export function SafeImage({
   const [failedAddress, setFailedAddress] = useState<string | null>(null);
   const address = addressOf(source);
   if (failedAddress && failedAddress !== address) setFailedAddress(null);
+  // The server or the network may have been away. Without another attempt, a row that stays on screen never gets its picture.
+  useEffect(() => {
+    if (!failedAddress) return;
+    let timer: ReturnType<typeof setTimeout>;
+    const stop = onReconnected(() => {
+      clearTimeout(timer);
+      timer = setTimeout(() => setFailedAddress(null), Math.random() * MAX_RETRY_DELAY_MS);
+    });
+    return () => {
+      stop();
+      clearTimeout(timer);
+    };
+  }, [failedAddress]);
   if (!address || address === failedAddress) {
     return (
       fallback ?? (
