@@ -27,6 +27,11 @@ test.each<[string, unknown, string]>([
   ],
   ['an error page of a proxy', errorOfAnswer({ status: 502, text: '<html>' }), 'Could not save.'],
   [
+    'a file that a proxy refuses',
+    errorOfAnswer({ status: 413, text: '<html>' }),
+    'This file is too large to be sent.',
+  ],
+  [
     'a server that does not know the call',
     errorOfAnswer({ status: 404, text: '{"message":"Cannot POST /rooms/r1/subscribe"}' }),
     'Could not save.',
