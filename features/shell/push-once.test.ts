@@ -2,7 +2,10 @@ import { router } from 'expo-router';
 import { followScreen } from './push-once';
 
 const mockPushed: unknown[] = [];
-jest.mock('expo-router', () => ({ router: { push: (href: unknown) => mockPushed.push(href) } }));
+const mockReplace = jest.fn();
+jest.mock('expo-router', () => ({
+  router: { push: (href: unknown) => mockPushed.push(href), replace: (href: unknown) => mockReplace(href) },
+}));
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -25,6 +28,15 @@ test('a double tap opens a screen once if building the screen takes long', () =>
   followScreen();
   router.push('/settings');
   expect(mockPushed).toEqual(['/settings']);
+});
+
+test('a double tap on a room does not build its screen again', () => {
+  router.push('/room/1');
+  followScreen();
+  router.replace('/room/1');
+  expect(mockReplace).not.toHaveBeenCalled();
+  router.replace('/room/2');
+  expect(mockReplace).toHaveBeenCalledWith('/room/2');
 });
 
 test('the same button works again at once after going back, and other buttons always do', () => {
