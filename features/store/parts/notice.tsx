@@ -1,6 +1,4 @@
-import { useId } from 'react';
 import { useTranslation } from 'react-i18next';
-import { useBackLayer } from '@/ui/back-layers';
 import { SheetOverlay } from '@/ui/sheets/sheet-overlay';
 
 export interface StoreNotice {
@@ -12,7 +10,6 @@ export interface StoreNotice {
 /** A success or failure message over the sheet in which it happened. */
 export function Notice({ notice, onClose }: { notice: StoreNotice; onClose: () => void }) {
   const { t } = useTranslation('store');
-  useBackLayer({ id: useId(), onDismiss: onClose, mustNotDismiss: false, active: true });
   const isGood = notice.type === 'success';
   return (
     <SheetOverlay

@@ -10,6 +10,8 @@ import { colors, fonts, hues } from '@/ui/theme';
 
 interface SheetFrameProps {
   onClose: () => void;
+  /** Handles the back button if it should not close the sheet. */
+  onBack?: () => void;
   icon: IconName;
   title: string;
   subtitle?: string;
@@ -22,6 +24,7 @@ interface SheetFrameProps {
 /** The tall sheet that the store and the backpack share. */
 export function SheetFrame({
   onClose,
+  onBack,
   icon,
   title,
   subtitle,
@@ -34,6 +37,7 @@ export function SheetFrame({
     <AppModal
       visible
       onClose={onClose}
+      onBack={onBack}
       animationType="slide"
       safeTop
       safeBottom

@@ -95,6 +95,7 @@ export function StoreSheet({
   return (
     <SheetFrame
       onClose={onClose}
+      onBack={notice ? () => setNotice(null) : undefined}
       icon="storefront"
       title={t('cosmeticsStore')}
       testID="store-sheet"
