@@ -16,6 +16,8 @@ export const EventPicture = ({ event, style }: EventPictureProps) => (
   <View style={[styles.frame, style]}>
     <SafeImage
       source={event.imageUrl || getEventThumbnailUrl(event.type)}
+      // Without the key, a reused row shows the previous event's picture until the new one has loaded.
+      recyclingKey={event.imageUrl || event.type}
       contentFit="cover"
       transition={200}
       style={StyleSheet.absoluteFill}

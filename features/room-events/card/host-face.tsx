@@ -18,7 +18,13 @@ export function HostFace({ event: { hostName, hostAvatarUrl }, size }: HostFaceP
   return (
     <View style={[styles.face, { width: size, height: size, borderRadius: size / 2 }]}>
       {source ? (
-        <Image source={source} contentFit="cover" transition={150} style={StyleSheet.absoluteFill} />
+        <Image
+          source={source}
+          recyclingKey={hostAvatarUrl}
+          contentFit="cover"
+          transition={150}
+          style={StyleSheet.absoluteFill}
+        />
       ) : (
         <Text style={[styles.initial, { fontSize: size * 0.46 }]}>{initial.toUpperCase()}</Text>
       )}
