@@ -56,7 +56,7 @@ export function useSignIn() {
           return undefined;
         },
         (error) => {
-          console.warn('[login] failed:', error);
+          console.warn(`[login] failed at ${env.apiBaseUrl}:`, error);
           const reason = failureText(error);
           if (error instanceof ApiError && error.code?.endsWith('_BANNED')) return withAppeal(reason);
           return error instanceof ApiError ? reason : t('auth:couldntLogIn', { reason });
