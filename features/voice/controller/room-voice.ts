@@ -299,7 +299,7 @@ export class RoomVoiceController {
     if (connectedRoom) this.applyEverything();
     else if (!room || room.state === 'disconnected') {
       vWarn('[useRoomVoice] Network connectivity restored. Triggering voice reconnect...');
-      this.connection.ladder.schedule();
+      this.connection.ladder.hurry();
     }
   }
 
@@ -315,6 +315,6 @@ export class RoomVoiceController {
       void this.care.recover('app_resume');
       this.applyEverything();
       this.foreground.start();
-    } else if (!room || room.state === 'disconnected') ladder.schedule();
+    } else if (!room || room.state === 'disconnected') ladder.hurry();
   }
 }

@@ -49,7 +49,9 @@ export class Watchdog {
     this.speakers.chooseSpeakers();
     const now = Date.now();
     const isStuck = this.reconnectingSinceMs !== null && now - this.reconnectingSinceMs > STUCK_MS;
-    if (isStuck && !this.connection.isConnecting) {
+    const { ladder, isConnecting } = this.connection;
+    // Once the ladder has taken over, it decides when to try again. The server may have asked for a long wait.
+    if (isStuck && !isConnecting && !ladder.isPending) {
       vWarn('[useRoomVoice] Stuck in Reconnecting state for > 8s. Forcing fresh reconnect...');
       this.reconnectingSinceMs = now;
       void this.connection.connect();
