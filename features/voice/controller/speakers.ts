@@ -5,6 +5,8 @@ import { maxJitterInRoom, useRoomStore } from '@/store/room.store';
 import { audioSourceRegistry } from '../audio-source-registry';
 import type { RemoteAudio } from '../media/types';
 import {
+  type ActiveSpeaker,
+  AUDIO_LEVEL_THRESHOLD,
   classifyLiveKitQuality,
   computeTopSubscriptions,
   emptySubscriptionState,
@@ -21,6 +23,9 @@ import type { VoiceCore } from './voice-core';
 const REPEATED_RESYNC_MS = 10_000;
 /** The media server and the room report the same change up to this far apart. */
 const MAX_EVENT_LAG_MS = 1_000;
+
+/** Loudness of those who speak according to the room only: quieter than all whom the voice server reports. */
+const UNMEASURED_LEVEL = AUDIO_LEVEL_THRESHOLD + 0.001;
 
 /** Typical values for each quality. The voice library reports no measurements. */
 const MEASURES = {
@@ -125,7 +130,7 @@ export class Speakers {
     const result = computeTopSubscriptions({
       ...facts,
       state: this.policyState,
-      activeSpeakers,
+      activeSpeakers: withUnheard(activeSpeakers),
       hostUserId: inputs.hostUserId,
       nowMs: Date.now(),
       subscribeAllPublishers: !this.network?.isWeakLink,
@@ -239,4 +244,17 @@ export class Speakers {
       vWarn(`[useRoomVoice] Setting the volume of ${audio.id} failed:`, error);
     }
   }
+}
+
+/**
+ * Adds those who speak but aren't heard here. The voice server reports a speaker only to subscribers, but the speaker's
+ * phone also tells the room.
+ */
+function withUnheard(activeSpeakers: readonly ActiveSpeaker[]): ActiveSpeaker[] {
+  const { speakingUsers } = useRoomStore.getState();
+  const reported = new Set(activeSpeakers.map(({ userId }) => userId));
+  const others = Object.keys(speakingUsers).filter(
+    (userId) => speakingUsers[userId] && !reported.has(userId),
+  );
+  return [...activeSpeakers, ...others.map((userId) => ({ userId, audioLevel: UNMEASURED_LEVEL }))];
 }
