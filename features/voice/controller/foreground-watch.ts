@@ -44,7 +44,7 @@ export class ForegroundWatch {
       every(LIVENESS_MS, () => this.care.checkLiveness()),
       every(DRIFT_MS, () => {
         this.care.checkDrift();
-        this.speaking.cleanUp();
+        this.speaking.update();
       }),
     ];
     this.route('watchdog-start');

@@ -259,7 +259,7 @@ export class RoomVoiceController {
       `[useRoomVoice] LiveKit room disconnected: initiator=${initiator}, reason=${reasonName} (${reason})`,
     );
     this.watchdog.connectionChanged();
-    this.speaking.cleanUp();
+    this.speaking.update();
     const verdict = classifyDisconnect(reason, ladder.isIntentional);
     if (verdict.action === 'reconnect') ladder.schedule();
     else if (verdict.action === 'ignore') setVoiceState('idle');

@@ -30,12 +30,16 @@ export class Speaking {
     return speakers;
   }
 
-  /** Call it when the server's list of speakers has changed. */
+  /**
+   * Call it when the server's list of speakers has changed, and regularly: the server reports only changes, and loading the
+   * room's state clears the marks of all speakers.
+   */
   update(): void {
     const speakers = this.currentSpeakers();
-    for (const userId of speakers) this.core.inputs.onUserSpeaking(userId, true);
-    this.reportStopped(speakers);
+    const stopped = [...this.speakingUserIds].filter((userId) => !speakers.has(userId));
     this.speakingUserIds = speakers;
+    for (const userId of speakers) this.core.inputs.onUserSpeaking(userId, true);
+    for (const userId of stopped) this.core.inputs.onUserSpeaking(userId, false);
   }
 
   ownChanged(isSpeaking: boolean): void {
@@ -52,18 +56,5 @@ export class Speaking {
     if (!isMuted) return;
     this.speakingUserIds.delete(userId);
     this.core.inputs.onUserSpeaking(userId, false);
-  }
-
-  /** Reports those who have stopped speaking without an event. */
-  cleanUp(): void {
-    this.reportStopped(this.currentSpeakers());
-  }
-
-  private reportStopped(stillSpeaking: Set<string>): void {
-    for (const userId of [...this.speakingUserIds]) {
-      if (stillSpeaking.has(userId)) continue;
-      this.speakingUserIds.delete(userId);
-      this.core.inputs.onUserSpeaking(userId, false);
-    }
   }
 }

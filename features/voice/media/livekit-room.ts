@@ -114,7 +114,11 @@ class LiveKitRoom implements MediaRoom {
     return [...this.room.remoteParticipants.values()].map((participant) => new LiveKitUser(participant));
   }
   get activeSpeakers() {
-    return this.room.activeSpeakers.map(({ identity, audioLevel }) => ({ userId: identity, audioLevel }));
+    const { activeSpeakers, localParticipant, remoteParticipants } = this.room;
+    // The library may keep somebody who has left while speaking.
+    return activeSpeakers
+      .filter((one) => one === localParticipant || one === remoteParticipants.get(one.identity))
+      .map(({ identity, audioLevel }) => ({ userId: identity, audioLevel }));
   }
 
   connect(url: string, token: string, transport: 'all' | 'relay') {
@@ -144,6 +148,19 @@ class LiveKitRoom implements MediaRoom {
       if (entry.type === 'inbound-rtp' && kind === 'audio') bytes += entry.bytesReceived ?? 0;
     });
     return bytes;
+  }
+
+  /**
+   * The server reports speakers only to those who receive their audio. So it won't tell this phone when this user stops
+   * speaking.
+   */
+  private forgetSpeaker(user: RemoteParticipant) {
+    const { room } = this;
+    if (!room.activeSpeakers.includes(user)) return;
+    user.setIsSpeaking(false);
+    user.audioLevel = 0;
+    room.activeSpeakers = room.activeSpeakers.filter((one) => one !== user);
+    this.tell({ type: 'activeSpeakersChanged' });
   }
 
   /** Translates the library's events into those of `MediaRoomEvent`. */
@@ -184,6 +201,7 @@ class LiveKitRoom implements MediaRoom {
       .on(RoomEvent.TrackUnsubscribed, (track: RemoteTrack, publication) => {
         if (!isAudio(track)) return;
         stopRemoteSound(track);
+        this.forgetSpeaker(participant);
         this.tell({ type: 'audioUnsubscribed', audioId: publication.trackSid });
       })
       .on(RoomEvent.TrackMuted, (publication, { identity, isLocal }) => {
