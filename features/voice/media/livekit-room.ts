@@ -33,6 +33,12 @@ const OPTIONS: RoomOptions = {
   singlePeerConnection: false,
 };
 
+/**
+ * The pauses between the library's attempts to restore a connection. Its own ones grow to ten seconds, which users would
+ * notice when their line is back.
+ */
+const RETRY_DELAYS_MS = [0, 300, 1200, ...Array<number>(30).fill(1500)];
+
 /** How long a break of the signalling goes unreported: audio usually survives a short one. */
 const UNNOTICED_MS = 1000;
 
@@ -123,7 +129,30 @@ class LiveKitRoom implements MediaRoom {
 
   connect(url: string, token: string, transport: 'all' | 'relay') {
     const options = { autoSubscribe: false, rtcConfig: { iceTransportPolicy: transport } };
+    this.refuseEndlessRetries();
     return this.room.connect(url, token, options);
+  }
+
+  /**
+   * A proxy may answer 404 while the voice server restarts. The library then calls `join` again from within `join`, without a
+   * pause or an end. Here it fails instead, so that the next attempt waits and has a new token.
+   *
+   * The library does this for old servers that don't know the path `/rtc/v1`. With two connections, it never uses that path.
+   */
+  private refuseEndlessRetries() {
+    const { engine } = this.room;
+    if (!engine) return;
+    const join = engine.join.bind(engine);
+    let isJoining = false;
+    engine.join = async (...request) => {
+      if (isJoining) throw new Error('The voice server was not found');
+      isJoining = true;
+      try {
+        return await join(...request);
+      } finally {
+        isJoining = false;
+      }
+    };
   }
 
   disconnect() {
@@ -198,7 +227,7 @@ class LiveKitRoom implements MediaRoom {
         playRemoteSound(track);
         this.tell({ type: 'audioSubscribed', ...userAndAudio(publication, participant) });
       })
-      .on(RoomEvent.TrackUnsubscribed, (track: RemoteTrack, publication) => {
+      .on(RoomEvent.TrackUnsubscribed, (track: RemoteTrack, publication, participant) => {
         if (!isAudio(track)) return;
         stopRemoteSound(track);
         this.forgetSpeaker(participant);
@@ -234,5 +263,6 @@ class LiveKitRoom implements MediaRoom {
 
 /** Call `loadLiveKit` first. */
 export function createLiveKitRoom(listener: (event: MediaRoomEvent) => void): MediaRoom {
-  return new LiveKitRoom(new library!.Room(OPTIONS), listener);
+  const reconnectPolicy = new library!.DefaultReconnectPolicy(RETRY_DELAYS_MS);
+  return new LiveKitRoom(new library!.Room({ ...OPTIONS, reconnectPolicy }), listener);
 }

@@ -1,0 +1,45 @@
+/** @jest-environment node */
+// Runs the voice library itself.
+import { RemoteParticipant, type Room, RoomEvent } from 'livekit-client';
+import WebSocket from 'ws';
+import { createLiveKitRoom, loadLiveKit } from './livekit-room';
+
+jest.mock('./library', () => ({
+  importLiveKit: () => import('livekit-client'),
+  resumeSoundOnTouch: () => {},
+  stopRemoteSound: () => {},
+}));
+
+beforeAll(async () => {
+  // The library leaves some timers behind, which would keep the process alive.
+  jest.useFakeTimers({ advanceTimers: true });
+  await loadLiveKit();
+});
+
+test('connecting fails at an unknown address, instead of trying again without a pause', async () => {
+  class RTCPeerConnection {
+    addTransceiver() {}
+  }
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const fetch = async () => new Response('', { status: 404 });
+  Object.assign(globalThis, { WebSocket, RTCPeerConnection, fetch });
+  Object.defineProperty(globalThis, 'navigator', { value: { userAgent: '' }, configurable: true });
+  const room = createLiveKitRoom(() => {});
+  await expect(room.connect('ws://127.0.0.1:1', 'token', 'all')).rejects.toThrow('not found');
+});
+
+test('somebody whose audio no longer arrives is not listed as speaking', () => {
+  const tell = jest.fn();
+  const voices = createLiveKitRoom(tell);
+  const { room } = voices as unknown as { room: Room };
+  const ravi = new RemoteParticipant({} as never, 'PA_1', 'ravi');
+  ravi.setIsSpeaking(true);
+  room.remoteParticipants.set('ravi', ravi);
+  room.activeSpeakers = [ravi];
+  expect(voices.activeSpeakers).toHaveLength(1);
+
+  room.emit(RoomEvent.TrackUnsubscribed, { kind: 'audio' } as never, { trackSid: 'TR_1' } as never, ravi);
+  expect(voices.activeSpeakers).toEqual([]);
+  expect(voices.remoteUsers[0]?.isSpeaking).toBe(false);
+  expect(tell).toHaveBeenCalledWith({ type: 'activeSpeakersChanged' });
+});
