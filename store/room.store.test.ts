@@ -258,3 +258,33 @@ test('keeps a room open that was opened while the old one was still being left',
   expect(store()).toMatchObject({ activeRoomId: 'room-2', isSeated: false, mutedUsers: {} });
   expect(services.stopRoomForegroundService).not.toHaveBeenCalled();
 });
+
+test('a microphone that was on is on again after reloads of the page, even if the room had not loaded between them', () => {
+  const kept = { mark: null as string | null };
+  const pageMark = { read: () => kept.mark, set: (mark: string | null) => Object.assign(kept, { mark }) };
+  jest.doMock('@/lib/platform/page-mark', () => ({ pageMark }));
+  const loadPage = () => {
+    let page!: typeof store;
+    jest.isolateModules(() => {
+      const own = require('@/lib/session') as typeof import('@/lib/session');
+      own.connectSession({ ...own.session, userId: () => 'me' });
+      page = (require('./room.store') as typeof import('./room.store')).useRoomStore.getState;
+    });
+    page().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });
+    return page;
+  };
+  const seated = room('me');
+  const first = loadPage();
+  first().setRoom(seated);
+  first().setMicMuted(false);
+  seated.seatsArray[0]!.micMuted = false;
+  loadPage();
+  const last = loadPage();
+  last().setRoom(seated);
+  expect(last().isMicMuted).toBe(false);
+
+  last().setMicMuted(true);
+  const muted = loadPage();
+  muted().setRoom(seated);
+  expect(muted().isMicMuted).toBe(true);
+});

@@ -84,7 +84,7 @@ const ownMark = ({ activeRoomId, isMinimized, isSeated, isMicMuted }: RoomState)
   activeRoomId && !isMinimized ? markOf(session.userId(), activeRoomId, isSeated && !isMicMuted) : null;
 
 /** What the page remembered before a reload. If the user is back in the same room, the microphone may be on again. */
-let markBefore = pageMark.take();
+let markBefore = pageMark.read();
 
 export const useRoomStore = create<RoomStore>()((set, get) => {
   /** All changes go through here, and what depends on the state is updated here, too. */
@@ -95,7 +95,9 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
     if (next.room !== before.room) mirror(before.room, next.room);
     if (next.activeBroadcast !== before.activeBroadcast) restartBannerTimer();
     const mark = ownMark(next);
-    if (mark !== ownMark(before)) pageMark.set(mark);
+    // The page may reload again before the room has loaded: until then, the old mark stays.
+    const isLoading = markBefore !== null && mark !== null;
+    if (mark !== ownMark(before) && !isLoading) pageMark.set(mark);
   };
   const change = (changes: Partial<RoomState> | undefined): void => {
     if (changes) commit(withChanges(get(), changes as Partial<RoomStore>));
@@ -179,6 +181,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
         // A reload counts as a lost connection: it must not remove the user from the room on another phone.
         ...(wasHere && { wsStatus: 'reconnecting', voiceState: 'reconnecting' }),
       });
+      pageMark.set(ownMark(get()));
     },
 
     patchRoom(changes) {

@@ -3,6 +3,6 @@
  * Phones can't reload a page, so they keep nothing.
  */
 export const pageMark = {
-  take: (): string | null => null,
+  read: (): string | null => null,
   set: (_mark: string | null): void => {},
 };

@@ -2,11 +2,12 @@ const KEY = 'tavrio.speaking';
 
 /** Stored for this tab only, until it is closed. */
 export const pageMark = {
-  take(): string | null {
+  read(): string | null {
     const mark = sessionStorage.getItem(KEY);
-    sessionStorage.removeItem(KEY);
     // The mark begins with the room's id. It only counts if the same room is loaded again.
-    return mark && location.pathname.includes(mark.split(' ')[0]!) ? mark : null;
+    if (mark && location.pathname.includes(mark.split(' ')[0]!)) return mark;
+    sessionStorage.removeItem(KEY);
+    return null;
   },
   set(mark: string | null): void {
     try {
