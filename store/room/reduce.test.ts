@@ -255,6 +255,14 @@ test('shows users as muted while their sound is off', () => {
   ).toBe(false);
 });
 
+test('expects the sound of users who have left and entered again to be on', () => {
+  const present = (...occupantIds: string[]): [string, object] => ['ROOM_OCCUPANTS_CHANGED', { occupantIds }];
+  const deaf = (userId: string): [string, object] => ['SPEAKER_STATE', { userId, isMuted: true }];
+  const both = present('asha', 'ravi');
+  const state = applyEvents(inRoom(), both, deaf('asha'), deaf('ravi'), present('asha'), both);
+  expect(state.speakerMutedUsers).toEqual({ asha: true });
+});
+
 test.each(['MIC_STATE', 'SPEAKER_STATE'])(
   '%s ends the speaking mark, and an older event changes nothing',
   (type) => {

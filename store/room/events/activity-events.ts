@@ -162,13 +162,20 @@ export const activityEvents: Reducers = {
   ROOM_OCCUPANTS_CHANGED(state, payload: { occupantCount?: number; occupantIds?: string[] }, _moment, event) {
     const seq = event.version ?? event.seq ?? state.occupantsSeq;
     if (seq < state.occupantsSeq) return;
+    const roomOccupantIds = Array.isArray(payload.occupantIds)
+      ? payload.occupantIds.map(String)
+      : state.roomOccupantIds;
+    // Those who enter again have their sound on, and nothing reports that.
+    const hasLeft = (userId: string) =>
+      state.roomOccupantIds.includes(userId) && !roomOccupantIds.includes(userId);
     return {
       occupantsSeq: seq,
       roomOccupantCount:
         typeof payload.occupantCount === 'number' ? payload.occupantCount : state.roomOccupantCount,
-      roomOccupantIds: Array.isArray(payload.occupantIds)
-        ? payload.occupantIds.map(String)
-        : state.roomOccupantIds,
+      roomOccupantIds,
+      speakerMutedUsers: Object.keys(state.speakerMutedUsers)
+        .filter(hasLeft)
+        .reduce(withoutEntry, state.speakerMutedUsers),
     };
   },
 };
