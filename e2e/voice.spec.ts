@@ -72,6 +72,7 @@ test('people hear everybody who sits with an open microphone, also after a lost 
   await expectRavi('silent');
   await pressOnCardOf('Ravi', asha, 'Unmute seat');
   await expectRavi('silent');
+  await expect(asha.page.getByRole('button', { name: /Ravi$/ }).first()).not.toContainText('Speaking');
   await press(ravi, 'Unmute Mic');
   await expectRavi('heard');
 

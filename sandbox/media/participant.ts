@@ -64,7 +64,8 @@ export class Participant {
   readonly info: ParticipantInfo;
   private readonly shownId: string | null;
   readonly tracks = new Map<string, Track>();
-  isSpeaking = false;
+  /** The loudness that the others know, from 0 to 1. */
+  level = 0;
   private readonly publisher: Publisher;
   private readonly subscriber: Subscriber;
   private socket?: WebSocket;
@@ -142,6 +143,8 @@ export class Participant {
         serverInfo,
         serverVersion: serverInfo.version,
         subscriberPrimary: true,
+        // The client prepares its outgoing connection at once.
+        fastPublish: this.info.permission?.canPublish,
         pingInterval: 5,
         pingTimeout: 15,
       }),
@@ -203,7 +206,7 @@ export class Participant {
 
   private relay(cid: string, packet: RtpPacket, level: number): void {
     const track = [...this.tracks.values()].find((candidate) => candidate.cid === cid);
-    if (!track || track.info.muted || this.ticket.isSilenced()) return;
+    if (!track || track.info.muted) return;
     track.loudest = Math.min(track.loudest, level);
     // Drop the header extensions, because their ids differ between connections.
     packet.header.extensions = [];
@@ -224,6 +227,12 @@ export class Participant {
       if (!isWanted) this.subscriber.removeTrack(sid);
       else if (publisher) this.subscriber.addTrack(sid, publisher.sid);
     }
+  }
+
+  /** Whether this client is subscribed to a participant, or is that participant. */
+  hears(participantSid: string): boolean {
+    const other = this.room.others(this).find(({ sid }) => sid === participantSid);
+    return !other || [...other.tracks.keys()].some((trackSid) => this.subscriber.hears(trackSid));
   }
 
   /** Replaces the id of an announced track by the one in the offer, because Firefox uses two different ones. */
@@ -279,11 +288,12 @@ export class Participant {
     const permission = this.permission();
     if (permission.canPublish === this.info.permission?.canPublish) return;
     this.info.permission = permission;
+    const lost = permission.canPublish ? [] : [...this.tracks.keys()];
+    for (const trackSid of lost) this.tracks.delete(trackSid);
     this.announce();
-    if (permission.canPublish) return;
-    for (const trackSid of [...this.tracks.keys()]) {
+    for (const trackSid of lost) {
       this.send({ case: 'trackUnpublished', value: new TrackUnpublishedResponse({ trackSid }) });
-      this.dropTrack(trackSid);
+      for (const other of this.room.others(this)) other.loseTrack(trackSid);
     }
   }
 
@@ -295,16 +305,19 @@ export class Participant {
     this.room.tellOthers(this);
   }
 
-  /** The loudness since the last call, from 0 to 1. */
+  /** The loudness since the last call, from 0 to 1 in steps of an eighth. */
   takeLevel(): number {
     const loudest = Math.min(SILENCE, ...[...this.tracks.values()].map((track) => track.loudest));
     for (const track of this.tracks.values()) track.loudest = SILENCE;
-    return loudest <= SPEAKING_LEVEL ? 10 ** (-loudest / 20) : 0;
+    return loudest <= SPEAKING_LEVEL ? Math.ceil(8 * 10 ** (-loudest / 20)) / 8 : 0;
   }
 
   tellQuality(quality: number): void {
     const updates = [new ConnectionQualityInfo({ participantSid: this.sid, quality, score: 1 })];
-    this.send({ case: 'connectionQuality', value: new ConnectionQualityUpdate({ updates }) });
+    const value = new ConnectionQualityUpdate({ updates });
+    // Those who hear this person learn it, too.
+    for (const one of [this, ...this.room.others(this)])
+      if (one.hears(this.sid)) one.send({ case: 'connectionQuality', value });
   }
 
   /** Without a reason the client gets no message, as if the network had failed. */

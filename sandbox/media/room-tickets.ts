@@ -25,10 +25,9 @@ export const roomTicket = (world: World, room: Room, user: Person): Ticket => ({
   room: nameOf(room),
   userId: user.id,
   shownId: () => (isUnseen(world, user.id) ? null : keptId(user)),
-  mayPublish: () => seatOf(room, user.id) !== undefined,
-  isSilenced: () => {
+  mayPublish: () => {
     const seat = seatOf(room, user.id);
-    return !seat || isSilenced(world, seat);
+    return seat !== undefined && !isSilenced(world, seat);
   },
   removal: () => removal(world, room, user),
 });

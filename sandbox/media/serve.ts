@@ -30,8 +30,6 @@ export function registerVoice(app: FastifyInstance, worldNamed: (name: string) =
   // Clients call this early to warm up the connection.
   app.head('/media', () => '');
   app.get('/media/rtc/validate', { preValidation: requireTicket }, () => 'success');
-  // A 404 makes the client use the protocol with two connections, one for each direction.
-  app.get('/media/rtc/v1/validate', (_request, reply) => reply.code(404).send('not found'));
 
   app.get('/media/rtc', { websocket: true, preValidation: requireTicket }, async (socket, request) => {
     const { world, ticket } = bearerOf(request);

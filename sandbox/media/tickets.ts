@@ -10,7 +10,6 @@ export interface Ticket {
   shownId: () => string | null;
   // Functions, because rights can change during the call.
   mayPublish: () => boolean;
-  isSilenced: () => boolean;
   /** Why the person must leave the room; null if they may stay. */
   removal: () => 'PARTICIPANT_REMOVED' | 'ROOM_DELETED' | null;
 }

@@ -67,7 +67,8 @@ export class VoiceRoom {
     void participant.close(reason);
     participant.info.state = ParticipantInfo_State.DISCONNECTED;
     participant.info.version += 1;
-    this.tellOthers(participant);
+    // If the user has joined again, the others only learn of the new connection.
+    if (reason !== DisconnectReason.DUPLICATE_IDENTITY) this.tellOthers(participant);
     for (const other of this.others(participant))
       for (const sid of participant.tracks.keys()) other.loseTrack(sid);
   }
@@ -77,18 +78,20 @@ export class VoiceRoom {
   }
 
   private update(): void {
-    // Only speakers, and those who have just stopped, are sent: the client keeps its own list.
-    const speakers: SpeakerInfo[] = [];
+    // Like a real server, this one sends only changes, and only to those who are subscribed to the speaker. Others aren't
+    // even told that somebody has stopped.
+    const changes: SpeakerInfo[] = [];
     this.refreshRights();
     for (const participant of this.participants.values()) {
       const level = participant.takeLevel();
-      const active = level > 0;
-      if (active || participant.isSpeaking)
-        speakers.push(new SpeakerInfo({ sid: participant.sid, level, active }));
-      participant.isSpeaking = active;
+      if (level !== participant.level)
+        changes.push(new SpeakerInfo({ sid: participant.sid, level, active: level > 0 }));
+      participant.level = level;
     }
-    if (speakers.length > 0)
-      for (const participant of this.participants.values())
+    for (const participant of this.participants.values()) {
+      const speakers = changes.filter(({ sid }) => participant.hears(sid));
+      if (speakers.length > 0)
         participant.send({ case: 'speakersChanged', value: new SpeakersChanged({ speakers }) });
+    }
   }
 }

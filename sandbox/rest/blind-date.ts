@@ -49,7 +49,6 @@ export const routes = [
       userId: user.id,
       shownId: () => 'partner',
       mayPublish: () => true,
-      isSilenced: () => false,
       removal: () => (date.state === 'running' ? null : ('ROOM_DELETED' as const)),
     };
     return {
