@@ -368,6 +368,25 @@ it('ends the turn of a bottle player who loses their seat, without a reward', as
   });
 });
 
+it('keeps the seat of a user who loses the connection repeatedly, until they stay away for a minute', async () => {
+  const { id, people, advance } = await inSunsetLounge('flaky', 'asha', 'ravi');
+  const { asha, ravi } = people;
+  await ravi.post('/seats/7/take');
+  const lose = async (socket: typeof ravi.socket) => {
+    socket.send({ type: 'PING' });
+    await socket.next('PONG');
+    socket.close();
+    while (sandbox.world('flaky').connections.inRoom(id).length > 1) await new Promise(setImmediate);
+  };
+  await lose(ravi.socket);
+  await advance(50_000);
+  await lose(await ravi.enter());
+  await advance(50_000);
+  expect(seatOf(await asha.snapshot(), ravi.userId)).toBe(7);
+  await advance(10_000);
+  expect(seatOf(await asha.snapshot(), ravi.userId)).toBeUndefined();
+});
+
 it('passes the bottle on when the spinner leaves during a spin', async () => {
   const { id, people, advance } = await inSunsetLounge('bottle-left', 'asha', 'ravi');
   const { asha, ravi } = people;
