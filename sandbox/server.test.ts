@@ -57,6 +57,11 @@ describe('sessions', () => {
     expect((await ravi.call('GET', '/me', undefined, headers)).status).toBe(401);
   });
 
+  it('lets no cache keep answers, which are different for each user', async () => {
+    const asha = await signedIn(sandbox, 'asha');
+    expect((await asha.call('GET', '/me/wallet')).headers.get('cache-control')).toBe('no-store');
+  });
+
   it('refuses a token with changed claims', async () => {
     const { session, call } = await signedIn(sandbox, 'ravi');
     const meera = (await login('meera@example.com')).body.userId;

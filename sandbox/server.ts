@@ -148,6 +148,8 @@ export async function createSandbox(options: SandboxOptions = {}): Promise<Sandb
     const world = worldOf(request);
     // Clients take the server's time from this header.
     reply.header('Date', new Date(world.now()).toUTCString());
+    // A proxy could otherwise hand one user's answers to the next. Files have a rule of their own.
+    reply.header('Cache-Control', 'no-store');
     const answer = takePlannedAnswer(world.planned, request.method, path);
     if (!request.is404 || answer) {
       const entry: LoggedRequest = {
