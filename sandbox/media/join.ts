@@ -1,8 +1,10 @@
+import { spawnSync } from 'node:child_process';
 import { isIP } from 'node:net';
-import { networkInterfaces } from 'node:os';
+import { release } from 'node:os';
 import { DisconnectReason, LeaveRequest, LeaveRequest_Action, SignalResponse } from '@livekit/protocol';
 import type { FastifyRequest } from 'fastify';
 import type { WebSocket } from 'ws';
+import { networkAddresses } from '../network';
 import { Participant } from './participant';
 import type { MediaAddress } from './peer-connection';
 import type { Ticket } from './tickets';
@@ -15,11 +17,13 @@ export interface JoinQuery {
   sid?: string;
 }
 
-/** This machine's address on its local network, if it has one. */
-const outerAddress = () =>
-  Object.values(networkInterfaces())
-    .flatMap((addresses) => addresses ?? [])
-    .find(({ family, internal }) => family === 'IPv4' && !internal)?.address;
+/**
+ * True in WSL, unless its network is "mirrored". Programs on Windows then reach a loopback address by TCP, but not by UDP,
+ * which media needs.
+ */
+const isBehindWindows = () =>
+  /microsoft/i.test(release()) &&
+  spawnSync('wslinfo', ['--networking-mode'], { encoding: 'utf8' }).stdout?.trim() !== 'mirrored';
 
 /**
  * Media uses the address on which signalling arrived. An emulator reaches this machine under another address,
@@ -28,9 +32,11 @@ const outerAddress = () =>
 function addressOf(request: FastifyRequest): MediaAddress {
   const local = String(request.socket.localAddress).replace('::ffff:', '');
   const bind = isIP(local) === 4 ? local : '127.0.0.1';
-  // Firefox doesn't send media to loopback addresses.
-  const isRefused = bind.startsWith('127.') && /Firefox/.test(request.headers['user-agent'] ?? '');
-  const outer = isRefused && outerAddress();
+  // Firefox doesn't send media to loopback addresses. Only simulated phones, which run on this machine, name no client.
+  const { 'user-agent': client = '' } = request.headers;
+  const isRefused =
+    bind.startsWith('127.') && (isBehindWindows() ? client !== '' : client.includes('Firefox'));
+  const outer = isRefused && networkAddresses()[0];
   if (outer) return { bind: outer, announce: outer };
   return { bind, announce: isIP(request.hostname) === 4 ? request.hostname : bind };
 }

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { networkInterfaces } from 'node:os';
+import os from 'node:os';
 import { SignalResponse } from '@livekit/protocol';
 import WebSocket from 'ws';
 import type { MediaToken } from '@/shared/wire/voice';
@@ -38,12 +38,16 @@ test('lets only seated users talk, and refuses the token of a kicked user', asyn
   expect([refusal.status, refusal.body.code]).toEqual([403, 'KICKED_TEMP']);
 });
 
-test('offers Firefox an address other than loopback, and leaves the ICE checks to it', async () => {
+test.each([
+  ['Firefox', 'Firefox/140.0', '6.12.0'],
+  ['a browser outside WSL', 'Chrome/140.0', '6.6.87-microsoft-standard-WSL2'],
+])('offers %s no loopback address, and leaves the ICE checks to it', async (_, browser, system) => {
+  jest.spyOn(os, 'release').mockReturnValue(system);
   const asha = await signedIn(sandbox, 'asha');
   const [room] = sandbox.world().rooms.values();
   const { token } = (await asha.call<MediaToken>('POST', `/media/rooms/${room?.id}/token`)).body;
   const socket = new WebSocket(`${sandbox.url.replace('http', 'ws')}/media/rtc?access_token=${token}`, {
-    headers: { 'user-agent': 'Mozilla/5.0 (X11; Linux x86_64; rv:140.0) Gecko/20100101 Firefox/140.0' },
+    headers: { 'user-agent': `Mozilla/5.0 ${browser}` },
   });
   const sdp = await new Promise<string>((resolve) => {
     socket.on('message', (data: Buffer) => {
@@ -53,7 +57,7 @@ test('offers Firefox an address other than loopback, and leaves the ICE checks t
   });
   const [head] = sdp.split('m=');
   expect(head).toContain('a=ice-lite');
-  const isOnNetwork = Object.values(networkInterfaces())
+  const isOnNetwork = Object.values(os.networkInterfaces())
     .flat()
     .some((address) => address?.family === 'IPv4' && !address.internal);
   expect(/ 127\.\S+ \d+ typ host/.test(sdp)).toBe(!isOnNetwork);
