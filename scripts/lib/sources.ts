@@ -32,7 +32,10 @@ function* filesBelow(path: string): Generator<string> {
 }
 
 function sourceHash() {
-  const hash = createHash('sha256').update(process.env.APP_DISTRIBUTION ?? 'play');
+  const { APP_DISTRIBUTION = 'play', ...variables } = process.env;
+  // The bundler writes the values of these variables into the application.
+  const built = Object.entries(variables).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
+  const hash = createHash('sha256').update(JSON.stringify([APP_DISTRIBUTION, ...built.sort()]));
   for (const root of SOURCES) {
     for (const file of filesBelow(root)) {
       if (/\.test\.tsx?$/.test(file)) continue;
