@@ -21,15 +21,13 @@ internal fun MainApplication.setUpVoice() {
   // Some phones lack methods of the Android version that they report. The application must start there, too.
   runCatching {
     val audio = getSystemService(AudioManager::class.java)
-    if (Build.VERSION.SDK_INT < Build.VERSION_CODES.S) {
-      muteDuringCallsOnOldPhones(this)
-      if (Build.VERSION.SDK_INT == Build.VERSION_CODES.R) resumeCallMode(audio)
-      return
-    }
-    muteDuringCalls(this, audio)
-    keepCallMode(audio)
-    keepOffEarpiece(audio)
+    if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.S) {
+      muteDuringCalls(this, audio)
+      keepCallMode(audio)
+      keepOffEarpiece(audio)
+    } else muteDuringCallsOnOldPhones(this)
     if (Build.VERSION.SDK_INT == Build.VERSION_CODES.TIRAMISU) releaseOutput(audio)
+    if (Build.VERSION.SDK_INT == Build.VERSION_CODES.R) resumeCallMode(audio)
   }
 }
 
