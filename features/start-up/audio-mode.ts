@@ -1,4 +1,5 @@
 import { type AudioMode, setAudioModeAsync } from 'expo-audio';
+import { dateMicrophone } from '@/features/voice/date-microphone';
 import { useRoomStore } from '@/store/room.store';
 
 const PLAYBACK: AudioMode = {
@@ -10,7 +11,7 @@ const PLAYBACK: AudioMode = {
 };
 
 /**
- * Prepares the phone for ordinary playback. Does nothing in a room, where the voice connection is in charge.
+ * Prepares the phone for ordinary playback. Does nothing in a room or on a date, where the voice connection is in charge.
  */
 export async function setSafeAudioModeAsync(settings: Partial<AudioMode> = {}): Promise<void> {
   const { activeRoomId, room } = useRoomStore.getState();
@@ -19,6 +20,7 @@ export async function setSafeAudioModeAsync(settings: Partial<AudioMode> = {}): 
     console.warn(`[AudioMode] Room ${roomId} is active: its audio mode and routing stay as they are.`);
     return;
   }
+  if (dateMicrophone.state !== 'none') return;
   try {
     await setAudioModeAsync({ ...PLAYBACK, ...settings });
   } catch (error) {

@@ -1,7 +1,8 @@
 import { setAudioModeAsync } from 'expo-audio';
 import { useRoomStore } from '@/store/room.store';
+import { dateMicrophone } from './date-microphone';
 import { mediaClient } from './media-client';
-import { dateMicrophone, type Recording, startRecording } from './recording';
+import { type Recording, startRecording } from './recording';
 
 const mockPhone = { asked: 0, isAllowed: true, isBroken: false, stops: 0, onAsked: () => {} };
 
@@ -13,7 +14,7 @@ jest.mock('@/lib/permissions', () => ({
   },
 }));
 jest.mock('@/lib/platform/recorder', () => ({
-  allowRecording: () => require('expo-audio').setAudioModeAsync({ allowsRecording: true }),
+  allowRecording: jest.requireActual('@/lib/platform/recorder').allowRecording,
   async startRecorder() {
     if (mockPhone.isBroken) throw new Error('The recorder is busy');
     return {
@@ -88,6 +89,14 @@ test('outside rooms, restores playback after recording, also when the recorder f
   mockPhone.isBroken = true;
   await expect(start()).rejects.toThrow('busy');
   expect(canPhoneRecord()).toBe(false);
+});
+
+test('lets other applications play on after a room was entered during a recording', async () => {
+  const { stop } = (await start()) as Recording;
+  useRoomStore.setState(LISTENER);
+  await stop();
+  const settings = { interruptionMode: 'mixWithOthers', shouldPlayInBackground: true };
+  expect(jest.mocked(setAudioModeAsync).mock.lastCall?.[0]).toMatchObject(settings);
 });
 
 test('keeps the screen on while recording, because Android pauses recordings when it turns off', async () => {

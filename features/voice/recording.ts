@@ -10,10 +10,8 @@ import {
 } from '@/lib/platform/recorder';
 import { keepScreenOn } from '@/lib/platform/screen-on';
 import { useRoomStore } from '@/store/room.store';
+import { dateMicrophone } from './date-microphone';
 import { mediaClient } from './media-client';
-
-/** The microphone of the current blind date. Rooms keep theirs in the room store. */
-export const dateMicrophone = { state: 'none' as 'none' | 'muted' | 'live' };
 
 interface RoomState {
   activeRoomId?: string | null;

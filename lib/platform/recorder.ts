@@ -14,7 +14,13 @@ export interface SoundRecorder {
 
 /** Switches the phone's audio to recording. Not for voice rooms, which have audio settings of their own. */
 export const allowRecording = (): Promise<void> =>
-  setAudioModeAsync({ allowsRecording: true, playsInSilentMode: true });
+  setAudioModeAsync({
+    allowsRecording: true,
+    playsInSilentMode: true,
+    // Otherwise these two would be reset, and stay so if the user enters a room during the recording.
+    interruptionMode: 'mixWithOthers',
+    shouldPlayInBackground: true,
+  });
 
 export async function startRecorder({ channels, bitRate }: SoundQuality): Promise<SoundRecorder> {
   const recorder = new AudioModule.AudioRecorder({

@@ -1,5 +1,8 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { useState } from 'react';
+import { DeviceEventEmitter } from 'react-native';
+import { dateMicrophone } from '@/features/voice/date-microphone';
 import { mediaClient } from '@/features/voice/media-client';
-import { dateMicrophone } from '@/features/voice/recording';
 import { fakeBackend, later } from '@/scripts/jest/backend';
 import { DateVoice } from './date-voice';
 

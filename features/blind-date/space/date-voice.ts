@@ -1,7 +1,7 @@
 // The voice connection of a date. Rooms have one of their own.
 import { audioRouteManager } from '@/features/voice/audio-route-manager';
+import { dateMicrophone } from '@/features/voice/date-microphone';
 import { isNonRetryableDisconnectReason, mediaClient } from '@/features/voice/media-client';
-import { dateMicrophone } from '@/features/voice/recording';
 import { repeatUntilAnswered } from '@/lib/api/deeds';
 import { ensureBluetoothPermission, ensureMicrophonePermission } from '@/lib/permissions';
 import { disconnectActiveVoice, recordVoiceTeardown, waitForVoiceTeardown } from '@/lib/room-teardown';
