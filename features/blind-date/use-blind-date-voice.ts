@@ -1,9 +1,15 @@
 import { useEffect, useRef, useState } from 'react';
 import { useEvent } from '@/lib/use-event';
+import { onMicrophoneRefused } from '@/modules/tavrio-voice-service';
 import { DateVoice, type DateVoiceState, SILENT } from './space/date-voice';
 
-/** Connects the voices of a date while `enabled`. */
-export function useBlindDateVoice(id: string, enabled: boolean, muted: boolean): DateVoiceState {
+/** Connects the voices of a date while `enabled`. Calls `onRefused` when the phone has refused to record. */
+export function useBlindDateVoice(
+  id: string,
+  enabled: boolean,
+  muted: boolean,
+  onRefused: () => void,
+): DateVoiceState {
   const [state, setState] = useState(SILENT);
   const live = useRef<DateVoice | null>(null);
   const begin = useEvent(
@@ -22,5 +28,10 @@ export function useBlindDateVoice(id: string, enabled: boolean, muted: boolean):
     };
   }, [id, enabled]);
   useEffect(() => live.current?.setMuted(muted), [muted]);
+  const refuse = useEvent(() => {
+    live.current?.refused();
+    onRefused();
+  });
+  useEffect(() => onMicrophoneRefused(() => refuse()), []);
   return state;
 }

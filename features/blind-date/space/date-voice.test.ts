@@ -4,6 +4,7 @@ import { DeviceEventEmitter } from 'react-native';
 import { dateMicrophone } from '@/features/voice/date-microphone';
 import { mediaClient } from '@/features/voice/media-client';
 import { fakeBackend, later } from '@/scripts/jest/backend';
+import { useBlindDateVoice } from '../use-blind-date-voice';
 import { DateVoice } from './date-voice';
 
 jest.mock('@/lib/permissions', () => ({
@@ -90,4 +91,26 @@ test('connects again after a long loss of network, until the date has ended or m
   expect(rooms).toHaveLength(2);
   voice.end();
   jest.useRealTimers();
+});
+
+test('mutes a microphone that the phone refuses, and opens a new one when the user unmutes', async () => {
+  fakeBackend({ 'POST /blind-date/d3/token': () => ({ body: { wsUrl: 'ws://voice', token: 'd3' } }) });
+  const calls: string[] = [];
+  const note = (call: string) => async () => void calls.push(call);
+  const microphone = { enable: note('enable'), mute: note('mute'), unpublish: note('unpublish') };
+  const room = { state: 'connected', remoteUsers: [], connect: async () => {}, disconnect: async () => {} };
+  jest.spyOn(mediaClient, 'load').mockResolvedValue();
+  jest.spyOn(mediaClient, 'createRoom').mockReturnValue({ ...room, microphone } as never);
+  const { result, unmount } = await renderHook(() => {
+    const [isMuted, setMuted] = useState(false);
+    const { connected } = useBlindDateVoice('d3', true, isMuted, () => setMuted(true));
+    return { isMuted, setMuted, connected };
+  });
+  await waitFor(() => expect(result.current.connected).toBe(true));
+
+  await act(async () => DeviceEventEmitter.emit('microphoneRefused'));
+  expect(result.current.isMuted).toBe(true);
+  await act(async () => result.current.setMuted(false));
+  expect(calls).toEqual(['enable', 'mute', 'unpublish', 'enable']);
+  await unmount();
 });

@@ -31,6 +31,8 @@ export class DateVoice {
   private endedBy: string | null = null;
   private hasConnected = false;
   private isRestoring = false;
+  /** The phone has refused to record. The published track stays silent, whatever the user presses. */
+  private needsNewTrack = false;
 
   constructor(
     private readonly id: string,
@@ -125,13 +127,22 @@ export class DateVoice {
     void this.applyMute();
   }
 
+  /** Call it when the phone has refused to record. The next unmuting opens a new track. */
+  refused(): void {
+    this.needsNewTrack = true;
+  }
+
   private async applyMute(): Promise<void> {
     const { isMuted, room } = this;
     if (room) dateMicrophone.state = isMuted ? 'muted' : 'live';
     try {
       // Muting doesn't wait for a reconnect, because the partner may still hear the user.
       if (isMuted) await room?.microphone.mute();
-      else if (room?.state === 'connected') await room.microphone.enable();
+      else if (room?.state === 'connected') {
+        if (this.needsNewTrack) await room.microphone.unpublish();
+        this.needsNewTrack = false;
+        await room.microphone.enable();
+      }
     } catch {
       // Without a microphone, the user can still hear the partner.
     }
