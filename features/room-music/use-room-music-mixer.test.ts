@@ -95,6 +95,8 @@ test('pauses the music with one notice when a host mutes the user, and resumes i
   expect(useLocalMusicStore.getState().positionMs).toBe(30_000);
   await act(async () => setRoom(false));
   expect(mockMixer).toMatchObject({ isOn: true, positionMs: 30_000 });
+  // The player on the screen has gone on, and returns to what the room hears.
+  expect(useLocalMusicStore.getState().seekRequest?.ms).toBe(30_000);
   await unmount();
 });
 
@@ -112,6 +114,7 @@ test('keeps the position when the connection is lost, and attaches the mixer aga
   mockMixer.canAttach = true;
   await act(async () => jest.advanceTimersByTime(500));
   expect(mockMixer).toMatchObject({ isOn: true, positionMs: 42_000 });
+  expect(useLocalMusicStore.getState().seekRequest?.ms).toBe(42_000);
   expect(result.current).toBe(true);
   await unmount();
 });

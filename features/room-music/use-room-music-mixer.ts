@@ -100,6 +100,13 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
     AppAlert.alert('Music Paused', 'Music publishing was paused because your seat was muted by the host.');
   }, [isSeatMuted, isSilenced]);
 
+  // Without the mixer, the player on the screen goes on. It has to come back, or the room would miss the end of the song.
+  const isHeldUp = isHere && !isOn;
+  useEffect(() => {
+    if (!isHeldUp) return;
+    return () => library().requestSeek(library().positionMs);
+  }, [isHeldUp]);
+
   // biome-ignore lint/correctness/useExhaustiveDependencies: `attempt` and `restarts` run it again
   useEffect(() => {
     if (!isOn || !uri) {
