@@ -8,7 +8,10 @@ const mockListen = (name: 'app' | 'network') => (listener: (value: never) => voi
   return () => void mockListeners[name].delete(listener);
 };
 jest.mock('../platform/app-state', () => ({ onAppStateChange: (l: never) => mockListen('app')(l) }));
-jest.mock('../platform/network', () => ({ onNetworkChange: (l: never) => mockListen('network')(l) }));
+jest.mock('../platform/network', () => ({
+  getNetworkStatus: async () => ({ isConnected: true, isUnmetered: true }),
+  onNetworkChange: (l: never) => mockListen('network')(l),
+}));
 const report = (name: 'app' | 'network', value: unknown) => {
   for (const listener of [...mockListeners[name]]) listener(value as never);
 };
@@ -122,6 +125,15 @@ test('replaces a socket that is silent after a change from Wi-Fi to mobile data'
   await pass(20_000);
   expect([count(), first.sent.length]).toEqual([1, 2]);
   tell(true);
+  await pass(6_300);
+  expect(count()).toBe(2);
+});
+
+test('replaces a silent socket if the first report is the change to mobile data', async () => {
+  await start();
+  newest().accept();
+  await pass(1_000);
+  report('network', { ...online, isUnmetered: false });
   await pass(6_300);
   expect(count()).toBe(2);
 });

@@ -1,7 +1,7 @@
 // Keeps a WebSocket open: sends heartbeats, reconnects with growing pauses, and renews an expired token.
 import { parseMessage } from '../api/json';
 import { onAppStateChange } from '../platform/app-state';
-import { onNetworkChange } from '../platform/network';
+import { getNetworkStatus, onNetworkChange } from '../platform/network';
 import { computeBackoffDelay } from './backoff';
 import { closeQuietly, createSocket, takeAbandoned } from './web-socket';
 
@@ -176,6 +176,13 @@ export class SocketReconnectorController {
   }
 
   private setupListeners(): () => void {
+    // The first report may already be about the next network.
+    getNetworkStatus().then(
+      ({ isUnmetered }) => {
+        this.wasUnmetered ??= isUnmetered;
+      },
+      () => {},
+    );
     const removals = [
       onAppStateChange((state) => {
         if (state !== 'active' || this.isDisposed || this.isDisabled()) return;
