@@ -21,8 +21,22 @@ const statusOf = ({ isConnected, isInternetReachable, type }: NetworkState): Net
 
 export const getNetworkStatus = async (): Promise<NetworkStatus> => statusOf(await getNetworkStateAsync());
 
+type Listener = (status: NetworkStatus) => void;
+
+const listeners = new Set<Listener>();
+let latest = '';
+
+// Android also reports each change of the signal, which changes all the time while the user moves.
+addNetworkStateListener((state) => {
+  const status = statusOf(state);
+  const text = JSON.stringify(status);
+  if (text === latest) return;
+  latest = text;
+  for (const listener of [...listeners]) listener(status);
+});
+
 /** Calls `listener` when the network changes. Returns a function that unsubscribes. */
-export function onNetworkChange(listener: (status: NetworkStatus) => void): () => void {
-  const subscription = addNetworkStateListener((state) => listener(statusOf(state)));
-  return () => subscription.remove();
+export function onNetworkChange(listener: Listener): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
 }
