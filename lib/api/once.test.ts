@@ -86,6 +86,14 @@ test('sends a new key for every press of `postAnew`, and for the next user of th
   expect(new Set(keys()).size).toBe(4);
 });
 
+test('keeps the key if a maintenance page with status 200 replaces the answer', async () => {
+  const { state, keys } = server();
+  state.refusal = { status: 200, body: '<html>' };
+  await errorOf(post('/a'));
+  await errorOf(post('/a'));
+  expect(new Set(keys()).size).toBe(1);
+});
+
 test('tells long files apart that differ only at the beginning', async () => {
   const { keys } = server();
   const files = ['A', 'B'].map((letter) => `${letter.repeat(10_000)}${'C'.repeat(50_000)}`);
