@@ -13,3 +13,11 @@ test('stays inside a window that becomes smaller, such as a split screen, and re
   expect(settle).toHaveLastReturnedWith({ x: 10, y: 600 });
   expect(keep).not.toHaveBeenCalled();
 });
+
+test('appears on its side again in a window that was unfolded meanwhile', async () => {
+  const settle = jest.fn((place: Place) => place);
+  const { width } = Dimensions.get('window');
+  const start = { x: width * 0.4, y: 600, width: width / 2 };
+  await renderHook(() => useDraggable({ start, settle, keep: jest.fn(), spring: {} }));
+  expect(settle).toHaveLastReturnedWith({ x: width * 0.8, y: 600 });
+});

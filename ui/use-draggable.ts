@@ -5,6 +5,8 @@ import { useSharedValue, type WithSpringConfig, withSpring } from 'react-native-
 export interface Place {
   x: number;
   y: number;
+  /** Width of the window in which the place was chosen. If missing, the current one is assumed. */
+  width?: number;
 }
 
 const TAP_REACH = 4;
@@ -29,7 +31,7 @@ export function useDraggable({ start, settle, keep, spring }: Draggable) {
   const wasDragged = useRef(false);
   const [{ panHandlers, fitInto }] = useState(() => {
     let rest = start;
-    let chosen = { ...start, width: Dimensions.get('window').width };
+    let chosen = { width: Dimensions.get('window').width, ...start };
     const moveTo = (place: Place) => {
       rest = settle(place);
       x.set(withSpring(rest.x, spring));
@@ -38,7 +40,7 @@ export function useDraggable({ start, settle, keep, spring }: Draggable) {
     const release = (_: unknown, { dx, dy }: { dx: number; dy: number }) => {
       moveTo({ x: rest.x + dx, y: rest.y + dy });
       chosen = { ...rest, width: Dimensions.get('window').width };
-      keep(rest);
+      keep(chosen);
     };
     const { panHandlers } = PanResponder.create({
       onMoveShouldSetPanResponder: (_, { dx, dy }) => Math.abs(dx) > TAP_REACH || Math.abs(dy) > TAP_REACH,

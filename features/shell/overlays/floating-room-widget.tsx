@@ -44,8 +44,8 @@ function useIsShown(): boolean {
 
 const cornerOf = ({ width, height }: ScaledSize): Place => ({ x: width - SIZE - 16, y: height - SIZE - 176 });
 
-/** Last position of the bubble, kept for the next room. It starts above the floating buttons of screens. */
-let position = cornerOf(Dimensions.get('window'));
+/** Where the user has dragged the bubble, kept for the next room. */
+let position: Place | undefined;
 
 const SETTLE_SPRING = { stiffness: 230, damping: 22, mass: 1 };
 
@@ -64,7 +64,8 @@ export function FloatingRoomWidget() {
 }
 
 function Bubble() {
-  const { x, y, panHandlers, press } = useDraggable({ start: position, settle, keep, spring: SETTLE_SPRING });
+  const start = position ?? cornerOf(Dimensions.get('window'));
+  const { x, y, panHandlers, press } = useDraggable({ start, settle, keep, spring: SETTLE_SPRING });
   const scale = useSharedValue(0.7);
   const placed = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
