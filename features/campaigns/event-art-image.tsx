@@ -1,6 +1,7 @@
-import { Image, type ImageContentFit, type ImageStyle } from 'expo-image';
+import type { ImageContentFit, ImageStyle } from 'expo-image';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { resolveAssetRef } from '@/lib/assets';
+import { SafeImage } from '@/ui/identity/safe-image';
 import { AssetImage } from '@/ui/media/asset-image';
 import { type ArtSource, remoteAddress } from './art';
 
@@ -21,7 +22,8 @@ export function EventArtImage({ source, style, contentFit = 'cover', blurRadius 
       <AssetImage uri={uri} animated={false} resizeMode={contentFit} style={style} />
     );
   return (
-    <Image
+    <SafeImage
+      fallback={null}
       source={uri ? { uri: asset?.url || uri } : source}
       recyclingKey={typeof source === 'object' ? source.uri : String(source)}
       contentFit={contentFit}

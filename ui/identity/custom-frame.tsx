@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { useAnimationSlot } from '@/lib/animation-slots';
 import { useAppActive } from '@/lib/app-activity';
@@ -14,6 +13,7 @@ import {
   isCustomFrameReference,
   plaqueText,
 } from './custom-frames';
+import { SafeImage } from './safe-image';
 
 /** Smaller letters would be unreadable. */
 const SMALLEST_LETTERS = 7;
@@ -56,8 +56,9 @@ export function CustomFrame({
   return (
     <View style={styles.layer}>
       <View style={[styles.frame, frame]}>
-        <Image
+        <SafeImage
           source={asset?.posterUrl || def.posterUrl}
+          fallback={null}
           style={StyleSheet.absoluteFill}
           contentFit="contain"
           cachePolicy="disk"
@@ -83,7 +84,15 @@ export function CustomFrame({
 
 function Motion({ asset, plays }: { asset: AssetRecord; plays: boolean }) {
   if (asset.format === 'webp' || asset.format === 'png')
-    return <Image source={asset.url} style={StyleSheet.absoluteFill} contentFit="contain" autoplay={plays} />;
+    return (
+      <SafeImage
+        source={asset.url}
+        fallback={null}
+        style={StyleSheet.absoluteFill}
+        contentFit="contain"
+        autoplay={plays}
+      />
+    );
   return (
     <ZefaAnimation
       asset={asset}

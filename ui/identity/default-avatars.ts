@@ -1,5 +1,4 @@
 // The eight pictures that anyone can choose. They ship with the application, so they are never downloaded.
-import type { ImageSourcePropType } from 'react-native';
 import { env } from '@/config/env';
 import { textOf } from '@/lib/api/json';
 
@@ -27,7 +26,7 @@ export const defaultAvatarUrl = (key: DefaultAvatarKey): string =>
   `${env.apiBaseUrl.replace(/\/+$/, '')}/m/public/media/defaults/${key}.png`;
 
 /** For plain image views. Uses the bundled picture if the URL is that of a default avatar. */
-export function avatarImageSource(url?: string | null): ImageSourcePropType | undefined {
+export function avatarImageSource(url?: string | null): number | { uri: string } | undefined {
   if (!textOf(url)) return undefined;
   const key = defaultAvatarKeyFromUrl(url);
   return key ? DEFAULT_AVATAR_ASSETS[key] : { uri: url! };

@@ -22,3 +22,11 @@ test('loads a failed picture again once the server is back, and only once', asyn
   await act(() => jest.advanceTimersByTimeAsync(60_000));
   expect(screen.getByText('S')).toBeTruthy();
 });
+
+test('shows a picture that ships with the application, and keeps the place of a missing one', async () => {
+  const size = { width: 20 };
+  await render(<SafeImage source={1} fallback={null} style={size} />);
+  expect(screen.getByTestId('picture')).toBeTruthy();
+  await screen.rerender(<SafeImage source={null} fallback={null} style={size} />);
+  expect(screen.toJSON()).toMatchObject({ props: { style: size }, children: [] });
+});

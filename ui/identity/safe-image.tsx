@@ -39,17 +39,19 @@ export function BrokenImagePlaceholder({
   );
 }
 
-type Source = string | { uri?: string | null; headers?: Record<string, string> } | null;
+/** A number stands for a picture that ships with the application. */
+type Source = string | number | { uri?: string | null; headers?: Record<string, string> } | null;
 
 export interface SafeImageProps extends Omit<ImageProps, 'source'> {
   source?: Source;
-  /** Shown if there is no picture, or if it can't be loaded. */
+  /** Shown if there is no picture, or if it can't be loaded. Null leaves the place empty. */
   fallback?: ReactNode;
   brokenPlaceholderStyle?: StyleProp<ViewStyle>;
   iconSize?: number;
 }
 
-function addressOf(source?: Source): string | null {
+function addressOf(source?: Source): string | number | null {
+  if (typeof source === 'number') return source;
   if (typeof source === 'string') return source.trim() ? source : null;
   return textOf(source?.uri) || null;
 }
@@ -65,7 +67,7 @@ export function SafeImage({
   ...imageProps
 }: SafeImageProps) {
   // Stores the URL instead of a flag: when a list reuses the row, the next picture must get its own attempt.
-  const [failedAddress, setFailedAddress] = useState<string | null>(null);
+  const [failedAddress, setFailedAddress] = useState<string | number | null>(null);
   const address = addressOf(source);
   if (failedAddress && failedAddress !== address) setFailedAddress(null);
   // The server or the network may have been away. Without another attempt, a row that stays on screen never gets its picture.
@@ -82,14 +84,9 @@ export function SafeImage({
     };
   }, [failedAddress]);
   if (!address || address === failedAddress) {
-    return (
-      fallback ?? (
-        <BrokenImagePlaceholder
-          style={[style as StyleProp<ViewStyle>, brokenPlaceholderStyle]}
-          iconSize={iconSize}
-        />
-      )
-    );
+    const place = style as StyleProp<ViewStyle>;
+    if (fallback === null) return <View style={place} />;
+    return fallback ?? <BrokenImagePlaceholder style={[place, brokenPlaceholderStyle]} iconSize={iconSize} />;
   }
   const headers = typeof source === 'object' ? source?.headers : undefined;
   const fail = (event: ImageErrorEventData) => {
@@ -99,7 +96,7 @@ export function SafeImage({
   return (
     <Image
       {...imageProps}
-      source={headers ? { uri: address, headers } : address}
+      source={headers ? { uri: `${address}`, headers } : address}
       style={style}
       onError={fail}
     />

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { type DimensionValue, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useAppActive } from '@/lib/app-activity';
 import { resolveAssetRef, useAssetRef } from '@/lib/assets';
@@ -6,6 +5,7 @@ import { isEncryptedAsset } from '@/lib/assets/manifest';
 import { TorvImageView } from '@/modules/tavrio-torv';
 import { resolveRideIcon, STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { AssetRecord } from '@/shared/wire/asset';
+import { SafeImage } from '../identity/safe-image';
 import { isEffectFormat } from './animation-format';
 import { useMediaFile } from './use-media-file';
 
@@ -61,8 +61,9 @@ export function AssetImage({
   return (
     <View style={[{ width, height }, style]} pointerEvents={pointerEvents}>
       {picture && !isEncrypted ? (
-        <Image
+        <SafeImage
           source={picture.url}
+          fallback={null}
           style={StyleSheet.absoluteFill}
           contentFit={CONTENT_FIT[resizeMode]}
           cachePolicy="memory-disk"

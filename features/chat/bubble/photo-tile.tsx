@@ -1,7 +1,7 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
+import { SafeImage } from '@/ui/identity/safe-image';
 import { PhotoViewer } from '@/ui/photo-viewer';
 import { Pressable } from '@/ui/pressable';
 import { colors } from '@/ui/theme';
@@ -26,8 +26,9 @@ export function PhotoTile({ uri, onLongPress }: PhotoTileProps) {
         onLongPress={onLongPress}
         style={styles.tile}
       >
-        <Image
+        <SafeImage
           source={uri}
+          fallback={null}
           recyclingKey={uri ?? undefined}
           contentFit="cover"
           transition={150}

@@ -1,9 +1,9 @@
 // Parts of a room card that show who is in the room, and what they are doing.
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import type { RoomListItem } from '@/shared/wire/room';
 import { Icon } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
+import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
 import { colors, hues, tint } from '@/ui/theme';
 import { Bars } from './bars';
@@ -13,9 +13,10 @@ const FACE = 20;
 export const Faces = ({ pictures }: { pictures: string[] }) => (
   <View style={styles.faces}>
     {pictures.map((picture, place) => (
-      <Image
+      <SafeImage
         key={place}
         source={avatarImageSource(picture)}
+        fallback={null}
         recyclingKey={picture}
         style={[styles.face, place > 0 && styles.nextFace]}
         contentFit="cover"

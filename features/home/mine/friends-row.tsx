@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
@@ -66,7 +65,6 @@ export function FriendsRow({ friends, bleed, onOpenRoom }: FriendsRowProps) {
 }
 
 function Face({ url, name }: { url?: string | null; name: string }) {
-  const bundledPicture = avatarImageSource(url);
   const initial = (
     <View style={[styles.picture, styles.initial]}>
       <Text allowFontScaling={false} style={styles.letter}>
@@ -76,11 +74,12 @@ function Face({ url, name }: { url?: string | null; name: string }) {
   );
   return (
     <View style={styles.ring}>
-      {typeof bundledPicture === 'number' ? (
-        <Image source={bundledPicture} style={styles.picture} contentFit="cover" />
-      ) : (
-        <SafeImage source={url} style={styles.picture} contentFit="cover" fallback={initial} />
-      )}
+      <SafeImage
+        source={avatarImageSource(url)}
+        style={styles.picture}
+        contentFit="cover"
+        fallback={initial}
+      />
       <View style={styles.mic}>
         <Icon name="mic" size={11} />
       </View>

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { Image } from 'expo-image';
 import { router } from 'expo-router';
 import { memo } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
@@ -11,6 +10,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { Icon } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { SafeImage } from '@/ui/identity/safe-image';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues, tint } from '@/ui/theme';
@@ -105,13 +105,18 @@ export const ActiveFriendsStoryBar = memo(function ActiveFriendsStoryBar({
 const roundOf = (size: number) => ({ width: size, height: size, borderRadius: size / 2 });
 
 function Face({ url, name, size }: { url?: string | null; name: string; size: number }) {
-  const source = avatarImageSource(url);
-  return source ? (
-    <Image source={source} contentFit="cover" style={[roundOf(size), styles.face]} />
-  ) : (
+  const letter = (
     <View style={[roundOf(size), styles.face, styles.letterFace]}>
       <Text style={styles.letter}>{([...name][0] ?? 'U').toUpperCase()}</Text>
     </View>
+  );
+  return (
+    <SafeImage
+      source={avatarImageSource(url)}
+      fallback={letter}
+      contentFit="cover"
+      style={[roundOf(size), styles.face]}
+    />
   );
 }
 

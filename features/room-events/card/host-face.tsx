@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import type { RoomEvent } from '@/shared/wire/room-event';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { diagonal, gradient } from '@/ui/identity/gradient';
+import { SafeImage } from '@/ui/identity/safe-image';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 
@@ -14,20 +14,16 @@ interface HostFaceProps {
 /** The host's picture, or their initial if there is none. */
 export function HostFace({ event: { hostName, hostAvatarUrl }, size }: HostFaceProps) {
   const [initial = 'H'] = hostName?.trim() || 'H';
-  const source = avatarImageSource(hostAvatarUrl);
   return (
     <View style={[styles.face, { width: size, height: size, borderRadius: size / 2 }]}>
-      {source ? (
-        <Image
-          source={source}
-          recyclingKey={hostAvatarUrl}
-          contentFit="cover"
-          transition={150}
-          style={StyleSheet.absoluteFill}
-        />
-      ) : (
-        <Text style={[styles.initial, { fontSize: size * 0.46 }]}>{initial.toUpperCase()}</Text>
-      )}
+      <SafeImage
+        source={avatarImageSource(hostAvatarUrl)}
+        fallback={<Text style={[styles.initial, { fontSize: size * 0.46 }]}>{initial.toUpperCase()}</Text>}
+        recyclingKey={hostAvatarUrl}
+        contentFit="cover"
+        transition={150}
+        style={StyleSheet.absoluteFill}
+      />
     </View>
   );
 }

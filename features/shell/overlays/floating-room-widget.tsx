@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { usePathname, useSegments } from 'expo-router';
 import { useEffect } from 'react';
 import { Dimensions, type ScaledSize, StyleSheet, View } from 'react-native';
@@ -19,6 +18,7 @@ import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { SafeImage } from '@/ui/identity/safe-image';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues, tint } from '@/ui/theme';
@@ -42,6 +42,7 @@ function useIsShown(): boolean {
   });
 }
 
+/** Above the floating buttons of screens. */
 const cornerOf = ({ width, height }: ScaledSize): Place => ({ x: width - SIZE - 16, y: height - SIZE - 176 });
 
 /** Where the user has dragged the bubble, kept for the next room. */
@@ -116,11 +117,12 @@ function RoomDisc(press: { onPressIn: () => void; onPress: () => void }) {
         pressedScale={0.94}
         style={styles.disc}
       >
-        {photoUrl ? (
-          <Image source={{ uri: photoUrl }} contentFit="cover" style={styles.photo} />
-        ) : (
-          <Text style={styles.initial}>{initial ? initial.toUpperCase() : '🎙️'}</Text>
-        )}
+        <SafeImage
+          source={photoUrl}
+          contentFit="cover"
+          style={styles.photo}
+          fallback={<Text style={styles.initial}>{initial ? initial.toUpperCase() : '🎙️'}</Text>}
+        />
       </Pressable>
       <View style={styles.live}>
         {/* Shows users that others can hear them. */}
