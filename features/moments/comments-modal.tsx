@@ -133,6 +133,7 @@ function CommentsSheet({
         <View style={[styles.bar, { paddingBottom: bottom }]}>
           <View style={styles.field}>
             <TextInput
+              autoComplete="off"
               multiline
               accessibilityLabel="Add a comment"
               maxLength={LONGEST_COMMENT}

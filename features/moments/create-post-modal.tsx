@@ -109,6 +109,7 @@ function ComposerSheet({ composer, onClose }: { composer: Composer; onClose: () 
           </View>
           <View style={styles.card}>
             <TextInput
+              autoComplete="off"
               autoFocus
               multiline
               // The text can't change while it is being published.

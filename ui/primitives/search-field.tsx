@@ -40,6 +40,8 @@ export const SearchField = ({
       selectionColor={colors.accent.gold}
       autoCapitalize="none"
       autoCorrect={false}
+      // Otherwise Android's keyboards offer passwords and addresses instead of words.
+      autoComplete="off"
       returnKeyType="search"
       value={value}
       onChangeText={onChangeText}

@@ -47,6 +47,7 @@ export function Whispers({ lines, onSay }: { lines: DateLine[]; onSay: (text: st
       </ScrollView>
       <View style={styles.row}>
         <TextInput
+          autoComplete="off"
           value={text}
           onChangeText={(typed) => setText(typed.slice(0, MAX_LENGTH))}
           onSubmitEditing={send}

@@ -150,6 +150,7 @@ function Bar(props: ChatComposerProps) {
             <TextInput
               ref={field}
               multiline
+              autoComplete="off"
               accessibilityLabel={t('type_message')}
               placeholder={t('type_message')}
               placeholderTextColor={chatDarkTheme.inputPlaceholder}

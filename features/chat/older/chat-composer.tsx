@@ -166,6 +166,7 @@ export const ChatComposer = memo(function ChatComposer(props: ChatComposerProps)
         <TextInput
           ref={field}
           multiline
+          autoComplete="off"
           accessibilityLabel="Type a message..."
           placeholder="Type a message..."
           placeholderTextColor={chatDarkTheme.inputPlaceholder}

@@ -114,6 +114,7 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
       ) : (
         <Animated.View style={[styles.entry, shake]}>
           <TextInput
+            autoComplete="off"
             value={text}
             onChangeText={setText}
             onSubmitEditing={send}

@@ -42,6 +42,7 @@ export function TextForm({ placeholder, maxLength, multiline, send, queryKey }: 
   return (
     <View style={[styles.form, multiline && styles.tall]}>
       <TextInput
+        autoComplete="off"
         accessibilityLabel={placeholder}
         multiline={multiline}
         maxLength={maxLength}

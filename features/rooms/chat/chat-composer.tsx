@@ -57,6 +57,7 @@ export function ChatComposer(props: ChatComposerProps) {
               {isBanned && <Icon name="lock-closed" size={14} color={RED} />}
               <TextInput
                 autoFocus
+                autoComplete="off"
                 value={draft}
                 onChangeText={props.onChangeDraft}
                 placeholder={prompt}

@@ -55,6 +55,7 @@ export function SpyDescribeBar({
         <Text style={styles.prompt}>Give your clue out loud or type below</Text>
         {isTyping && (
           <TextInput
+            autoComplete="off"
             value={clue}
             onChangeText={setClue}
             maxLength={LONGEST_CLUE}

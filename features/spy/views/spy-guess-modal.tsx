@@ -56,6 +56,7 @@ export function SpyGuessModal({
                 You were eliminated! Guess the Civilian secret word to STEAL THE WIN!
               </Text>
               <TextInput
+                autoComplete="off"
                 value={text}
                 onChangeText={setText}
                 onSubmitEditing={submit}

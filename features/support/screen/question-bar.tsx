@@ -19,6 +19,7 @@ export function QuestionBar({ input, onChange, canSend, onSend, onFocus }: Props
   return (
     <View style={styles.bar}>
       <TextInput
+        autoComplete="off"
         accessibilityLabel={t('supportAskPlaceholder')}
         placeholder={t('supportAskPlaceholder')}
         placeholderTextColor={ZefaTokens.colors.textMuted}

@@ -83,6 +83,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
             <Unread isOpen={isOpen} myUserId={userId} />
           </View>
           <TextInput
+            autoComplete="off"
             value={text}
             onChangeText={setText}
             onFocus={() => setFocused(true)}
