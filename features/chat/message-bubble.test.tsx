@@ -1,5 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { fakeBackend } from '@/scripts/jest/backend';
 import type { ChatMessage } from '@/shared/wire/chat';
+import { useChatStore } from './chat.store';
+import { retryMessage, sendFile } from './conversation/sending';
 import { MessageBubble } from './message-bubble';
 
 const MESSAGE: ChatMessage = {
@@ -27,4 +30,19 @@ test.each([
   await render(<MessageBubble message={message} isMine onLongPress={openMenu} />);
   await fireEvent(screen.getByLabelText(label), 'longPress');
   expect(openMenu).toHaveBeenCalledWith(message);
+});
+
+test('says why the server refused a file, but not that the connection failed', async () => {
+  let status = 413;
+  fakeBackend({ 'POST /messages/media': () => ({ status, body: '<html>' }) });
+  const chat = { kind: 'dm', targetId: 'ravi' } as const;
+  const newest = () => useChatStore.getState().getMessages('dm:ravi').at(-1)!;
+  await sendFile(chat, { kind: 'document', dataBase64: 'AAAA' });
+  const { rerender } = await render(<MessageBubble message={newest()} isMine />);
+  expect(screen.getByText('This file is too large to be sent.')).toBeOnTheScreen();
+  status = 502;
+  await retryMessage(chat, newest());
+  await rerender(<MessageBubble message={newest()} isMine />);
+  expect(screen.getByText(/Tap to retry/)).toBeOnTheScreen();
+  expect(screen.queryByText('This file is too large to be sent.')).toBeNull();
 });

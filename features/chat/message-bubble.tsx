@@ -24,6 +24,7 @@ import { CpEnvelopeCard } from './cards/cp-envelope-card';
 import { GiftCard } from './cards/gift-card';
 import { RingCard } from './cards/ring-card';
 import { UNSENT } from './chat-local-store';
+import { refusalOf } from './conversation/sending';
 
 export { getMessageItemType } from './bubble/message-facts';
 
@@ -113,6 +114,7 @@ function FramedBubble({
   const openMenu = () => actions.onLongPress?.(message);
   const press = (event: GestureResponderEvent) => (isByKey(event) ? openMenu() : tap());
   const reactions = isUnsent ? [] : reactionsOf(message);
+  const refusal = message.status === 'failed' && refusalOf(message);
   return (
     <Pressable
       testID="message"
@@ -153,6 +155,7 @@ function FramedBubble({
           textStyle={skin && bubbleTextStyle(skin)}
           onLongPress={openMenu}
         />
+        {refusal && <Text style={styles.refusal}>{refusal}</Text>}
         <View style={styles.footer}>
           {message.isPinned && !isUnsent && <Text style={styles.pin}>📌</Text>}
           {footer}
@@ -312,6 +315,17 @@ const styles = StyleSheet.create({
     textShadowRadius: 2,
   },
   ownText: { color: colors.text.bright, fontWeight: '500' },
+  // Dark, because the sender's bubble may have any colour.
+  refusal: {
+    alignSelf: 'flex-end',
+    paddingHorizontal: 6,
+    borderRadius: 7,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 17,
+    color: colors.text.bright,
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
   footer: {
     flexDirection: 'row',
     alignSelf: 'flex-end',

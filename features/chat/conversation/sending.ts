@@ -1,7 +1,7 @@
 // Sends messages. A local copy, the "echo", shows at once. The server's copy replaces it, or it is marked as failed.
 import { blockErrorKey } from '@/features/friends/block-texts';
 import { ApiError } from '@/lib/api/client';
-import { failureText } from '@/lib/api/server-error';
+import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
@@ -54,6 +54,11 @@ useAuthStore.subscribe(({ userId }, before) => {
   if (userId !== before.userId) files.clear();
 });
 
+const refusals = new Map<string, string>();
+
+/** Why the server refused a failed message. Undefined if the connection failed, and after a restart. */
+export const refusalOf = ({ id }: ChatMessage): string | undefined => refusals.get(id);
+
 /** Whether the phone still has everything that is needed to resend a failed message. */
 export const canRetry = ({ id, type, mediaUrl }: ChatMessage): boolean =>
   type === 'text' || (type === 'image' && Boolean(mediaUrl?.startsWith('data:image'))) || files.has(id);
@@ -100,6 +105,7 @@ async function deliver(chat: Chat, echo: ChatMessage): Promise<unknown> {
   const me = useAuthStore.getState().userId;
   const isSameUser = () => useAuthStore.getState().userId === me;
 
+  refusals.delete(echo.id);
   show(chat, { ...echo, status: 'sending' });
   let answer: ServerMessage | undefined;
   try {
@@ -126,6 +132,7 @@ async function deliver(chat: Chat, echo: ChatMessage): Promise<unknown> {
 }
 
 function noteFailure({ kind, targetId }: Chat, echo: ChatMessage, error: unknown) {
+  if (!isOutcomeUnknown(error)) refusals.set(echo.id, failureText(error));
   useChatStore.getState().updateMessageStatus(keyOf(kind, targetId), echo.id, 'failed');
   const block = blockErrorKey(error instanceof ApiError ? error.code : null);
   // Reload the profile, so that the chat shows who has blocked whom.
