@@ -46,3 +46,18 @@ test('says why the server refused a file, but not that the connection failed', a
   expect(screen.getByText(/Tap to retry/)).toBeOnTheScreen();
   expect(screen.queryByText('This file is too large to be sent.')).toBeNull();
 });
+
+test('lets browsers click nothing after the touch that has opened the menu', async () => {
+  await render(<MessageBubble message={MESSAGE} isMine onLongPress={jest.fn()} />);
+  const bubble = screen.getByTestId('message');
+  const endTouch = async () => {
+    const preventDefault = jest.fn();
+    await fireEvent(bubble, 'touchEnd', { preventDefault });
+    return preventDefault;
+  };
+  await fireEvent(bubble, 'touchStart');
+  await fireEvent(bubble, 'longPress');
+  expect(await endTouch()).toHaveBeenCalled();
+  await fireEvent(bubble, 'touchStart');
+  expect(await endTouch()).not.toHaveBeenCalled();
+});

@@ -111,7 +111,11 @@ function FramedBubble({
   // These contents have a plain bubble, or none.
   const skin = ['unsent', 'emoji', 'photo'].includes(body) ? null : senderSkin;
   const tap = useDoubleTap(() => actions.onDoubleTapHeart?.(message));
-  const openMenu = () => actions.onLongPress?.(message);
+  const isMenuOpened = useRef(false);
+  const openMenu = () => {
+    isMenuOpened.current = true;
+    actions.onLongPress?.(message);
+  };
   const press = (event: GestureResponderEvent) => (isByKey(event) ? openMenu() : tap());
   const reactions = isUnsent ? [] : reactionsOf(message);
   const refusal = message.status === 'failed' && refusalOf(message);
@@ -125,6 +129,11 @@ function FramedBubble({
       onAccessibilityAction={openMenu}
       onPress={press}
       onLongPress={openMenu}
+      onTouchStart={() => {
+        isMenuOpened.current = false;
+      }}
+      // Otherwise browsers click the entry of the menu that has just opened under the finger.
+      onTouchEnd={(event) => isMenuOpened.current && event.preventDefault()}
       pressedOpacity={0.85}
       style={[styles.row, isMine ? styles.mine : styles.theirs]}
     >
