@@ -1,9 +1,9 @@
-import { Image } from 'expo-image';
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
 import type { ServerMessage, SharedMediaType } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
+import { SafeImage } from '@/ui/identity/safe-image';
 import { Pressable } from '@/ui/pressable';
 import { Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
@@ -108,7 +108,13 @@ function Item({ kind, item, onSelect }: ItemProps) {
   if (kind === 'image')
     return (
       <Pressable accessibilityLabel={t('openPhoto')} onPress={() => onSelect(item)} style={styles.cell}>
-        <Image source={mediaUrl} recyclingKey={mediaUrl} contentFit="cover" style={styles.thumbnail} />
+        <SafeImage
+          source={mediaUrl}
+          fallback={null}
+          recyclingKey={mediaUrl}
+          contentFit="cover"
+          style={styles.thumbnail}
+        />
       </Pressable>
     );
   return (

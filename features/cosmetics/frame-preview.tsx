@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useAssetRef } from '@/lib/assets';
@@ -8,6 +7,7 @@ import { avatarImageSource } from '@/ui/identity/default-avatars';
 import { resolveUnifiedFrameFormat } from '@/ui/identity/frame-format';
 import { frameBox, getFramePlacement } from '@/ui/identity/frame-geometry';
 import { leftToRight } from '@/ui/identity/left-to-right';
+import { SafeImage } from '@/ui/identity/safe-image';
 import { Pressable } from '@/ui/pressable';
 import { TypedPlaceholder } from './tile/typed-placeholder';
 
@@ -39,16 +39,13 @@ export const FramePreview = memo(function FramePreview({
   const content = (
     <>
       <View style={[styles.face, face]}>
-        {avatarUri ? (
-          <Image
-            source={avatarImageSource(avatarUri)}
-            style={StyleSheet.absoluteFill}
-            contentFit="cover"
-            cachePolicy="memory-disk"
-          />
-        ) : (
-          <Icon name="person" size={size * 0.55} color="rgba(255, 255, 255, 0.7)" />
-        )}
+        <SafeImage
+          source={avatarImageSource(avatarUri)}
+          fallback={<Icon name="person" size={size * 0.55} color="rgba(255, 255, 255, 0.7)" />}
+          style={StyleSheet.absoluteFill}
+          contentFit="cover"
+          cachePolicy="memory-disk"
+        />
       </View>
       {!!key && <Frame frameKey={key} size={size} />}
     </>
@@ -73,17 +70,14 @@ function Frame({ frameKey, size }: { frameKey: string; size: number }) {
   const box = frameBox(size, record ?? {}, { frame: frameKey });
   return (
     <View style={[styles.frame, box, getFramePlacement(frameKey)?.mirrorX && styles.mirrored]}>
-      {picture ? (
-        <Image
-          source={picture}
-          style={StyleSheet.absoluteFill}
-          contentFit="contain"
-          cachePolicy="disk"
-          testID="frame-overlay-image"
-        />
-      ) : (
-        <TypedPlaceholder category="frame" size={Math.min(box.width, box.height)} />
-      )}
+      <SafeImage
+        source={picture}
+        fallback={<TypedPlaceholder category="frame" size={Math.min(box.width, box.height)} />}
+        style={StyleSheet.absoluteFill}
+        contentFit="contain"
+        cachePolicy="disk"
+        testID="frame-overlay-image"
+      />
     </View>
   );
 }

@@ -1,14 +1,15 @@
 // A still picture of a cosmetic on a card. It is never animated, because lists may show many of them.
 
 import { Image } from 'expo-image';
-import { memo, type ReactNode, useState } from 'react';
-import { type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { memo, type ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useListedAsset } from '@/lib/assets';
 import { isAnimationFile, useStaticThumbnail } from '@/lib/assets/cosmetic-poster';
 import { isEncryptedAsset } from '@/lib/assets/manifest';
 import { useBubbleStyle } from '@/ui/identity/chat-bubble';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Pressable } from '@/ui/pressable';
+import { useFailedSource } from '@/ui/use-failed-source';
 import { MicWaveStoreThumb } from './mic-wave-store-thumb';
 import { getProfileThemeImage, useProfileThemeAsset } from './profile-themes';
 import { getBundledRideThumb } from './ride-thumbs';
@@ -66,20 +67,20 @@ function TilePicture({
   const poster = useProfileThemeAsset(isTheme ? itemKey : null)?.posterUrl;
   const thumbnail = useStaticThumbnail(shipped || poster ? null : itemKey, category);
   const source = shipped ?? poster ?? thumbnail ?? still;
-  const [failedSource, setFailedSource] = useState<ImageSourcePropType | string | null>(null);
+  const [hasFailed, fail] = useFailedSource(source);
   const skin = useBubbleStyle(category === 'bubble' ? itemKey : null);
   const asset = useListedAsset(itemKey);
 
   // Encrypted pictures can't be shown from their URL.
   if (asset && asset.url === source && isEncryptedAsset(asset)) return <AssetImage uri={itemKey} />;
-  if (source && source !== failedSource)
+  if (source && !hasFailed)
     return (
       <Image
         source={source}
         style={StyleSheet.absoluteFill}
         contentFit={isTheme ? 'cover' : 'contain'}
         cachePolicy="memory-disk"
-        onError={() => setFailedSource(source)}
+        onError={fail}
       />
     );
   if (category === 'wave') return <MicWaveStoreThumb styleKey={itemKey} size={side} />;

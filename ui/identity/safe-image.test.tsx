@@ -8,18 +8,26 @@ jest.mock('expo-image', () => {
   return { Image: ({ onError }: { onError: () => void }) => <View testID="picture" onError={onError} /> };
 });
 
-test('loads a failed picture again once the server is back, and only once', async () => {
+test('loads a failed picture twice more after pauses, and once more when the server is back', async () => {
   jest.useFakeTimers();
   await render(<SafeImage source="https://cdn/room.webp" fallback={<Text>S</Text>} />);
-  const fail = () => fireEvent(screen.getByTestId('picture'), 'error', {});
-  await fail();
-  await act(() => jest.advanceTimersByTimeAsync(60_000));
-  expect(screen.queryByTestId('picture')).toBeNull();
+  const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+  const failAgain = async () => {
+    await fireEvent(screen.getByTestId('picture'), 'error', {});
+    expect(screen.getByText('S')).toBeTruthy();
+  };
+  await failAgain();
+  await pass(30);
+  await failAgain();
+  await pass(120);
+  await failAgain();
+  await pass(3600);
+  expect(screen.getByText('S')).toBeTruthy();
 
   emitReconnected();
-  await act(() => jest.advanceTimersByTimeAsync(10_000));
-  await fail();
-  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  await pass(10);
+  await failAgain();
+  await pass(3600);
   expect(screen.getByText('S')).toBeTruthy();
 });
 

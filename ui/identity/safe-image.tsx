@@ -1,14 +1,12 @@
-import { Image, type ImageErrorEventData, type ImageProps } from 'expo-image';
-import { type ReactNode, useEffect, useState } from 'react';
+import { Image, type ImageProps } from 'expo-image';
+import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { textOf } from '@/lib/api/json';
-import { onReconnected } from '@/lib/event-buses';
 import { Icon } from '../icon';
 import { colors, radii } from '../theme';
+import { useFailedSource } from '../use-failed-source';
 
 const PLACEHOLDER_ICON_SIZE = 22;
-/** After an outage all clients reconnect, and must not load their pictures at the same time. */
-const MAX_RETRY_DELAY_MS = 10_000;
 
 interface BrokenImagePlaceholderProps {
   width?: number;
@@ -66,39 +64,23 @@ export function SafeImage({
   onError,
   ...imageProps
 }: SafeImageProps) {
-  // Stores the URL instead of a flag: when a list reuses the row, the next picture must get its own attempt.
-  const [failedAddress, setFailedAddress] = useState<string | number | null>(null);
   const address = addressOf(source);
-  if (failedAddress && failedAddress !== address) setFailedAddress(null);
-  // The server or the network may have been away. Without another attempt, a row that stays on screen never gets its picture.
-  useEffect(() => {
-    if (!failedAddress) return;
-    let timer: ReturnType<typeof setTimeout>;
-    const stop = onReconnected(() => {
-      clearTimeout(timer);
-      timer = setTimeout(() => setFailedAddress(null), Math.random() * MAX_RETRY_DELAY_MS);
-    });
-    return () => {
-      stop();
-      clearTimeout(timer);
-    };
-  }, [failedAddress]);
-  if (!address || address === failedAddress) {
+  const [hasFailed, fail] = useFailedSource(address);
+  if (!address || hasFailed) {
     const place = style as StyleProp<ViewStyle>;
     if (fallback === null) return <View style={place} />;
     return fallback ?? <BrokenImagePlaceholder style={[place, brokenPlaceholderStyle]} iconSize={iconSize} />;
   }
   const headers = typeof source === 'object' ? source?.headers : undefined;
-  const fail = (event: ImageErrorEventData) => {
-    setFailedAddress(address);
-    onError?.(event);
-  };
   return (
     <Image
       {...imageProps}
       source={headers ? { uri: `${address}`, headers } : address}
       style={style}
-      onError={fail}
+      onError={(event) => {
+        fail();
+        onError?.(event);
+      }}
     />
   );
 }

@@ -1,5 +1,5 @@
-import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
+import { SafeImage } from '../identity/safe-image';
 
 /** The URL, if it is that of a picture which every image view can show. */
 export const stillPicture = (address: string | null | undefined): string | null =>
@@ -7,5 +7,5 @@ export const stillPicture = (address: string | null | undefined): string | null 
 
 /** Fills its parent without cropping or distorting the picture. */
 export function FittedImage({ uri }: { uri: string }) {
-  return <Image source={uri} style={StyleSheet.absoluteFill} contentFit="contain" />;
+  return <SafeImage source={uri} fallback={null} style={StyleSheet.absoluteFill} contentFit="contain" />;
 }

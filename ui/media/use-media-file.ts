@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { ensureAsset, getCachedAssetUri } from '@/lib/assets';
 import { isEncryptedAsset } from '@/lib/assets/manifest';
 import type { AssetRecord } from '@/shared/wire/asset';
+import { useFailedSource } from '../use-failed-source';
 import { isEffectFormat } from './animation-format';
 
 /** Whether the URL is that of a local file. In browsers, those begin with "blob:". */
@@ -22,7 +23,9 @@ export function useMediaFile(asset: AssetRecord | null, src?: string, format?: s
     return { owner, uri: uri || null };
   });
 
+  const [hasFailed, fail] = useFailedSource(asset?.url);
   useEffect(() => {
+    if (hasFailed) return;
     let isCurrent = true;
     const show = (uri: string | null | undefined) => {
       if (!isCurrent || !uri) return;
@@ -33,12 +36,16 @@ export function useMediaFile(asset: AssetRecord | null, src?: string, format?: s
     else {
       const cached = getCachedAssetUri(asset);
       if (cached) show(cached);
-      else ensureAsset(asset).then(show);
+      else
+        ensureAsset(asset).then((uri) => {
+          if (uri) show(uri);
+          else if (isCurrent) fail();
+        });
     }
     return () => {
       isCurrent = false;
     };
-  }, [asset, src, owner]);
+  }, [asset, src, owner, hasFailed, fail]);
 
   return file.owner === owner ? file.uri : null;
 }

@@ -1,6 +1,5 @@
 // Shared by the simple list and the page of a moment.
 import { useQuery } from '@tanstack/react-query';
-import { Image } from 'expo-image';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { togglePostLike } from '@/features/social/api';
@@ -13,6 +12,7 @@ import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { Moment } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { Avatar } from '@/ui/identity/avatar';
+import { SafeImage } from '@/ui/identity/safe-image';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
@@ -86,7 +86,14 @@ export const MomentMedia = ({ moment, maxPhotos }: { moment: Moment; maxPhotos?:
         {listOf(moment.imageUrls)
           .slice(0, maxPhotos)
           .map((address, index) => (
-            <Image key={index} source={address} contentFit="cover" transition={150} style={styles.photo} />
+            <SafeImage
+              key={index}
+              source={address}
+              fallback={null}
+              contentFit="cover"
+              transition={150}
+              style={styles.photo}
+            />
           ))}
       </View>
     )}
