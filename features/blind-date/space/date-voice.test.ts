@@ -46,11 +46,11 @@ test('mutes a microphone that is still opening, and mutes during a reconnect', a
   expect(isHeard).toBe(false);
 });
 
-test('connects again after a long loss of network, until the date has ended or moves to another phone', async () => {
+test('says when the line is broken, and connects again after a long loss of network, until the date has ended or moves to another phone', async () => {
   jest.useFakeTimers();
   let token = { status: 200, body: { wsUrl: 'ws://voice', token: 'd2' } };
   fakeBackend({ 'POST /blind-date/d2/token': () => token });
-  const rooms: { state: string; lose: (reason?: number) => void }[] = [];
+  const rooms: { state: string; tell: (event: never) => void; lose: (reason?: number) => void }[] = [];
   jest.spyOn(mediaClient, 'load').mockResolvedValue();
   jest.spyOn(mediaClient, 'createRoom').mockImplementation((tell) => {
     const room = {
@@ -59,6 +59,7 @@ test('connects again after a long loss of network, until the date has ended or m
       connect: async () => {},
       disconnect: async () => {},
       microphone: { enable: async () => {} },
+      tell,
       lose(reason?: number) {
         room.state = 'disconnected';
         tell({ type: 'disconnected', reason, reasonName: 'UNKNOWN' });
@@ -69,16 +70,17 @@ test('connects again after a long loss of network, until the date has ended or m
   });
   const states: (string | null | undefined)[] = [];
   const voice = new DateVoice('d2', false, ({ connected, error }) =>
-    states.push(connected ? 'connected' : error),
+    states.push(connected ? 'connected' : (error ?? 'connecting')),
   );
   await voice.connect();
+  for (const type of ['reconnecting', 'reconnected']) rooms[0]?.tell({ type } as never);
   rooms[0]?.lose();
   token.status = 503;
   await jest.advanceTimersByTimeAsync(10_000);
   expect(rooms).toHaveLength(1);
   token.status = 200;
   await jest.advanceTimersByTimeAsync(30_000);
-  expect(states).toEqual(['connected', 'UNKNOWN', 'connected']);
+  expect(states).toEqual(['connected', 'connecting', 'connected', 'UNKNOWN', 'connected']);
 
   const DUPLICATE_IDENTITY = 2;
   rooms[1]?.lose(DUPLICATE_IDENTITY);

@@ -107,8 +107,11 @@ export class DateVoice {
 
   private follow(event: RoomEvent): void {
     if (event.type === 'audioPublished') event.audio.setSubscribed(true);
-    else if (event.type === 'reconnected') void this.applyMute();
-    else if (event.type === 'activeSpeakersChanged')
+    else if (event.type === 'reconnecting') this.change({ connected: false, isSpeaking: false });
+    else if (event.type === 'reconnected') {
+      this.change({ connected: true });
+      void this.applyMute();
+    } else if (event.type === 'activeSpeakersChanged')
       this.change({ isSpeaking: (this.room?.activeSpeakers.length ?? 0) > 0 });
     else if (event.type === 'disconnected') {
       this.endedBy = event.reasonName;
