@@ -67,8 +67,9 @@ export function connect(
     roomId,
     send: (frame) => socket.send(toWire(frameTo(world, connection, frame), origin)),
     close(code, reason) {
-      connections.all.delete(connection);
+      // Refuses codes that only a broken line has, such as 1006.
       socket.close(code, fitting(reason));
+      connections.all.delete(connection);
     },
   };
   connections.all.add(connection);
