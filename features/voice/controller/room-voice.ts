@@ -297,7 +297,7 @@ export class RoomVoiceController {
   private networkReturned(): void {
     const { room, connectedRoom } = this.core;
     if (connectedRoom) this.applyEverything();
-    else if (!room || room.state === 'disconnected') {
+    else if (room?.state !== 'reconnecting') {
       vWarn('[useRoomVoice] Network connectivity restored. Triggering voice reconnect...');
       this.connection.ladder.hurry();
     }
@@ -315,6 +315,6 @@ export class RoomVoiceController {
       void this.care.recover('app_resume');
       this.applyEverything();
       this.foreground.start();
-    } else if (!room || room.state === 'disconnected') ladder.hurry();
+    } else if (room?.state !== 'reconnecting') ladder.hurry();
   }
 }
