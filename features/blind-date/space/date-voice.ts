@@ -60,7 +60,7 @@ export class DateVoice {
       mediaClient.audio.start().catch(() => {});
       for (const { audio } of room.remoteUsers) for (const one of audio) one.setSubscribed(true);
       await this.applyMute();
-      if (room.state !== 'disconnected') this.change({ connected: true, error: null });
+      if (room.state !== 'disconnected') this.change({ connected: room.state === 'connected', error: null });
     } catch (error) {
       if (this.isOver) return;
       console.warn('[useBlindDateVoice] connect failed:', error);
