@@ -1,6 +1,6 @@
 interface Limits {
   count: number;
-  /** Of all together, in the unit of `sizeOf`. */
+  /** What all entries may take together, in the unit of `sizeOf`. */
   size: number;
 }
 

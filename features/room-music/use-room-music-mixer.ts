@@ -172,7 +172,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
   const endSilence = useEvent((endedUri: string, positionMs: number) => {
     if (!isOn || loadedUri.current || uri !== endedUri) return;
     if (musicMixer.getPositionMs() === positionMs) startNextSong();
-    // The report was about the song before this one, which had just begun.
+    // The mixer is still playing, so the report was about the previous song.
     else loadedUri.current = uri;
   });
   const onEnded = useEvent(() => {

@@ -31,7 +31,7 @@ export function ThemeVideo({ source }: { source: string }) {
   const player = useVideoPlayer(source, (created) => {
     created.loop = true;
     created.muted = true;
-    // Otherwise the sound of a customised gift would pause the video that the room watches.
+    // If one player doesn't mix, even a silent one, the sound of a gift pauses the video that the room watches.
     created.audioMixingMode = 'mixWithOthers';
   });
   useEffect(() => {

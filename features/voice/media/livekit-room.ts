@@ -120,11 +120,7 @@ class LiveKitRoom implements MediaRoom {
     return [...this.room.remoteParticipants.values()].map((participant) => new LiveKitUser(participant));
   }
   get activeSpeakers() {
-    const { activeSpeakers, localParticipant, remoteParticipants } = this.room;
-    // The library may keep somebody who has left while speaking.
-    return activeSpeakers
-      .filter((one) => one === localParticipant || one === remoteParticipants.get(one.identity))
-      .map(({ identity, audioLevel }) => ({ userId: identity, audioLevel }));
+    return this.room.activeSpeakers.map(({ identity, audioLevel }) => ({ userId: identity, audioLevel }));
   }
 
   connect(url: string, token: string, transport: 'all' | 'relay') {
