@@ -1,4 +1,5 @@
 /** @jest-environment node */
+import childProcess from 'node:child_process';
 import os from 'node:os';
 import { SignalResponse } from '@livekit/protocol';
 import WebSocket from 'ws';
@@ -43,6 +44,7 @@ test.each([
   ['a browser outside WSL', 'Chrome/140.0', '6.6.87-microsoft-standard-WSL2'],
 ])('offers %s no loopback address, and leaves the ICE checks to it', async (_, browser, system) => {
   jest.spyOn(os, 'release').mockReturnValue(system);
+  jest.spyOn(childProcess, 'spawnSync').mockReturnValue({ stdout: 'nat' } as never);
   const asha = await signedIn(sandbox, 'asha');
   const [room] = sandbox.world().rooms.values();
   const { token } = (await asha.call<MediaToken>('POST', `/media/rooms/${room?.id}/token`)).body;

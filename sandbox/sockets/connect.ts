@@ -67,7 +67,7 @@ export function connect(
     roomId,
     send: (frame) => socket.send(toWire(frameTo(world, connection, frame), origin)),
     close(code, reason) {
-      // Refuses codes that only a broken line has, such as 1006.
+      // Throws an error for codes that can't be sent, such as 1006. The socket then stays open.
       socket.close(code, fitting(reason));
       connections.all.delete(connection);
     },

@@ -46,8 +46,8 @@ abstract class TavrioActivity : ReactActivity() {
   override fun dispatchTouchEvent(event: MotionEvent) = ignoreLostFingers { super.dispatchTouchEvent(event) }
 
   /**
-   * Stores a link that arrives before the screens first appear, as it does after Android has ended the application, or while
-   * JavaScript restarts: JavaScript asks for it when it starts. It receives later links as events.
+   * JavaScript asks for the stored link when it starts, and receives later ones as events. So a link is stored if it arrives
+   * before the screens first appear, as it does after Android has ended the application, or while JavaScript restarts.
    */
   override fun onNewIntent(intent: Intent) {
     if (!wasShown || reactHost?.currentReactContext == null) setIntent(intent)

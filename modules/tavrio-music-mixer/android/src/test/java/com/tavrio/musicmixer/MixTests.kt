@@ -90,9 +90,9 @@ internal fun testSpeed() {
       times += time / 100 / 1e6
     }
   }
-  // Other programs slow most rounds down on a busy machine.
+  // On a busy machine, other programs slow most rounds down.
   val time = times.min()
   println("A frame of 10 ms takes %.3f ms".format(time))
-  test("mixes a frame in a twentieth of its length") { assertTrue(time < 0.5, "$time ms") }
+  test("mixes a frame in less than 0.2 ms") { assertTrue(time < 0.2, "$time ms") }
   test("creates no garbage on the sound thread") { assertEquals(0, garbage / 3000) }
 }
