@@ -36,6 +36,8 @@ export function useChatSocketSync() {
       } else {
         void catchUpOpenChat(queryClient);
         whenIdle(() => void refreshAll(CHAT_LIST_KEYS));
+        // The application may have started during an outage.
+        runWithJitter('failed first loads', MAX_RETRY_DELAY_MS, () => void retryInterruptedLoads());
       }
       wasOpen.current = true;
     },
