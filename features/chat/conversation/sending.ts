@@ -2,6 +2,7 @@
 import { blockErrorKey } from '@/features/friends/block-texts';
 import { ApiError } from '@/lib/api/client';
 import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
+import { t } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
@@ -132,9 +133,11 @@ async function deliver(chat: Chat, echo: ChatMessage): Promise<unknown> {
 }
 
 function noteFailure({ kind, targetId }: Chat, echo: ChatMessage, error: unknown) {
-  if (!isOutcomeUnknown(error)) refusals.set(echo.id, failureText(error));
-  useChatStore.getState().updateMessageStatus(keyOf(kind, targetId), echo.id, 'failed');
   const block = blockErrorKey(error instanceof ApiError ? error.code : null);
+  // Without the server's words, "server error" would be wrong: it has refused the message.
+  const reason = block ? t(`chat:${block}`) : failureText(error, '');
+  if (reason && !isOutcomeUnknown(error)) refusals.set(echo.id, reason);
+  useChatStore.getState().updateMessageStatus(keyOf(kind, targetId), echo.id, 'failed');
   // Reload the profile, so that the chat shows who has blocked whom.
   if (block) void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.profile(targetId) });
   if (echo.type !== 'text') return;
