@@ -1,46 +1,54 @@
 import { useCallback, useEffect, useState } from 'react';
 import { onReconnected } from '@/lib/event-buses';
 
-/** A weak line loses single files, which may arrive at the next attempt. Each pause gets up to twice as long by chance. */
+/** A weak line loses single files, which may arrive at the next attempt. Phones make each pause up to twice as long. */
 const RETRY_PAUSES_MS = [15_000, 60_000];
 /** After an outage all clients reconnect, and must not load their pictures at the same time. */
 const MAX_RECONNECT_DELAY_MS = 10_000;
+/** Each phone waits differently, but all places that show the same file try again together, and so share one request. */
+const OWN_DELAY = Math.random();
+
+type Progress = 'fine' | 'failed' | 'retrying';
 
 interface Failure {
   source: unknown;
   count: number;
-  isRetried: boolean;
+  isRetrying: boolean;
 }
 
 /**
- * Whether a picture or another file couldn't be loaded, and a function that reports this. It becomes false again for two more
- * attempts, and for another one whenever the server is back. Otherwise a row that stays on screen would never get its picture.
+ * Tells how a picture or another file is getting on. Report here whether it has loaded. A failed one gets two more attempts, and
+ * another one whenever the server is back. Otherwise a row that stays on screen would never get its picture.
  */
-export function useFailedSource(source: unknown): [hasFailed: boolean, fail: () => void] {
+export function useFailedSource(source: unknown): [Progress, (hasLoaded: boolean) => void] {
   const [last, setLast] = useState<Failure | null>(null);
   // When a list reuses the row, the next picture must get its own attempts.
   if (last && last.source !== source) setLast(null);
-  const hasFailed = last !== null && last.source === source && !last.isRetried;
-  const count = last?.count ?? 0;
+  const failure = last?.source === source ? last : null;
+  const progress = !failure ? 'fine' : failure.isRetrying ? 'retrying' : 'failed';
+  const count = failure?.count ?? 0;
 
   useEffect(() => {
-    if (!hasFailed) return;
-    const retryIn = (ms: number) => setTimeout(() => setLast({ source, count, isRetried: true }), ms);
+    if (progress !== 'failed') return;
+    const retryIn = (ms: number) => setTimeout(() => setLast({ source, count, isRetrying: true }), ms);
     const pause = RETRY_PAUSES_MS[count - 1];
-    let timer = pause && retryIn(pause * (1 + Math.random()));
+    let timer = pause && retryIn(pause * (1 + OWN_DELAY));
     const stop = onReconnected(() => {
       clearTimeout(timer);
-      timer = retryIn(Math.random() * MAX_RECONNECT_DELAY_MS);
+      timer = retryIn(OWN_DELAY * MAX_RECONNECT_DELAY_MS);
     });
     return () => {
       stop();
       clearTimeout(timer);
     };
-  }, [hasFailed, count, source]);
+  }, [progress, count, source]);
 
-  const fail = useCallback(
-    () => setLast((before) => ({ source, count: (before?.count ?? 0) + 1, isRetried: false })),
+  const report = useCallback(
+    (hasLoaded: boolean) =>
+      setLast((before) =>
+        hasLoaded ? null : { source, count: (before?.count ?? 0) + 1, isRetrying: false },
+      ),
     [source],
   );
-  return [hasFailed, fail];
+  return [progress, report];
 }

@@ -1,5 +1,4 @@
 // The backdrops of profiles that the application knows by key.
-import type { ImageSourcePropType } from 'react-native';
 import { textOf } from '@/lib/api/json';
 import { useAssetRef } from '@/lib/assets';
 import { withoutPerm } from '@/shared/equip-slots';
@@ -9,7 +8,7 @@ export interface ProfileTheme {
   key: string;
   name: string;
   description: string;
-  image?: ImageSourcePropType;
+  image?: number;
 }
 
 const THEMES: ProfileTheme[] = [
@@ -71,7 +70,7 @@ export const SVGA_PROFILE_THEMES: ReadonlyMap<string, string> = new Map(
 );
 
 /** The picture that ships with the application, if there is one. */
-export const getProfileThemeImage = (key?: string | null): ImageSourcePropType | undefined =>
+export const getProfileThemeImage = (key?: string | null): number | undefined =>
   PROFILE_THEMES.get(withoutPerm(textOf(key)))?.image;
 
 /** The animation of a backdrop, if it has one. */

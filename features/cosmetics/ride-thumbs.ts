@@ -1,8 +1,7 @@
 // Pictures of three rides that ship with the application and need no download.
-import type { ImageSourcePropType } from 'react-native';
 import { byKey } from '@/shared/key-table';
 
-const PICTURES: Record<string, ImageSourcePropType | undefined> = {
+const PICTURES: Record<string, number | undefined> = {
   starter: require('@/assets/rides/starter_ride.webp'),
   gold_patron: require('@/assets/rides/gold_patron_ride.webp'),
   sovereign: require('@/assets/rides/sovereign_ride.webp'),
@@ -14,5 +13,5 @@ const NAMES = byKey({
   sovereign: 'sovereign_ride ride_sovereign ride_white_tiger rides/animations/ride_white_tiger',
 });
 
-export const getBundledRideThumb = (key?: string | null): ImageSourcePropType | null =>
+export const getBundledRideThumb = (key?: string | null): number | null =>
   PICTURES[NAMES[key ?? ''] ?? ''] ?? null;

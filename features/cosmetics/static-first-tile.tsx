@@ -1,15 +1,14 @@
 // A still picture of a cosmetic on a card. It is never animated, because lists may show many of them.
 
-import { Image } from 'expo-image';
 import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useListedAsset } from '@/lib/assets';
 import { isAnimationFile, useStaticThumbnail } from '@/lib/assets/cosmetic-poster';
 import { isEncryptedAsset } from '@/lib/assets/manifest';
 import { useBubbleStyle } from '@/ui/identity/chat-bubble';
+import { SafeImage } from '@/ui/identity/safe-image';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Pressable } from '@/ui/pressable';
-import { useFailedSource } from '@/ui/use-failed-source';
 import { MicWaveStoreThumb } from './mic-wave-store-thumb';
 import { getProfileThemeImage, useProfileThemeAsset } from './profile-themes';
 import { getBundledRideThumb } from './ride-thumbs';
@@ -67,22 +66,26 @@ function TilePicture({
   const poster = useProfileThemeAsset(isTheme ? itemKey : null)?.posterUrl;
   const thumbnail = useStaticThumbnail(shipped || poster ? null : itemKey, category);
   const source = shipped ?? poster ?? thumbnail ?? still;
-  const [hasFailed, fail] = useFailedSource(source);
-  const skin = useBubbleStyle(category === 'bubble' ? itemKey : null);
   const asset = useListedAsset(itemKey);
 
   // Encrypted pictures can't be shown from their URL.
   if (asset && asset.url === source && isEncryptedAsset(asset)) return <AssetImage uri={itemKey} />;
-  if (source && !hasFailed)
-    return (
-      <Image
-        source={source}
-        style={StyleSheet.absoluteFill}
-        contentFit={isTheme ? 'cover' : 'contain'}
-        cachePolicy="memory-disk"
-        onError={fail}
-      />
-    );
+  return (
+    <SafeImage
+      source={source}
+      fallback={<Substitute itemKey={itemKey} category={category} name={name} side={side} />}
+      style={StyleSheet.absoluteFill}
+      contentFit={isTheme ? 'cover' : 'contain'}
+      cachePolicy="memory-disk"
+    />
+  );
+}
+
+type SubstituteProps = Pick<StaticFirstTileProps, 'itemKey' | 'category' | 'name'> & { side: number };
+
+/** Shown as long as there is no picture. */
+function Substitute({ itemKey, category, name, side }: SubstituteProps) {
+  const skin = useBubbleStyle(category === 'bubble' ? itemKey : null);
   if (category === 'wave') return <MicWaveStoreThumb styleKey={itemKey} size={side} />;
   if (category === 'ring') return <RingFallbackIcon name={name} size={side} />;
   if (skin) return <BubbleThumb skin={skin} side={side} />;

@@ -43,6 +43,8 @@ export function AvatarPicture({ person, circle, moving }: AvatarPictureProps) {
       {still}
       <SafeImage
         source={moving}
+        // The still picture lies below.
+        fallback={null}
         style={[StyleSheet.absoluteFill, circle]}
         contentFit="cover"
         autoplay

@@ -11,8 +11,11 @@ jest.mock('expo-image', () => {
 test('loads a failed picture twice more after pauses, and once more when the server is back', async () => {
   jest.useFakeTimers();
   await render(<SafeImage source="https://cdn/room.webp" fallback={<Text>S</Text>} />);
+  let isRetry = false;
   const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
   const failAgain = async () => {
+    expect(screen.queryByText('S') !== null).toBe(isRetry);
+    isRetry = true;
     await fireEvent(screen.getByTestId('picture'), 'error', {});
     expect(screen.getByText('S')).toBeTruthy();
   };

@@ -61,31 +61,46 @@ export function SafeImage({
   style,
   brokenPlaceholderStyle,
   iconSize,
+  onLoad,
   onError,
   ...imageProps
 }: SafeImageProps) {
   const address = addressOf(source);
-  const [hasFailed, fail] = useFailedSource(address);
-  if (!address || hasFailed) {
-    const place = style as StyleProp<ViewStyle>;
-    if (fallback === null) return <View style={place} />;
-    return fallback ?? <BrokenImagePlaceholder style={[place, brokenPlaceholderStyle]} iconSize={iconSize} />;
-  }
+  const [progress, report] = useFailedSource(address);
+  const place = style as StyleProp<ViewStyle>;
+  const substitute =
+    fallback === null ? (
+      <View style={place} />
+    ) : (
+      (fallback ?? <BrokenImagePlaceholder style={[place, brokenPlaceholderStyle]} iconSize={iconSize} />)
+    );
+  if (!address || progress === 'failed') return substitute;
   const headers = typeof source === 'object' ? source?.headers : undefined;
-  return (
+  const picture = (
     <Image
       {...imageProps}
       source={headers ? { uri: `${address}`, headers } : address}
-      style={style}
+      style={progress === 'fine' ? style : styles.unseen}
+      onLoad={progress === 'fine' ? onLoad : () => report(true)}
       onError={(event) => {
-        fail();
+        report(false);
         onError?.(event);
       }}
     />
   );
+  // The fallback stays until another attempt has succeeded. Otherwise it would blink if the picture is gone for good.
+  return progress === 'fine' ? (
+    picture
+  ) : (
+    <>
+      {substitute}
+      {picture}
+    </>
+  );
 }
 
 const styles = StyleSheet.create({
+  unseen: { position: 'absolute', width: 1, height: 1, opacity: 0 },
   placeholder: {
     backgroundColor: '#20202A',
     alignItems: 'center',

@@ -23,9 +23,8 @@ export function useMediaFile(asset: AssetRecord | null, src?: string, format?: s
     return { owner, uri: uri || null };
   });
 
-  const [hasFailed, fail] = useFailedSource(asset?.url);
+  const [progress, report] = useFailedSource(asset?.url);
   useEffect(() => {
-    if (hasFailed) return;
     let isCurrent = true;
     const show = (uri: string | null | undefined) => {
       if (!isCurrent || !uri) return;
@@ -36,16 +35,16 @@ export function useMediaFile(asset: AssetRecord | null, src?: string, format?: s
     else {
       const cached = getCachedAssetUri(asset);
       if (cached) show(cached);
-      else
+      else if (progress !== 'failed')
         ensureAsset(asset).then((uri) => {
           if (uri) show(uri);
-          else if (isCurrent) fail();
+          else if (isCurrent) report(false);
         });
     }
     return () => {
       isCurrent = false;
     };
-  }, [asset, src, owner, hasFailed, fail]);
+  }, [asset, src, owner, progress, report]);
 
   return file.owner === owner ? file.uri : null;
 }
