@@ -48,7 +48,9 @@ export class ReconnectLadder {
   }
 
   schedule(): void {
-    if (this.haltReason || this.isPending) return;
+    // A wait that the server asks for replaces a shorter one.
+    if (this.haltReason || (this.isPending && this.retryAfterMs === null)) return;
+    clearTimeout(this.timer);
     const now = Date.now();
     const { enabled, roomId, isSeated } = this.core.inputs;
     this.recentAttempts = filterRecentTimestamps(this.recentAttempts, now);

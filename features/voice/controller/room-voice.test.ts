@@ -382,9 +382,13 @@ describe('the connection', () => {
     expect(voice.getOutput()).toMatchObject({ ready: true, reconnecting: false, error: null });
   });
 
-  test('waits for as long as the server’s Retry-After asks', async () => {
-    answers.lounge = () => ({ status: 429, headers: { 'Retry-After': '20' } });
+  test('waits for as long as the server’s Retry-After asks, also if the user returns meanwhile', async () => {
+    const refusal = later<Reply>();
+    answers.lounge = () => refusal.promise;
     await enter();
+    tellPhone('appState', 'background');
+    tellPhone('appState', 'active');
+    refusal.give({ status: 429, headers: { 'Retry-After': '20' } });
     await run(600);
     delete answers.lounge;
     await run(19_000);
