@@ -81,6 +81,8 @@ export function SafeImage({
       {...imageProps}
       source={headers ? { uri: `${address}`, headers } : address}
       style={progress === 'fine' ? style : styles.unseen}
+      // In so small a view, Android can't load a wide picture that has to fit.
+      contentFit={progress === 'fine' ? imageProps.contentFit : 'cover'}
       onLoad={progress === 'fine' ? onLoad : () => report(true)}
       onError={(event) => {
         report(false);
