@@ -17,8 +17,8 @@ interface Failure {
 }
 
 /**
- * Tells how a picture or another file is getting on. Report here whether it has loaded. A failed one gets two more attempts, and
- * another one whenever the server is back. Otherwise a row that stays on screen would never get its picture.
+ * Says whether a picture or another file has failed to load. Report the end of each attempt to the returned function. After a
+ * failure there are two more attempts, and another one whenever the server is back, because a row may stay on screen for long.
  */
 export function useFailedSource(source: unknown): [Progress, (hasLoaded: boolean) => void] {
   const [last, setLast] = useState<Failure | null>(null);
