@@ -101,7 +101,8 @@ test('the daily reward can be claimed once a day, and the day ends at midnight i
   // Moves both clocks, because the client follows the server's.
   await world.post('/clock', { advanceMs: 60_000 });
   await page.clock.runFor(60_000);
-  await expect(page.getByText('Resets in 7h 29m')).toBeVisible();
+  // If a response arrives between the two, the client is up to a minute ahead until the next one.
+  await expect(page.getByText(/Resets in 7h 2[89]m/)).toBeVisible();
   await page.getByLabel('Close', { exact: true }).click();
 
   await world.post('/clock', { now: Date.parse('2026-03-14T18:31:00Z') });
