@@ -82,6 +82,8 @@ test('a stake whose response is lost is taken once, and stays on the board', { t
   await openInRoom(page, world, 'Vodiza');
   await button(page, 'My bets').waitFor();
   await beginRound(world, 'greedy');
+  // Until the page has heard of the new round, a stake would be for the old one.
+  await expect(page.getByText(/^[23]\ds$/)).toBeVisible();
   const sent: string[] = [];
   await page.route('**/games/greedy/bet', async (route) => {
     const stake = route.request().postDataJSON();
