@@ -50,7 +50,6 @@ export class ReconnectLadder {
   schedule(): void {
     // A wait that the server asks for replaces a shorter one.
     if (this.haltReason || (this.isPending && this.retryAfterMs === null)) return;
-    clearTimeout(this.timer);
     const now = Date.now();
     const { enabled, roomId, isSeated } = this.core.inputs;
     this.recentAttempts = filterRecentTimestamps(this.recentAttempts, now);
@@ -87,6 +86,7 @@ export class ReconnectLadder {
   }
 
   private wait(ms: number, then: () => void): void {
+    clearTimeout(this.timer);
     this.timer = setTimeout(() => {
       this.timer = undefined;
       then();
