@@ -79,8 +79,11 @@ test('a stake whose response is lost is taken once, and stays on the board', { t
 }) => {
   await world.post('/balances', { user: 'asha', goldCoins: START_GOLD });
   await openAs(page, 'asha', '/favicon.ico');
+  // Only then does the page hear of new rounds.
+  const subscribed = page.waitForResponse(/\/round\/subscribe$/);
   await openInRoom(page, world, 'Vodiza');
   await button(page, 'My bets').waitFor();
+  await subscribed;
   await beginRound(world, 'greedy');
   // Until the page has heard of the new round, a stake would be for the old one.
   await expect(page.getByText(/^[23]\ds$/)).toBeVisible();
