@@ -15,6 +15,9 @@ globalThis.Date = class extends RealDate {
   }
 } as DateConstructor;
 
+// Development builds log the voice connection.
+console.info = () => {};
+
 // Tests have no network: those that need responses use `fakeBackend`. Other requests stay open, because one that
 // failed would fail whichever test is running by then.
 globalThis.fetch = () => new Promise(() => {});

@@ -1,5 +1,7 @@
 // Runs one simulated phone and takes the given steps on it. `npm run phone` and `npm run test:phone` start
 // this once for each phone.
+import { createServer } from 'node:http';
+import { text as bodyOf } from 'node:stream/consumers';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 import { getHeapStatistics, setFlagsFromString } from 'node:v8';
@@ -13,6 +15,8 @@ const { values, positionals: steps } = parseArgs({
     base: { type: 'string', default: '' },
     as: { type: 'string' },
     all: { type: 'boolean' },
+    /** Stays on after the steps. Each request to this port contains more of them, one a line. */
+    port: { type: 'string' },
     /** Stops at the first fault. On each page, opens the keyboard for all text fields. */
     strict: { type: 'boolean' },
   },
@@ -25,12 +29,13 @@ const HIDDEN_KINDS = /^(debug|log|info|absent|unanswered|http)$/;
 /** In strict mode many phones run at once, which makes the machine slow. */
 const TIMEOUT_MS = values.strict ? 120_000 : 15_000;
 
+let print: (line: string) => void = console.log;
 let faults = 0;
 function log(kind: string, text: string) {
   const isBad = isFault(kind, text);
   if (isBad) faults++;
   if (isBad || values.all || !HIDDEN_KINDS.test(kind))
-    console.log(`${isBad ? '✗' : ' '} [${kind}] ${text.slice(0, 1500)}`);
+    print(`${isBad ? '✗' : ' '} [${kind}] ${text.slice(0, 1500)}`);
 }
 
 const phone = await startPhone({ bundle: values.bundle, base: values.base, log });
@@ -62,7 +67,9 @@ const isPath = (step: string) => /^\/$|^\/[^^]\S*[^/]$/.test(step);
 /** Takes one step. `npm run phone -- --help` lists their forms. */
 async function take(step: string): Promise<void> {
   const [, field, text] = /^([^=]+)=([\s\S]*)$/.exec(step) ?? [];
-  if (step === 'back') phone.emit('hardwareBackPress');
+  if (step === 'back') await phone.pressBack();
+  else if (step === 'away') phone.emit('appStateDidChange', { app_state: 'background' });
+  else if (step === 'return') phone.emit('appStateDidChange', { app_state: 'active' });
   else if (step === 'keyboard') await until(() => phone.findField('/./'));
   else if (/^~\d+$/.test(step)) await sleep(Number(step.slice(1)));
   else if (isPath(step)) {
@@ -85,11 +92,9 @@ const measureCost = () => {
   return `${Math.round((user + system) / 1000)} ms, ${Math.round(getHeapStatistics().used_heap_size / 2 ** 20)} MB`;
 };
 
-const signIn = values.as
-  ? [`/^Email or phone/=${values.as}`, '/^Enter your password/=tavrio-demo', 'Log In', '?Explore']
-  : [];
-try {
-  for (const step of ['start', ...signIn, ...steps]) {
+/** Prints the screen after each step. */
+async function play(steps: string[]): Promise<void> {
+  for (const step of steps) {
     if (step !== 'start')
       await take(step).catch((error: Error) => log('failed', `"${step}" ${error.message}`));
     await until(() => phone.texts().length > 0).catch(() => log('failed', `an empty screen after "${step}"`));
@@ -97,10 +102,25 @@ try {
     if (step === 'keyboard' || (values.strict && isPath(step)))
       for (const field of await phone.hiddenFields()) log('failed', `the keyboard hides ${field}`);
     const texts = phone.texts();
-    console.log(`> ${step} (${measureCost()})\n  ${texts.join(' | ').slice(0, 1200)}`);
+    print(`> ${step} (${measureCost()})\n  ${texts.join(' | ').slice(0, 2500)}`);
     if (faults > 0 && values.strict) break;
   }
-} finally {
-  phone.stop();
-  process.exit(faults > 0 ? 1 : 0);
 }
+
+const signIn = values.as
+  ? [`/^Email or phone/=${values.as}`, '/^Enter your password/=tavrio-demo', 'Log In', '?Explore']
+  : [];
+try {
+  await play(['start', ...signIn, ...steps]);
+} finally {
+  if (!values.port) {
+    phone.stop();
+    process.exit(faults > 0 ? 1 : 0);
+  }
+}
+createServer(async (request, response) => {
+  print = (line) => response.write(`${line}\n`);
+  await play((await bodyOf(request)).split('\n').filter(Boolean));
+  print = console.log;
+  response.end();
+}).listen(Number(values.port));

@@ -8,13 +8,15 @@ const HELP = `npm run phone -- [options] [step ...]
   --base URL             a sandbox that runs already, in a world of its own: http://any.localhost:8787
   --bundle FILE          a bundle that is there already, as plain JavaScript
   --all                  print also what the application logs, and calls that nobody answers
+  --port 4401            stays on and takes more steps, one a line: curl localhost:4401 -d 'Log In'
 Steps:
   /store                 opens a path
   "Log In", "/^Log/"     presses what has this text or label, as soon as it is there
   "Search=asha"          types into the field with this placeholder or label
   "?Explore"             waits until this is on the screen
   keyboard               opens the keyboard for each text field on the screen, and fails if it hides one
-  back, ~500             the phone's key; half a second`;
+  back, ~500             the phone's key; half a second
+  away, return           the application goes to the background; the user returns`;
 
 const args = process.argv.slice(2);
 if (args.includes('--help')) console.log(HELP);

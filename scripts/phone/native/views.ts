@@ -170,6 +170,7 @@ defineGlobals({
     registerEventHandler(handler: AnyFunction) {
       handleEvent = handler;
     },
+    findShadowNodeByTag_DEPRECATED: (tag: number) => mounted.get(tag)?.view ?? null,
     setIsJSResponder() {},
     getRelativeLayoutMetrics: frameOf,
     dispatchCommand: command,
