@@ -6,7 +6,7 @@ import { buildWeb } from './lib/web-build';
 
 const LIMIT_KB = 1150;
 
-const folder = join(await buildWeb(process.argv.includes('--force')), '_expo/static/js/web');
+const folder = join(await buildWeb(process.argv.includes('--release')), '_expo/static/js/web');
 const first = readdirSync(folder).find((name) => name.startsWith('__common-'))!;
 const kilobytes = Math.round(statSync(join(folder, first)).size / 1000);
 console.log(`The web client's first file: ${kilobytes} KB (limit ${LIMIT_KB} KB)`);
