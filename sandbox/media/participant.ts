@@ -194,14 +194,25 @@ export class Participant {
         return this.setMuted(message.value.sid, message.value.muted);
       case 'subscription':
         return this.subscribe(message.value.trackSids, message.value.subscribe);
-      case 'syncState':
+      case 'syncState': {
+        const { publishTracks, subscription } = message.value;
+        // The client missed that it lost a track. It would go on speaking, and nobody would hear it.
+        if (publishTracks.some(({ track }) => !track || !this.tracks.has(track.sid)))
+          return this.askToJoinAfresh();
         // After a reconnect, the client repeats its subscriptions, because earlier requests may have been lost.
-        if (!this.isAutoSubscribed) this.subscribe(message.value.subscription?.trackSids ?? [], true);
+        if (!this.isAutoSubscribed) this.subscribe(subscription?.trackSids ?? [], true);
         return;
+      }
       case 'leave':
         return this.room.remove(this);
       // The client's ICE candidates are not needed, see `iceLite` in peer-connection.ts.
     }
+  }
+
+  private askToJoinAfresh(): void {
+    const reason = DisconnectReason.STATE_MISMATCH;
+    this.send({ case: 'leave', value: new LeaveRequest({ reason, action: LeaveRequest_Action.RECONNECT }) });
+    this.room.remove(this);
   }
 
   private relay(cid: string, packet: RtpPacket, level: number): void {

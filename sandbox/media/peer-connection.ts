@@ -50,6 +50,8 @@ export function localSdp(connection: RTCPeerConnection, { announce }: MediaAddre
       // Firefox only reads "a=ice-lite" before the first section. Otherwise it waits for ICE checks from the server.
       .replace(/^a=ice-lite\r\n/gm, '')
       .replace(/^m=/m, 'a=ice-lite\r\nm=')
+      // werift rejects sections without a track (port 0). If the first one is rejected, Chromium refuses the whole SDP.
+      .replace(/^m=audio 0 /gm, 'm=audio 9 ')
   );
 }
 

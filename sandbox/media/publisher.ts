@@ -15,6 +15,10 @@ export class Publisher {
     onAudio: OnAudio,
   ) {
     this.connection = createPeerConnection(address);
+    // The client keeps the section of a closed microphone. The library would otherwise give it to the next one.
+    this.connection.onRemoteTransceiverAdded.subscribe((transceiver) => {
+      transceiver.usedForSender = true;
+    });
     this.connection.ontrack = ({ track, receiver }) => {
       track.onReceiveRtp.subscribe((packet, extensions) => {
         const heard = extensions?.[RTP_EXTENSION_URI.audioLevelIndication] as { level: number } | undefined;

@@ -109,6 +109,16 @@ describe('cosmetics', () => {
     his.close();
   });
 
+  it('include the frame with a name, which is put on when it is saved', async () => {
+    const { asha, frame, wear, person } = await wardrobe('engraved');
+    const key = 'custom:crystal_fire_palace';
+    await asha.call('PUT', '/users/me/custom-frame', { frameId: 'crystal_fire_palace', text: 'Asha' });
+    expect(person.avatarFrame).toBe(key);
+    expect(await frame(key)).toMatchObject({ isEquipped: true, asset: { animated: true } });
+    expect([await wear('frame', null), person.avatarFrame]).toEqual([200, null]);
+    expect([await wear('frame', key), person.avatarFrame]).toEqual([200, key]);
+  });
+
   it('are taken off with the rank that lent them', async () => {
     const { world, asha, wear, person } = await wardrobe('rank');
     const status = async () => (await asha.call<VipStatus>('GET', '/vip/status')).body;

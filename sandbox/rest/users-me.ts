@@ -8,14 +8,14 @@ import { del, get, patch, post, put } from '../http/route';
 import { refuseAnonymous } from '../world/anonymity';
 import { notify } from '../world/notifications';
 import { areApart, defaultAvatar, isDefaultAvatarKey, ownFieldsOf, profileOf } from '../world/people';
-import { mayEngrave, perksOf, requirePerk } from '../world/perks';
+import { isSvipFrame, mayEngrave, perksOf, requirePerk } from '../world/perks';
 import type { Person } from '../world/records';
 import { report, reports } from '../world/reports';
 import { personById } from '../world/room-roles';
 import { becomeAnother } from '../world/rooms';
 import { activeTableOf } from '../world/table-matches';
 import { keepUpload, uploads } from '../world/uploads';
-import { changeLooks } from '../world/wardrobe';
+import { changeLooks, equip, takeOffEnded } from '../world/wardrobe';
 import { type World, worldState } from '../world/world';
 import { dateOfBirthIn } from './auth';
 
@@ -190,12 +190,13 @@ export const routes = [
   put('/users/me/custom-frame', ({ world, user, body }) => {
     const frameId = text(body.frameId);
     const name = text(body.text).slice(0, 12);
-    const isSvip = frameId === 'pink_crystal_royal';
     if (frameId && !mayEngrave(user, frameId))
-      throw refuse(403, 'TIER_REQUIRED', `This frame needs ${isSvip ? 'SVIP 5' : 'VIP 3'}.`);
-    return applyChanges(world, user, {
-      customFrame: frameId ? { frameId, ...(name && { text: name }) } : null,
-    });
+      throw refuse(403, 'TIER_REQUIRED', `This frame needs ${isSvipFrame(frameId) ? 'SVIP 5' : 'VIP 3'}.`);
+    user.customFrame = frameId ? { frameId, ...(name && { text: name }) } : null;
+    // Whoever saves the frame wants to wear it.
+    if (frameId) equip(world, user, 'frame', `custom:${frameId}`);
+    else takeOffEnded(world, user);
+    return {};
   }),
 
   put('/users/me/name-color', ({ world, user, body }) => {

@@ -205,14 +205,13 @@ const isMet = ({ minValidDays, minTotalHours }: TargetTier, { validDays, hours }
   validDays >= (minValidDays ?? 0) && hours >= (minTotalHours ?? 0);
 
 /** Null if the rest of the month is long enough to reach the missing days and hours. */
-function timeMet(world: World, tier: TargetTier, month: HostMonth): boolean | null {
+function timeMet(world: World, userId: string, tier: TargetTier, month: HostMonth): boolean | null {
   if (isMet(tier, month)) return true;
-  const daysLeft = Math.ceil((monthEnd(world.now()) - world.now()) / DAY_MS);
-  const missing = Math.max(
-    (tier.minValidDays ?? 0) - month.validDays,
-    ((tier.minTotalHours ?? 0) - month.hours) / 24,
-  );
-  return missing > daysLeft ? false : null;
+  const msLeft = monthEnd(world.now()) - world.now();
+  const isTodayCounted = !realPeople(world).has(userId) || lastCountedDay(world).get(userId) === month.today;
+  const daysToCome = Math.ceil(msLeft / DAY_MS) - (isTodayCounted ? 1 : 0);
+  const missingMs = ((tier.minTotalHours ?? 0) - month.hours) * HOUR_MS;
+  return (tier.minValidDays ?? 0) - month.validDays > daysToCome || missingMs > msLeft ? false : null;
 }
 
 export function progressOf(world: World, userId: string): TargetProgress {
@@ -220,7 +219,7 @@ export function progressOf(world: World, userId: string): TargetProgress {
   const month = monthOf(world, userId);
   const currentTier = TIERS.findLast(({ scAmount }) => month.sc >= scAmount) ?? null;
   const nextTier = TIERS.find(({ scAmount }) => month.sc < scAmount) ?? null;
-  const met = timeMet(world, currentTier ?? TIERS[0]!, month);
+  const met = timeMet(world, userId, currentTier ?? TIERS[0]!, month);
   const paid = Math.floor(month.sc * BASE_SHARE);
   return {
     giftValueSc: month.sc,

@@ -66,7 +66,8 @@ export function newPerson(world: World, given: Partial<Person> & { username: str
     owes: { language: true, dateOfBirth: true, profile: true },
     onboardedAt: null,
     welcomeModalShown: false,
-    inviteCode: stableId(`invite:${id}`).slice(0, 6).toUpperCase(),
+    // The first steps ignore a typed 0 or 1, because they look like letters.
+    inviteCode: stableId(`invite:${id}`).slice(0, 6).toUpperCase().replaceAll('0', 'X').replaceAll('1', 'Y'),
     invitedBy: null,
     banned: null,
     follows: new Set(),

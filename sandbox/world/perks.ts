@@ -30,9 +30,12 @@ export function perksOf(person: Person): ResolvedPerks {
   };
 }
 
-/** True if the person's rank allows this frame with an engraved name. VIP and SVIP have different ones. */
+/** VIP and SVIP have different frames with an engraved name. */
+export const isSvipFrame = (frameId: string): boolean => frameId === 'pink_crystal_royal';
+
+/** True if the person's rank allows this frame with an engraved name. */
 export const mayEngrave = ({ vipTier, svipTier }: Person, frameId: string): boolean =>
-  frameId === 'pink_crystal_royal'
+  isSvipFrame(frameId)
     ? hasPerk(RANK_PERKS.customFrame, { vipTier: 0, svipTier })
     : hasPerk(RANK_PERKS.customFrame, { vipTier, svipTier: 0 });
 

@@ -59,13 +59,15 @@ test('removes title effects and frames with the rank, and anonymity a day after 
   Object.assign(person, {
     customTitle: { text: 'President of all', effect: 'glow', nicknameColor: '#f00' },
     customFrame: { frameId: 'crystal_fire_palace', text: 'Asha' },
+    avatarFrame: 'custom:crystal_fire_palace',
     hideLastSeen: true,
     hideCountry: true,
     isAnonymous: true,
   });
   pass(31);
-  const plain = { customTitle: null, customFrame: null, hideLastSeen: false, hideCountry: false };
-  expect(person).toMatchObject({ vipTier: 0, ...plain, isAnonymous: true });
+  const plain = { customTitle: null, customFrame: null, avatarFrame: null };
+  const open = { hideLastSeen: false, hideCountry: false };
+  expect(person).toMatchObject({ vipTier: 0, ...plain, ...open, isAnonymous: true });
   expect(identityOf(world, person).unlockedAssets).toEqual([]);
   expect(notificationsOf(world, person.id)[0]?.title).toBe('Anonymous mode ends');
   pass(1);

@@ -68,9 +68,18 @@ export function match(world: World, roomA: Room, roomB: Room): PkBattle {
   return battle;
 }
 
+/** The result of the last battle doesn't hold up the next one. */
+function freeForBattle(world: World, room: Room) {
+  const battle = battles(world).get(room.id);
+  if (battle && battle.status !== 'resolved')
+    throw refuse(409, 'PK_RUNNING', 'This room is in a battle already.');
+  battles(world).delete(room.id);
+  room.inPk = false;
+}
+
 /** Finds an opponent for a room, or puts it into the queue. */
 export function enterQueue(world: World, room: Room): PkBattle | null {
-  if (battles(world).has(room.id)) throw refuse(409, 'PK_RUNNING', 'This room is in a battle already.');
+  freeForBattle(world, room);
   const waiting = [...queued(world)].flatMap((roomId) => world.rooms.get(roomId) ?? []);
   const opponent = waiting.find((other) => other !== room && !other.isClosed);
   if (opponent) return match(world, room, opponent);
@@ -138,7 +147,7 @@ export function keepFighting(world: World, roomA: Room, roomB: Room): void {
 
 /** Creates a battle between two teams of a room. It starts later, so that people can choose a side. */
 export function matchTeams(world: World, room: Room, minutes: number): PkBattle {
-  if (battles(world).has(room.id)) throw refuse(409, 'PK_RUNNING', 'This room is in a battle already.');
+  freeForBattle(world, room);
   leaveQueue(world, room);
   const battle: PkBattle = {
     battleId: randomUUID(),

@@ -7,6 +7,7 @@ import type { EquipSlot, InventoryItem } from '@/shared/wire/store';
 import { refuse } from '../http/refusal';
 import { cosmeticOf, giveCosmetic, looksOf } from './cosmetics';
 import { type Holding, holdingsOf, isRunning } from './inventory';
+import { isSvipFrame } from './perks';
 import type { Person } from './records';
 import { refreshOccupant } from './rooms';
 import type { World } from './world';
@@ -68,6 +69,28 @@ function lentByRank({ vipTier, svipTier }: Person): InventoryItem[] {
   ];
 }
 
+/** The frame on which the person has engraved a name. */
+function engravedFrameOf({ customFrame }: Person): InventoryItem[] {
+  if (!customFrame) return [];
+  const { frameId } = customFrame;
+  const key = `custom:${frameId}`;
+  return [
+    {
+      ...looksOf(`frame_${frameId}`),
+      id: key,
+      name: 'Frame with a name',
+      assetKey: key,
+      category: 'frame',
+      isEquipped: false,
+      isPermanentlyOwned: false,
+      trialEndsOn: null,
+      expiresAt: null,
+      source: isSvipFrame(frameId) ? 'svip' : 'vip',
+      locked: false,
+    },
+  ];
+}
+
 function itemOf(world: World, holding: Holding): InventoryItem {
   const { id, key, category, until, source } = holding;
   const endsOn = until === null ? null : new Date(until).toISOString();
@@ -91,12 +114,12 @@ function itemOf(world: World, holding: Holding): InventoryItem {
 /** Everything for one slot, including things that are still locked. */
 export function wardrobeOf(world: World, person: Person, slot: EquipSlot): InventoryItem[] {
   const owned = holdingsOf(world, person.id).map((holding) => itemOf(world, holding));
-  return [...owned, ...lentByRank(person)]
+  return [...owned, ...lentByRank(person), ...engravedFrameOf(person)]
     .filter(({ category }) => equipSlotForCategory(category) === slot)
     .map((item) => ({ ...item, isEquipped: person[WORN_FIELDS[slot]] === item.assetKey }));
 }
 
-const isLentByRank = (key: string) => /^s?vip_?\d/.test(key);
+const isLentByRank = (key: string) => /^s?vip_?\d|^custom:/.test(key);
 
 /**
  * Takes off what has ended, and runs again when the next thing ends. Scenarios also dress people in things that they
