@@ -1,5 +1,6 @@
 import { type AudioPlayer, type AudioSource, createAudioPlayer } from 'expo-audio';
 import { useEffect, useState } from 'react';
+import { currentAppState } from '@/lib/platform/app-state';
 import { endSound } from '@/modules/end-sound';
 import { useRoomStore } from '@/store/room.store';
 
@@ -10,7 +11,7 @@ class SoundSet<Name extends string> {
   constructor(private readonly files: Record<Name, AudioSource>) {}
 
   readonly play = async (name: Name): Promise<void> => {
-    if (useRoomStore.getState().isSpeakerMuted) return;
+    if (useRoomStore.getState().isSpeakerMuted || currentAppState() !== 'active') return;
     try {
       let player = this.players.get(name);
       if (!player) {
@@ -30,7 +31,7 @@ class SoundSet<Name extends string> {
   }
 }
 
-/** The short sounds of a game, released with its component. Silent while the room's sound is off. */
+/** The short sounds of a game, released with its component. Silent in the background and in a muted room. */
 export function useSoundSet<Name extends string>(files: Record<Name, AudioSource>) {
   const [sounds] = useState(() => new SoundSet(files));
   useEffect(() => () => sounds.release(), [sounds]);

@@ -88,6 +88,11 @@ test('components follow their slots, and hold none in the background', async () 
   expect(getActivePlayerCount()).toBe(0);
   await act(() => useAppActiveStore.setState({ active: true }));
   expect(getActivePlayerCount()).toBe(4);
+
+  // Leaving a room takes all slots back, but other screens are still there.
+  await act(() => clearAnimationSlots());
+  screen.getByText('a moves');
+  expect(getActivePlayerCount()).toBe(4);
 });
 
 test.each([

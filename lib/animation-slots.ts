@@ -29,6 +29,7 @@ export const MAX_CONCURRENT_ANIMATED_PLAYERS = OVERRIDE_CAP ?? 4;
 const granted = new Map<string, Claim>();
 const pending = new Map<string, Claim>();
 const listeners = new Set<() => void>();
+let clearCount = 0;
 
 export const getMaxAllowedPlayers = (): number => OVERRIDE_CAP ?? (isLowEndDevice ? 2 : 4);
 export const getActivePlayerCount = (): number => granted.size;
@@ -90,10 +91,12 @@ function promoteNextPending(): void {
   if (next && canAdmitAnimation()) grant(next.id, next.priority);
 }
 
+/** Takes all slots back. Players that are still on screen then ask again. */
 export function clearAnimationSlots(): void {
   if (granted.size + pending.size === 0) return;
   granted.clear();
   pending.clear();
+  clearCount += 1;
   notifyListeners();
 }
 
@@ -121,12 +124,14 @@ export function useAnimationSlot(key?: string, enabled = true, priority: Priorit
   const slot = key || ownKey;
   const wanted = useAppActiveStore((s) => s.active) && enabled;
   const rank = normalizePriority(priority);
+  const clears = useSyncExternalStore(subscribe, () => (wanted ? clearCount : 0));
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after a clear, the slot must be requested again
   useEffect(() => {
     if (!wanted) return;
     acquireAnimationSlot(slot, rank);
     return () => releaseAnimationSlot(slot);
-  }, [slot, wanted, rank]);
+  }, [slot, wanted, rank, clears]);
 
   return useSyncExternalStore(subscribe, () => wanted && isSlotGranted(slot));
 }

@@ -49,7 +49,11 @@ test('a view that opens late finds the result of its match, else of the match th
   // The user gives up match 3, but the others play on.
   clearLatestTableResult('3');
   finish('3', 'omar');
-  expect(getLatestTableResult('3')?.winner).toBe('ravi');
+  // The earlier results are out of date by now.
+  expect(getLatestTableResult('3')).toBeNull();
+  finish('4', 'kabir');
+  clearLatestTableResult('2');
+  expect(getLatestTableResult('3')?.winner).toBe('kabir');
   clearLatestTableResult();
   expect(getLatestTableResult('1')).toBeNull();
 });

@@ -1,4 +1,5 @@
 import { router } from 'expo-router';
+import { setActiveView } from './active-view';
 import {
   connectRoomChats,
   goBackOrParent,
@@ -31,8 +32,10 @@ test.each([
   jest.useRealTimers();
 });
 
-test('opens a chat in the room if the user is in one, else as a screen', () => {
+test('opens a chat in the room if the user is in one, else as a screen, but not twice', () => {
   openChat('a/b');
+  openChat('7', 'group');
+  setActiveView('group:7');
   openChat('7', 'group');
   const inRoom = jest.fn(() => true);
   connectRoomChats(inRoom);
@@ -50,6 +53,7 @@ test.each<[boolean, Parameters<typeof shouldShowTabBar>]>([
   [false, [{ name: 'messages', params: { screen: 'dm/[id]' } }]],
   [false, [{ name: 'messages', state: { routes: [{ name: 'index' }, { name: 'dm/[id]' }] } }]],
   [true, [{ name: 'messages', state: { index: 0, routes: [{ name: 'index' }, { name: 'dm/[id]' }] } }]],
+  [true, [{ name: 'messages', params: { screen: 'dm/[id]' }, state: { routes: [{ name: 'index' }] } }]],
 ])('the tab bar is shown (%s): %j', (isShown, args) => {
   expect(shouldShowTabBar(...args)).toBe(isShown);
 });

@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 import { Keyboard } from 'react-native';
+import { getActiveView } from '@/lib/active-view';
 import { session } from '@/lib/session';
 import type { ChatKind } from '@/shared/wire/chat';
 
@@ -43,6 +44,8 @@ export function connectRoomChats(open: typeof openChatInRoom): void {
 /** Opens a chat: in a sheet if a room is on screen, else as a screen. */
 export function openChat(targetId: string, kind: ChatKind = 'dm'): void {
   if (openChatInRoom({ targetId, kind })) return;
+  // The user comes from the card of the person with whom they are chatting.
+  if (getActiveView() === `${kind === 'dm' ? 'chat' : 'group'}:${targetId}`) return;
   const folder = kind === 'group' ? 'group' : 'dm';
   router.push(`/(tabs)/messages/${folder}/${encodeURIComponent(targetId)}`);
 }
@@ -50,7 +53,7 @@ export function openChat(targetId: string, kind: ChatKind = 'dm'): void {
 export interface TabRoute {
   name: string;
   params?: object;
-  state?: { index?: number; routes?: readonly { name: string }[] };
+  state?: { index?: number; routes?: readonly TabRoute[] };
 }
 
 const PATHS_WITHOUT_TABS = ['dm', 'group', 'starred', 'new-dm', 'new-group'].map(
@@ -69,8 +72,9 @@ export function shouldShowTabBar(
     return false;
   if (name !== 'messages') return true;
 
-  const target = (params as { screen?: unknown } | undefined)?.screen;
-  if (typeof target === 'string' && target && target !== 'index') return false;
   const focused = state?.routes?.[state.index ?? state.routes.length - 1];
-  return !focused || focused.name === 'index';
+  if (focused) return focused.name === 'index';
+  // The parameters only count until the tab has opened: later, they may name a chat that the user has left.
+  const target = (params as { screen?: unknown } | undefined)?.screen;
+  return typeof target !== 'string' || !target || target === 'index';
 }

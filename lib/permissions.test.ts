@@ -43,6 +43,16 @@ test('explains a refusal, unless it is called with `silent`', async () => {
   expect(dialog()?.title).toBe('Bluetooth Permission Required');
 });
 
+test("does not send users of a browser to a phone's settings", async () => {
+  jest.resetModules();
+  const { Linking } = require('react-native');
+  Linking.openSettings = undefined;
+  await require('./permissions').ensureMicrophonePermission();
+  const { currentDialog } = require('./alert').useDialogStore.getState();
+  expect(currentDialog.message).toMatch(/browser/);
+  expect(currentDialog.buttons).toHaveLength(1);
+});
+
 test('does not ask for Bluetooth again at every reconnect after a refusal', async () => {
   await permissions.ensureBluetoothPermission();
   alert.useDialogStore.getState().dismissDialog();

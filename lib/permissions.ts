@@ -2,7 +2,7 @@
 import { AppAlert, useDialogStore } from './alert';
 import { t } from './i18n/i18n';
 import { nativeVoiceLog, nativeVoiceWarn } from './native-logger';
-import { openAppSettings } from './platform/app-settings';
+import { hasAppSettings, openAppSettings } from './platform/app-settings';
 import { androidApiLevel, type RuntimePermission, runtimePermissions } from './platform/runtime-permissions';
 
 /** Android 12: from here on Bluetooth devices need a permission of their own. */
@@ -56,6 +56,16 @@ function request(permission: RuntimePermission, explanation: Explanation): Promi
   return answer;
 }
 
+function explainRefusal(): void {
+  const title = t('rooms:permission.microphoneMissing');
+  if (hasAppSettings)
+    AppAlert.alert(title, t('rooms:permission.microphoneHelp'), [
+      { text: t('common:cancel'), style: 'cancel' },
+      { text: t('profile:openSettings'), onPress: openAppSettings },
+    ]);
+  else AppAlert.alert(title, t('rooms:permission.microphoneHelpInBrowser'));
+}
+
 /** Asks for the microphone when that is needed, and explains a refusal unless `silent`. */
 export async function ensureMicrophonePermission(silent = false): Promise<boolean> {
   try {
@@ -72,11 +82,7 @@ export async function ensureMicrophonePermission(silent = false): Promise<boolea
     });
     nativeVoiceLog(`RECORD_AUDIO request result: ${answer}`);
     if (answer === 'granted') return true;
-    if (!silent && answer !== DECLINED)
-      AppAlert.alert(t('rooms:permission.microphoneMissing'), t('rooms:permission.microphoneHelp'), [
-        { text: t('common:cancel'), style: 'cancel' },
-        { text: t('profile:openSettings'), onPress: openAppSettings },
-      ]);
+    if (!silent && answer !== DECLINED) explainRefusal();
     return false;
   } catch (error) {
     nativeVoiceWarn(`Error requesting microphone permission: ${(error as Error)?.message ?? error}`);

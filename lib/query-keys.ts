@@ -58,6 +58,8 @@ export const APP_QUERY_KEYS = {
     inventory: ['store-inventory'],
     backpack: ['user-backpack-gifts'],
     vouchers: keysOf('user-vouchers'),
+    /** `giftWall(userId)` matches all queries about the gifts that a user has received. */
+    giftWall: keysOf('user-gift-wall'),
     vipStatus: ['vip-status'],
     vipPerks: ['vip-perks'],
     progression: ['progression'],

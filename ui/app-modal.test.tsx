@@ -1,4 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { NavigationContext } from 'expo-router/react-navigation';
+import type { ContextType } from 'react';
 import { BackHandler, Text } from 'react-native';
 import { AppModal } from './app-modal';
 import { backLayerRegistry } from './back-layers';
@@ -8,6 +10,9 @@ import { OverEverything } from './modal-window';
 const pressBack = () => backLayerRegistry.handleBack();
 
 const passTime = (ms: number) => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + ms);
+
+const NEWS = 'New message';
+const Notice = () => <Text>{NEWS}</Text>;
 
 afterEach(() => {
   backLayerRegistry.clear();
@@ -54,6 +59,44 @@ test('closes the inner of two modals on a back press, even if both opened at onc
   );
   pressBack();
   expect([closeOuter, closeInner].map((close) => close.mock.calls.length)).toEqual([0, 1]);
+});
+
+test('while another screen covers the modal, back presses and notices belong to that screen', async () => {
+  const close = jest.fn();
+  const listeners = new Set<() => void>();
+  let isFocused = true;
+  const setFocused = (focused: boolean) =>
+    act(() => {
+      isFocused = focused;
+      for (const listener of listeners) listener();
+    });
+  const navigation = {
+    isFocused: () => isFocused,
+    addListener: (_event: string, listener: () => void) => {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  } as unknown as ContextType<typeof NavigationContext>;
+  await render(
+    <>
+      <OverEverything notice={Notice} />
+      <NavigationContext value={navigation}>
+        <AppModal visible onClose={close} testID="window" />
+      </NavigationContext>
+    </>,
+  );
+  const notices = () =>
+    [screen, within(screen.getByTestId('window'))].map((at) => at.queryAllByText(NEWS).length);
+  expect(notices()).toEqual([1, 1]);
+
+  await setFocused(false);
+  expect(notices()).toEqual([1, 0]);
+  expect(pressBack()).toBe(false);
+
+  await setFocused(true);
+  expect(notices()).toEqual([1, 1]);
+  expect(pressBack()).toBe(true);
+  expect(close).toHaveBeenCalledTimes(1);
 });
 
 test('keeps the place of a modal in the stack when its close action changes', async () => {
@@ -115,8 +158,6 @@ test('listens to the back button only while a modal is open', async () => {
   expect(remove).toHaveBeenCalledTimes(1);
 });
 
-const Notice = () => <Text>New message</Text>;
-
 test('renders a notice in the topmost modal, even if that opened together with the one around it', async () => {
   const page = (hasModals: boolean) => (
     <>
@@ -133,7 +174,7 @@ test('renders a notice in the topmost modal, even if that opened together with t
   );
   await render(page(true));
   const texts = () => screen.getAllByText(/./).map(({ props }) => props.children);
-  expect(texts()).toEqual(['Offer', 'New message', 'Shop']);
+  expect(texts()).toEqual(['Offer', NEWS, 'Shop']);
   await screen.rerender(page(false));
-  expect(texts()).toEqual(['New message']);
+  expect(texts()).toEqual([NEWS]);
 });

@@ -1,6 +1,6 @@
 import { useId } from 'react';
 import { type ModalProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useBackLayer } from './back-layers';
+import { backLayerRegistry, useBackLayer } from './back-layers';
 import { Backdrop } from './backdrop';
 import { isMustNotDismiss, SHEET_BACKDROP } from './modal-rules';
 import { ModalWindow } from './modal-window';
@@ -74,7 +74,9 @@ export function AppModal({
     transparent: true,
     animationType,
     statusBarTranslucent,
-    onRequestClose: canDismiss ? back : () => {},
+    onRequestClose() {
+      if (!backLayerRegistry.handleBackIn(layerId) && canDismiss) back();
+    },
     ...modalProps,
   };
   const backdrop = [{ backgroundColor: backdropColor || SHEET_BACKDROP }, backdropStyle];
@@ -96,14 +98,7 @@ export function AppModal({
       </ModalWindow>
     );
   return (
-    <SafeModal
-      {...windowProps}
-      id={layerId}
-      safeBottom={safeBottom}
-      safeTop={safeTop}
-      disableBackLayer
-      mustNotDismiss={!canDismiss}
-    >
+    <SafeModal {...windowProps} id={layerId} safeBottom={safeBottom} safeTop={safeTop} disableBackLayer>
       {content}
     </SafeModal>
   );

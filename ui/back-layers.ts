@@ -1,5 +1,6 @@
-import { useEffect } from 'react';
-import { onHardwareBack, onPageBack } from '@/lib/platform/back-handler';
+import { NavigationContext } from 'expo-router/react-navigation';
+import { use, useEffect } from 'react';
+import { areModalsCovered, onHardwareBack, onPageBack } from '@/lib/platform/back-handler';
 import { useEvent } from '@/lib/use-event';
 import { useWithin, withOpened } from './modal-window';
 
@@ -14,6 +15,10 @@ export interface BackLayer {
   mustNotDismiss: boolean;
   /** Ids of the modals that contain this one. It lies above them. */
   within: readonly string[];
+  /** Lies in its modal's window, and has none of its own. */
+  isCard?: boolean;
+  /** Whether another screen covers the modal, which then gets no back presses. */
+  isCovered?: () => boolean;
 }
 
 /** The open modals, from bottom to top. A back press closes only the topmost one. */
@@ -49,16 +54,27 @@ export class BackLayerRegistry {
 
   /** Returns true if the press was handled, and must not reach the router. */
   handleBack(): boolean {
-    const top = this.getTopLayer();
+    const top = this.layers.findLast(({ isCovered }) => !isCovered?.());
     if (!top) return false;
     if (!top.mustNotDismiss) (top.onBack ?? top.onDismiss)();
     return true;
   }
 
-  /** Closes all modals before a navigation. Returns false, and closes none, if one of them must stay. */
+  /**
+   * Phones pass a back press to the topmost window. Returns true if a card in this window has handled it, and the modal must
+   * stay open.
+   */
+  handleBackIn(id: string): boolean {
+    const card = this.layers.findLast(({ isCard, within }) => isCard && within.at(-1) === id);
+    card?.onDismiss();
+    return card !== undefined;
+  }
+
+  /** Closes all modals in sight before a navigation. Returns false, and closes none, if one of them must stay. */
   dismissAll(): boolean {
-    if (this.layers.some(({ mustNotDismiss }) => mustNotDismiss)) return false;
-    for (const { onDismiss } of [...this.layers].reverse()) onDismiss();
+    const inSight = this.layers.filter(({ isCovered }) => !isCovered?.());
+    if (inSight.some(({ mustNotDismiss }) => mustNotDismiss)) return false;
+    for (const { onDismiss } of inSight.reverse()) onDismiss();
     return true;
   }
 
@@ -84,6 +100,7 @@ interface BackLayerOptions {
   onBack?: () => void;
   mustNotDismiss?: boolean;
   active?: boolean;
+  isCard?: boolean;
 }
 
 /** Registers a layer while the caller is mounted and `active`. The layer keeps its place when the callbacks change. */
@@ -93,10 +110,12 @@ export function useBackLayer({
   onBack = onDismiss,
   mustNotDismiss = false,
   active = true,
+  isCard,
 }: BackLayerOptions): void {
   const dismiss = useEvent(() => onDismiss());
   const back = useEvent(() => onBack());
   const within = useWithin();
+  const navigation = use(NavigationContext);
   useEffect(() => {
     if (!active) return;
     return backLayerRegistry.register({
@@ -105,6 +124,8 @@ export function useBackLayer({
       onBack: () => back(),
       mustNotDismiss,
       within,
+      isCard,
+      isCovered: () => areModalsCovered && navigation?.isFocused() === false,
     });
-  }, [id, within, mustNotDismiss, active]);
+  }, [id, within, mustNotDismiss, active, isCard, navigation]);
 }

@@ -1,8 +1,7 @@
-import { useEffect, useRef } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { digitsOnly } from '@/lib/digits';
+import { useFirstField } from './first-field';
 import { leftToRight } from './identity/left-to-right';
-import { useIsWindowShown } from './modal-window';
 import { Pressable } from './pressable';
 import { colors, tint, ZefaTokens } from './theme';
 
@@ -18,11 +17,7 @@ interface PinBoxesProps {
 
 /** Four boxes that fill with dots as the digits of a PIN are typed. */
 export function PinBoxes({ value, onChange, onSubmit, autoFocus = true, error = false }: PinBoxesProps) {
-  const field = useRef<TextInput>(null);
-  const isShown = useIsWindowShown();
-  useEffect(() => {
-    if (autoFocus && isShown) field.current?.focus();
-  }, [autoFocus, isShown]);
+  const field = useFirstField(autoFocus);
 
   const next = Math.min(value.length, PIN_LENGTH - 1);
   return (

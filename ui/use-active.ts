@@ -1,8 +1,10 @@
-import { NavigationContext } from 'expo-router/react-navigation';
 import { createContext, use, useSyncExternalStore } from 'react';
 import { useOpenSheetStore } from '@/lib/open-sheet';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { useIsCovered } from './modal-window';
+import { useScreenFocus } from './use-screen-focus';
+
+export { useScreenFocus } from './use-screen-focus';
 
 const isForeground = () => currentAppState() === 'active';
 
@@ -26,19 +28,4 @@ export function useActive({ allowWithSheet = false, requireFocus = true }: Activ
   const isSheetOpen = useOpenSheetStore((state) => state.isOpen);
   const isHidden = useIsCovered() || !use(InSight);
   return !isHidden && isAppActive && (isFocused || !requireFocus) && (allowWithSheet || !isSheetOpen);
-}
-
-/** Whether the caller's screen has the focus. True outside screens, as nothing covers what floats there. */
-export function useScreenFocus(): boolean {
-  const navigation = use(NavigationContext);
-  const subscribe = (onChange: () => void) => {
-    const unsubscribe = [
-      navigation?.addListener('focus', onChange),
-      navigation?.addListener('blur', onChange),
-    ];
-    return () => {
-      for (const end of unsubscribe) end?.();
-    };
-  };
-  return useSyncExternalStore(subscribe, () => navigation?.isFocused() ?? true);
 }

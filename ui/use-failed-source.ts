@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { onReconnected } from '@/lib/event-buses';
+import { onConnected } from '@/lib/event-buses';
 
 /** A weak line loses single files, which may arrive at the next attempt. Phones make each pause up to twice as long. */
 const RETRY_PAUSES_MS = [15_000, 60_000];
@@ -13,7 +13,7 @@ type Progress = 'fine' | 'failed' | 'retrying';
 interface Failure {
   source: unknown;
   count: number;
-  isRetrying: boolean;
+  progress: Progress;
 }
 
 /**
@@ -25,15 +25,15 @@ export function useFailedSource(source: unknown): [Progress, (hasLoaded: boolean
   // When a list reuses the row, the next picture must get its own attempts.
   if (last && last.source !== source) setLast(null);
   const failure = last?.source === source ? last : null;
-  const progress = !failure ? 'fine' : failure.isRetrying ? 'retrying' : 'failed';
+  const progress = failure?.progress ?? 'fine';
   const count = failure?.count ?? 0;
 
   useEffect(() => {
     if (progress !== 'failed') return;
-    const retryIn = (ms: number) => setTimeout(() => setLast({ source, count, isRetrying: true }), ms);
+    const retryIn = (ms: number) => setTimeout(() => setLast({ source, count, progress: 'retrying' }), ms);
     const pause = RETRY_PAUSES_MS[count - 1];
     let timer = pause && retryIn(pause * (1 + OWN_DELAY));
-    const stop = onReconnected(() => {
+    const stop = onConnected(() => {
       clearTimeout(timer);
       timer = retryIn(OWN_DELAY * MAX_RECONNECT_DELAY_MS);
     });
@@ -45,9 +45,13 @@ export function useFailedSource(source: unknown): [Progress, (hasLoaded: boolean
 
   const report = useCallback(
     (hasLoaded: boolean) =>
-      setLast((before) =>
-        hasLoaded ? null : { source, count: (before?.count ?? 0) + 1, isRetrying: false },
-      ),
+      setLast((before) => {
+        const count = before?.count ?? 0;
+        // A success keeps the count. Otherwise a picture that loads in the small view only would be tried for ever.
+        return hasLoaded
+          ? { source, count, progress: 'fine' }
+          : { source, count: count + 1, progress: 'failed' };
+      }),
     [source],
   );
   return [progress, report];

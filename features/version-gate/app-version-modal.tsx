@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { onHardwareBack } from '@/lib/platform/back-handler';
+import { teardownRoom } from '@/lib/room-teardown';
 import { Pressable } from '@/ui/pressable';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
@@ -50,7 +51,9 @@ export function AppVersionModal({ policy, isOptional = false, onDismiss, onReche
   );
 }
 
+/** Takes the place of all screens. So the user leaves their room, too: nothing could mute the microphone there. */
 export function ForcedUpdateModal(props: Pick<AppVersionModalProps, 'policy' | 'onRecheck'>) {
+  useEffect(() => void teardownRoom(), []);
   return <AppVersionModal {...props} />;
 }
 

@@ -286,7 +286,10 @@ export function repeatUntilAnswered(
   return answered;
 }
 
-/** Stops `repeatUntilAnswered`. For users who come back: a late "I have left" would remove them again. */
+/**
+ * Stops `repeatUntilAnswered`, with the request that is under way. For users who come back: a late "I have left" would
+ * remove them again.
+ */
 export function stopRepeating(name: string): void {
   unanswered.get(name)?.controller.abort();
   unanswered.delete(name);

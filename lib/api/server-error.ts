@@ -94,6 +94,6 @@ export function showOutcome(error: unknown, failed: string, otherwise?: string):
   AppAlert.alert(title, message);
 }
 
-export function showServerError(error: unknown, title = t('common:error', 'Error')): void {
+export function showServerError(error: unknown, title = t('common:error')): void {
   AppAlert.alert(titleOf(error, title), getLocalizedErrorMessage(error));
 }

@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { manifest } from '@/sandbox/cdn/manifest';
 import type { createFakeFolder } from '@/scripts/jest/fake-folder';
 import type { AssetFormat, AssetRecord } from '@/shared/wire/asset';
@@ -78,7 +79,7 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-test('prefetches once, the most urgent first, and pauses on a weak network and while a room is open', async () => {
+test('prefetches once, the most urgent first, and pauses without a good network and while a room is open', async () => {
   setCatalogue(
     record('rides/icons/x', 'svga'),
     record('rocket/animations/rocket_level1_launch', 'vap'),
@@ -90,7 +91,12 @@ test('prefetches once, the most urgent first, and pauses on a weak network and w
   await pass(10_000);
   expect(requested()).toEqual([]);
 
+  onlineManager.setOnline(false);
   setWeakNetworkPause(false);
+  await pass(10_000);
+  expect(requested()).toEqual([]);
+
+  onlineManager.setOnline(true);
   await pass(2000);
   expect(requested()).toContain('rocket_animations_rocket_level1_launch');
   expect(requested()).toHaveLength(3);
@@ -129,6 +135,14 @@ test('prefetches a gift in the way it will be shown', async () => {
   await downloads[0]?.end(600);
   await pass(400);
   expect(requested()).toEqual(['gift_video', 'gift_secret']);
+});
+
+test('waits with a single timer, however much is to be prefetched after the room', async () => {
+  setCatalogue(record('gift/secret', 'webp'));
+  isRoomOpen = true;
+  for (let i = 0; i < 100; i++) prefetchGift('gift/secret');
+  await pass(4000);
+  expect(jest.getTimerCount()).toBe(1);
 });
 
 test('prefetches the icons of the ten visible gifts in a tab', () => {

@@ -1,4 +1,6 @@
-// Downloads assets before they are needed. Waits while a room is open or the user waits for another download.
+// Downloads assets before they are needed. Waits while a room is open, the phone is offline or the user waits for another
+// download.
+import { onlineManager } from '@tanstack/react-query';
 import { getNetworkStatus } from '@/lib/platform/network';
 import type { AssetRecord } from '@/shared/wire/asset';
 import { prefetchPictures } from '../prefetch-pictures';
@@ -76,13 +78,22 @@ export function setWeakNetworkPause(isPaused: boolean): void {
 export const isWeakNetworkPaused = (): boolean => isWeakNetwork;
 export const isRoomOrVoiceActive = (): boolean => activeRoom.isActive();
 
-async function waitWhileVoiceOrRoomActive(): Promise<void> {
-  while (isWeakNetwork || isRoomOrVoiceActive()) await sleep(ROOM_POLL_MS);
+const mustWait = () => isWeakNetwork || isRoomOrVoiceActive() || !onlineManager.isOnline();
+
+/** Without a network, every download would fail, and none is repeated. */
+async function waitForFreeNetwork(): Promise<void> {
+  while (mustWait()) await sleep(ROOM_POLL_MS);
 }
 
-async function yieldToTheUser(): Promise<void> {
-  await waitWhileVoiceOrRoomActive();
-  await priorityAssetQueue.waitWhileForegroundActive();
+let lastTurn: Promise<void> = Promise.resolve();
+
+/** Lets one caller after the other go on. Hundreds may wait in a room, and each would need timers of its own. */
+function yieldToTheUser(): Promise<void> {
+  lastTurn = lastTurn.then(async () => {
+    await waitForFreeNetwork();
+    await priorityAssetQueue.waitWhileForegroundActive();
+  });
+  return lastTurn;
 }
 
 /** Runs the task for all items, two at a time, and awaits `gate` before each. A failed item is skipped. */

@@ -1,10 +1,11 @@
+import { currentAppState } from '@/lib/platform/app-state';
 import type { createFakeFolder } from '@/scripts/jest/fake-folder';
 import { settle } from '@/scripts/jest/waiting';
 import { connectActiveRoom } from './active-room';
-import { playEncryptedSound, playSfx, preloadSfx, stopEncryptedSound } from './sounds';
+import { playEncryptedSound, playGameSfx, playSfx, preloadSfx, stopEncryptedSound } from './sounds';
 
 jest.mock('@/lib/platform/app-state', () => ({
-  currentAppState: () => 'active',
+  currentAppState: jest.fn(() => 'active'),
   onAppStateChange: () => {},
 }));
 jest.mock('@/lib/platform/files', () => {
@@ -53,6 +54,27 @@ test('plays a sound after its download, and later without delay', async () => {
   await settle();
   playSfx('sounds/win');
   expect(heard).toEqual([file('win'), file('win'), `at once: ${file('win')}`]);
+});
+
+test('drops short sounds whose download has taken too long', async () => {
+  for (let i = 0; i < 5; i++) playSfx('sounds/guess');
+  await settle();
+  const now = performance.now();
+  jest.spyOn(performance, 'now').mockReturnValue(now + 10_000);
+  await downloads[0]?.end(600);
+  await settle();
+  expect([downloads.length, heard]).toEqual([1, []]);
+  jest.mocked(performance.now).mockRestore();
+});
+
+test('plays the sounds of games only while the user looks on', async () => {
+  jest.mocked(currentAppState).mockReturnValueOnce('background');
+  playGameSfx('sounds/card');
+  await settle();
+  expect(downloads).toHaveLength(0);
+  playGameSfx('sounds/card');
+  await settle();
+  expect(downloads).toHaveLength(1);
 });
 
 test('plays and downloads nothing in a muted room, even if it was muted during the download', async () => {

@@ -1,8 +1,12 @@
 // Short sounds. All of them are silent while the user has the room's speaker muted.
+import { currentAppState } from '@/lib/platform/app-state';
 import { TavrioTorv } from '@/modules/tavrio-torv';
 import { activeRoom } from './active-room';
 import { ensureAsset, getCachedAssetUri } from './cache';
 import { resolveAssetRef } from './manifest';
+
+/** Short sounds that have to be downloaded are dropped after this time: what they belong to is over. */
+const LATEST_MS = 3_000;
 
 /** Plays a short sound: at once if it was preloaded, else when it is downloaded. */
 export function playSfx(reference: string, volume = 1): void {
@@ -10,8 +14,13 @@ export function playSfx(reference: string, volume = 1): void {
   const asset = resolveAssetRef(reference);
   const uri = asset && getCachedAssetUri(asset);
   if (uri && startPreloaded(uri, volume)) return;
-  playEncryptedSound(reference, { volume });
+  playEncryptedSound(reference, { volume, withinMs: LATEST_MS });
   if (uri) preload(uri);
+}
+
+/** For games, which go on while the user is in another application: `playSfx` that is silent there. */
+export function playGameSfx(reference: string, volume?: number): void {
+  if (currentAppState() === 'active') playSfx(reference, volume);
 }
 
 function startPreloaded(uri: string, volume: number): boolean {
@@ -53,12 +62,17 @@ export async function prepareSfx(reference: string): Promise<void> {
 /** Resolves to the id by which the sound can be stopped, or to null when nothing plays. */
 export async function playEncryptedSound(
   reference: string,
-  { loop = false, volume = 1 }: { loop?: boolean; volume?: number } = {},
+  {
+    loop = false,
+    volume = 1,
+    withinMs = Number.POSITIVE_INFINITY,
+  }: { loop?: boolean; volume?: number; withinMs?: number } = {},
 ): Promise<string | null> {
   if (activeRoom.isSpeakerMuted()) return null;
+  const askedAt = performance.now();
   const uri = await fileOf(reference);
   // The user may have muted the room while the sound was on its way.
-  if (!uri || activeRoom.isSpeakerMuted()) return null;
+  if (!uri || activeRoom.isSpeakerMuted() || performance.now() - askedAt > withinMs) return null;
   try {
     return (await TavrioTorv?.playEncryptedAudio?.(uri, loop, volume)) ?? null;
   } catch (error) {

@@ -1,6 +1,9 @@
 import { Linking } from 'react-native';
 
-/** Opens the application's page in the phone's settings, for permissions. Browsers have none. */
+/** False in browsers. */
+export const hasAppSettings = typeof Linking.openSettings === 'function';
+
+/** Opens the application's page in the phone's settings, for permissions. */
 export function openAppSettings(): void {
-  Linking.openSettings?.().catch(() => {});
+  Linking.openSettings().catch(() => {});
 }

@@ -14,3 +14,6 @@ export const onUnhandledBack = (_listener: () => void) => () => {};
 
 /** For the back button of a browser, which phones don't have. */
 export const onPageBack = (_listener: () => void) => () => {};
+
+/** Whether a modal disappears while another screen covers its own. */
+export const areModalsCovered = true;

@@ -101,3 +101,6 @@ export function onPageBack(listener: () => void): () => void {
   pageBackListeners.push(listener);
   return () => void pageBackListeners.splice(pageBackListeners.indexOf(listener), 1);
 }
+
+/** Browsers show modals above all screens. */
+export const areModalsCovered = false;

@@ -1,37 +1,43 @@
 import { ImpactFeedbackStyle, impactAsync, NotificationFeedbackType, notificationAsync } from 'expo-haptics';
+import { currentAppState } from './app-state';
 import { feelPress, feelTick } from './haptics-touch';
+
+/** In the background, a game that goes on there must not be felt. */
+function feel(vibrate: () => Promise<void>): void {
+  if (currentAppState() !== 'background') vibrate().catch(() => {});
+}
 
 /** A light vibration for a press. Like the others, it does nothing on phones that can't vibrate. */
 export function tapLightly(): void {
-  feelPress().catch(() => {});
+  feel(feelPress);
 }
 
 /** Feedback for a small selection, weaker than a tap. */
 export function tick(): void {
-  feelTick().catch(() => {});
+  feel(feelTick);
 }
 
 /** Two short beats: something has succeeded. */
 export function tapSuccess(): void {
-  notificationAsync(NotificationFeedbackType.Success).catch(() => {});
+  feel(() => notificationAsync(NotificationFeedbackType.Success));
 }
 
 /** Medium feedback: something has been started. */
 export function tapFirmly(): void {
-  impactAsync(ImpactFeedbackStyle.Medium).catch(() => {});
+  feel(() => impactAsync(ImpactFeedbackStyle.Medium));
 }
 
 /** Feedback that something has failed. */
 export function tapFailure(): void {
-  notificationAsync(NotificationFeedbackType.Error).catch(() => {});
+  feel(() => notificationAsync(NotificationFeedbackType.Error));
 }
 
 /** Feedback before something that can't be undone. */
 export function tapWarning(): void {
-  notificationAsync(NotificationFeedbackType.Warning).catch(() => {});
+  feel(() => notificationAsync(NotificationFeedbackType.Warning));
 }
 
 /** The strongest feedback, for rare events. */
 export function tapHeavily(): void {
-  impactAsync(ImpactFeedbackStyle.Heavy).catch(() => {});
+  feel(() => impactAsync(ImpactFeedbackStyle.Heavy));
 }

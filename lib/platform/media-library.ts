@@ -88,6 +88,10 @@ export const musicFiles = {
     await new File(uri).copy(copy);
     return copy.uri;
   },
+  /** Deletes a copy. Files of the user stay. */
+  removeCopy(uri: string): void {
+    if (uri.startsWith(folder().uri)) discardFile(uri);
+  },
   /** The address that players need for a stored song. */
   playable: (uri: string): string => uri,
 

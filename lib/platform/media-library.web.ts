@@ -77,6 +77,10 @@ export const musicFiles: typeof PhoneFiles = {
     await copies.download(uri, name, 0);
     return COPY_PREFIX + name;
   },
+  removeCopy(uri) {
+    const name = copyNameOf(uri);
+    if (name !== null) copies.remove(name);
+  },
   playable,
   // The list is already in the key-value store.
   readQueue: async () => null,

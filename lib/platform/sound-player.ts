@@ -24,6 +24,8 @@ const STATUS = 'playbackStatusUpdate';
 /** The player that was started last. */
 let latest: AudioPlayer | null = null;
 
+export const pauseSound = (): void => latest?.pause();
+
 /**
  * Plays one recording. Stops when another one starts, or when the component unmounts. Making a player holds up the whole
  * application for a moment. So in a list, use `isLazy`: the file is then loaded at the first press.

@@ -52,6 +52,9 @@ export function onMicrophoneRefused(listener: () => void): () => void {
   return () => subscription.remove();
 }
 
-export const logVoice = (_line: string): void => {};
+/** Only development builds write the log, to JavaScript's console. */
+export const logVoice = (line: string): void => {
+  if (__DEV__) console.info(line);
+};
 export const onAudioDevicesChanged = (_listener: () => void) => () => {};
 export const onSystemVolumeChanged = (_listener: (info: SystemVolumeInfo) => void) => () => {};

@@ -10,7 +10,8 @@ export interface DecreeProgress {
     /** A cosmetic, lent for this many days. */
     cosmeticReward?: { durationDays: number };
   };
-  currentCount: number;
+  /** Missing numbers mean 0. */
+  currentCount?: number;
   targetCount: number;
   /** Ready to be claimed, or already claimed. */
   isCompleted: boolean;
@@ -43,7 +44,7 @@ export interface CourtOverview {
   };
   seniority?: {
     /** Months in a row. */
-    months: number;
+    months?: number;
     /** A month was missed. */
     isPaused: boolean;
     milestones: HeirloomMilestone[];

@@ -1,11 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { emitReconnected } from '@/lib/event-buses';
+import { emitConnected } from '@/lib/event-buses';
 import { SafeImage } from './safe-image';
 
 jest.mock('expo-image', () => {
   const { View } = jest.requireActual('react-native');
-  return { Image: ({ onError }: { onError: () => void }) => <View testID="picture" onError={onError} /> };
+  return { Image: (props: object) => <View testID="picture" {...props} /> };
 });
 
 test('loads a failed picture twice more after pauses, and once more when the server is back', async () => {
@@ -27,7 +27,7 @@ test('loads a failed picture twice more after pauses, and once more when the ser
   await pass(3600);
   expect(screen.getByText('S')).toBeTruthy();
 
-  emitReconnected();
+  emitConnected();
   await pass(10);
   await failAgain();
   await pass(3600);
@@ -40,4 +40,22 @@ test('shows a picture that ships with the application, and keeps the place of a 
   expect(screen.getByTestId('picture')).toBeTruthy();
   await screen.rerender(<SafeImage source={null} fallback={null} style={size} />);
   expect(screen.toJSON()).toMatchObject({ props: { style: size }, children: [] });
+});
+
+test('tries again without blur, and not for ever if only the small picture loads', async () => {
+  jest.useFakeTimers();
+  const size = { width: 20 };
+  await render(<SafeImage source="https://cdn/banner.webp" fallback={null} blurRadius={20} style={size} />);
+  const picture = () => screen.getByTestId('picture');
+  for (const seconds of [30, 120]) {
+    expect(picture()).toHaveProp('blurRadius', 20);
+    expect(picture()).toHaveStyle(size);
+    await fireEvent(picture(), 'error', {});
+    await act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+    expect(picture()).not.toHaveProp('blurRadius');
+    await fireEvent(picture(), 'load', {});
+  }
+  await fireEvent(picture(), 'error', {});
+  await act(() => jest.advanceTimersByTimeAsync(3_600_000));
+  expect(screen.queryByTestId('picture')).toBeNull();
 });

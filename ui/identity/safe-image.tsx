@@ -61,7 +61,6 @@ export function SafeImage({
   style,
   brokenPlaceholderStyle,
   iconSize,
-  onLoad,
   onError,
   ...imageProps
 }: SafeImageProps) {
@@ -76,27 +75,20 @@ export function SafeImage({
     );
   if (!address || progress === 'failed') return substitute;
   const headers = typeof source === 'object' ? source?.headers : undefined;
-  const picture = (
-    <Image
-      {...imageProps}
-      source={headers ? { uri: `${address}`, headers } : address}
-      style={progress === 'fine' ? style : styles.unseen}
-      // In so small a view, Android can't load a wide picture that has to fit.
-      contentFit={progress === 'fine' ? imageProps.contentFit : 'cover'}
-      onLoad={progress === 'fine' ? onLoad : () => report(true)}
-      onError={(event) => {
-        report(false);
-        onError?.(event);
-      }}
-    />
-  );
+  const request: ImageProps = {
+    source: headers ? { uri: `${address}`, headers } : address,
+    onError: (event) => {
+      report(false);
+      onError?.(event);
+    },
+  };
+  if (progress === 'fine') return <Image {...imageProps} {...request} style={style} />;
   // The fallback stays until another attempt has succeeded. Otherwise it would blink if the picture is gone for good.
-  return progress === 'fine' ? (
-    picture
-  ) : (
+  return (
     <>
       {substitute}
-      {picture}
+      {/* Plain: in so small a view, Android can't load a picture with blur, or a wide one that has to fit. */}
+      <Image {...request} onLoad={() => report(true)} style={styles.unseen} />
     </>
   );
 }

@@ -68,7 +68,7 @@ function HelpSheet({
         ))}
         {table && <HelpTable table={table} />}
         {footerNotes.length > 0 && <NotesBox notes={footerNotes} />}
-        <ZefaGoldButton title={t('gotIt', 'Got it')} onPress={onClose} />
+        <ZefaGoldButton title={t('gotIt')} onPress={onClose} />
       </SheetBody>
     </VioletSheet>
   );

@@ -5,6 +5,7 @@ import { SheetInsetProvider, setRootBottomInset } from '../safe-insets';
 import { CenterModal } from './center-modal';
 import { splitPadding } from './premium-card';
 import { RoomSheet } from './room-sheet';
+import { SheetOverlay } from './sheet-overlay';
 
 const onClose = jest.fn();
 
@@ -29,6 +30,28 @@ test.each([
   if (backdrop) await fireEvent.press(backdrop);
   expect(backLayerRegistry.handleBack()).toBe(true);
   expect(onClose).toHaveBeenCalledTimes(closed);
+});
+
+test('a back press answers the question over a sheet, and only the next one closes the sheet', async () => {
+  const cancel = jest.fn();
+  const sheet = (hasQuestion: boolean) => (
+    <RoomSheet visible onClose={onClose} testID="sheet">
+      {hasQuestion && (
+        <SheetOverlay icon="💔" title="Unfollow" buttons={[{ text: 'Cancel', onPress: cancel }]} />
+      )}
+    </RoomSheet>
+  );
+  await render(sheet(true));
+  // A browser tells the application, a phone the window.
+  const pressBack = [
+    () => backLayerRegistry.handleBack(),
+    () => fireEvent(screen.getByTestId('sheet'), 'requestClose'),
+  ];
+  for (const press of pressBack) await press();
+  expect([cancel, onClose].map((handler) => handler.mock.calls.length)).toEqual([2, 0]);
+  await screen.rerender(sheet(false));
+  for (const press of pressBack) await press();
+  expect([cancel, onClose].map((handler) => handler.mock.calls.length)).toEqual([2, 2]);
 });
 
 test('closes a sheet with its close button, even if nothing else can close it', async () => {

@@ -57,7 +57,7 @@ interface DecreeCardProps {
 
 function DecreeCard({ progress, busy, onClaim, styles }: DecreeCardProps) {
   const { t } = useTranslation('vip');
-  const { decree, currentCount, targetCount, isCompleted, isClaimed } = progress;
+  const { decree, currentCount = 0, targetCount, isCompleted, isClaimed } = progress;
   const isReady = isCompleted && !isClaimed;
   return (
     <View style={styles.card}>

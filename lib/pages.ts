@@ -1,0 +1,54 @@
+// Lists that are loaded page by page while the user scrolls.
+import type { UseInfiniteQueryResult } from '@tanstack/react-query';
+import { queryRetries } from './query-client';
+
+/** Joins the pages. An item that moved down between two requests is on both pages, but is listed once. */
+export function joinPages<Item>(
+  pages: readonly { items?: readonly Item[] }[] | undefined,
+  idOf: (item: Item) => unknown,
+): Item[] {
+  const known = new Set<unknown>();
+  return (pages ?? [])
+    .flatMap(({ items }) => items ?? [])
+    .filter((item) => {
+      const id = idOf(item);
+      return !id || (!known.has(id) && known.add(id));
+    });
+}
+
+const MAX_EMPTY_PAGES = 5;
+
+/**
+ * Loads a page, and skips empty ones. A server that reads a page before it filters it can send them, and the list would
+ * end there.
+ */
+export async function loadFilledPage<Page extends { nextCursor?: string | null }>(
+  cursor: string | null,
+  load: (cursor: string | null) => Promise<Page>,
+  itemsOf: (page: Page) => readonly unknown[],
+): Promise<Page> {
+  let page = await load(cursor);
+  for (let skipped = 0; skipped < MAX_EMPTY_PAGES; skipped += 1) {
+    if (itemsOf(page).length > 0 || !page.nextCursor) break;
+    page = await load(page.nextCursor);
+  }
+  return page;
+}
+
+type Pages = Pick<
+  UseInfiniteQueryResult,
+  'hasNextPage' | 'isFetchingNextPage' | 'isFetchNextPageError' | 'error' | 'errorUpdatedAt'
+> & { fetchNextPage: () => Promise<unknown> };
+
+const REFUSAL_PAUSE_MS = 10_000;
+
+/**
+ * Call it when the list's end is reached. After a refusal it waits: the spinner at the end changes the height of the list,
+ * which then reports its end again at once.
+ */
+export function loadNextPage(pages: Pages): void {
+  if (!pages.hasNextPage || pages.isFetchingNextPage) return;
+  const isRefused = pages.isFetchNextPageError && !queryRetries.retry(0, pages.error);
+  if (isRefused && Date.now() - pages.errorUpdatedAt < REFUSAL_PAUSE_MS) return;
+  void pages.fetchNextPage();
+}
