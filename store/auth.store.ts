@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import { env } from '@/config/env';
+import { useDialogStore } from '@/lib/alert';
 import { checkedSession } from '@/lib/api/session-refresh';
 import { clearGoogleCredentialState, setForcedLogoutReason } from '@/lib/google-credential-state';
 import { useLanguageStore } from '@/lib/i18n/language.store';
@@ -154,11 +155,15 @@ async function signOut(reason?: string): Promise<void> {
   await signOutSteps.run('emptyWardrobe');
   await signOutSteps.run('forgetGames');
   await signOutSteps.run('resetLatestBalanceVersion');
+  // On a bad connection, all this takes up to 15 seconds, and the user may have entered another room meanwhile.
+  await signOutSteps.run('teardownRoom');
 
   if (signIns !== signInsBefore) return;
   useAuthStore.setState({ userId: null, accessToken: null });
   // Screens that were still open may have fetched again meanwhile.
   queryClient.clear();
+  // Otherwise a question to this user would cover the sign-in form.
+  useDialogStore.getState().dismissDialog();
 }
 
 /** Ends the session on the server. Not awaited, because the phone is cleared even if this fails. */

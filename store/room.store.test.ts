@@ -177,6 +177,19 @@ test('shows banners one after another, without repeats', () => {
   expect([...shown, store().activeBroadcast]).toEqual(['a', 'b', 'd', null]);
 });
 
+test('keeps only the latest banners waiting', () => {
+  for (let i = 0; i < 50; i += 1)
+    store().enqueueBroadcast({ id: `${i}`, type: 'gift', senderName: `${i}`, durationMs: 3000 });
+  store().dismissActiveBroadcast();
+  expect(store().activeBroadcast?.id).toBe('40');
+});
+
+test('does not show an announcement that came before the visit', () => {
+  store().setActiveTakeover({ roomId: 'far' });
+  store().setActiveRoom({ activeRoomId: 'next', roomName: 'Next' });
+  expect(store().activeTakeover).toBeNull();
+});
+
 test('applies the latest speaking state of a user, at most eight times a second', () => {
   const seen: boolean[] = [];
   const stop = useRoomStore.subscribe((s) => seen.push(Boolean(s.speakingUsers.ravi)));

@@ -43,6 +43,9 @@ export interface BannerPayload {
   multiplier?: number;
 }
 
+/** How many banners can wait. Without a limit, a busy evening's banners would run for minutes after the user returns. */
+const MAX_WAITING = 10;
+
 type Banner = Omit<BroadcastItem, 'id'> & { id?: string };
 
 const banners: Record<string, (payload: BannerPayload) => Banner | null> = {
@@ -100,7 +103,7 @@ export function withBanner(state: RoomState, item: BroadcastItem): Partial<RoomS
   const { activeBroadcast, broadcastQueue } = state;
   if (!activeBroadcast) return { activeBroadcast: item };
   if ([activeBroadcast, ...broadcastQueue].some((held) => isRepeated(held, item))) return {};
-  return { broadcastQueue: [...broadcastQueue, item] };
+  return { broadcastQueue: [...broadcastQueue.slice(1 - MAX_WAITING), item] };
 }
 
 export function withNextBanner({ broadcastQueue }: RoomState): Partial<RoomState> {

@@ -143,6 +143,18 @@ describe('seats', () => {
     },
   );
 
+  test.each<[string, object]>([
+    ['SEAT_DELTA', { seatIndex: 2, userId: 'anon_7', isMuted: true, version: 11 }],
+    ['SEAT_UPDATED', { seatIndex: 2, userId: 'anon_7', isMuted: true }],
+    ['SEAT_LAYOUT_CONFIG', { maxSeats: 4, seats: seats('asha', 'ravi', 'anon_7', null) }],
+  ])('%s leaves an anonymous user on the seat, whose id is another one in the room', (...event) => {
+    const seatVersion = event[0] === 'SEAT_UPDATED' ? 0 : 10;
+    const state = inRoom({ seatsArray: seats('asha', 'ravi', 'me', null), seatVersion });
+    const speaking = { ...state, isMicMuted: false };
+    const after = applyEvents(speaking, event);
+    expect([who(after), after.seatIndex, after.isMicMuted]).toEqual([who(state), 2, false]);
+  });
+
   test('a seat just taken survives outdated messages for three seconds, in its own room only', () => {
     const state: RoomState = {
       ...held(),
@@ -193,6 +205,16 @@ describe("the user's own microphone", () => {
       true,
     ],
     ['stays muted on a seat that the user has not requested', [], false, true],
+    [
+      'stays muted on a second seat, because the request ended with the first',
+      [
+        ['RAISE_HAND_REQUEST', { userId: 'me' }],
+        ['SEAT_DELTA', { seatIndex: 2, userId: 'me' }],
+        ['SEAT_DELTA', { seatIndex: 2, userId: null }],
+      ],
+      false,
+      true,
+    ],
   ])('%s', (_name, before, micMuted, isMicMuted) => {
     const seat: [string, object] = ['SEAT_DELTA', { seatIndex: 1, userId: 'me', micMuted, version: 11 }];
     const state = applyEvents(inRoom(), ...before, seat);
@@ -302,6 +324,15 @@ describe('battles, lucky pockets and invitations', () => {
       activePrank: null,
     });
     expect(applyEvents(inRoom(), ['PRANK_THROWN', { emoteKey: 'tomato' }]).activePrank).toBeTruthy();
+  });
+
+  test('pranks and announcements of a minimised room are not shown when the user returns', () => {
+    const events = [
+      ['PRANK_THROWN', { emoteKey: 'tomato' }],
+      ['GLOBAL_APP_TAKEOVER', { roomId: 'b' }],
+    ] as [string, object][];
+    const minimized = applyEvents({ ...inRoom(), isMinimized: true }, ...events);
+    expect(minimized).toMatchObject({ activePrank: null, activeTakeover: null });
   });
 
   test('the score of a battle changes until it has been decided', () => {

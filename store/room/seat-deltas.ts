@@ -3,7 +3,7 @@
 import type { Seat } from '@/shared/wire/room';
 import { ownMicOnSeat, standing } from './own-audio';
 import { withChanges, withEntry } from './same';
-import { eachSeat, idOf, seatAt, seatOf, vacated } from './seats';
+import { eachSeat, idOf, isOwnStandIn, seatAt, seatOf, vacated, withoutHand } from './seats';
 import type { Moment, RoomState, SeatDelta } from './state';
 
 /** How long the server may take to confirm a seat that the user has taken. */
@@ -47,7 +47,7 @@ export function fitOf(state: RoomState, delta: SeatDelta): 'seen' | 'conflict' |
   if (!seat) return 'conflict';
   const occupant = occupantOf(delta);
   const agrees =
-    (occupant === undefined || occupant === seat.userId) &&
+    (occupant === undefined || occupant === seat.userId || isOwnStandIn(state, delta.seatIndex, occupant)) &&
     (delta.isMuted === undefined || delta.isMuted === seat.isMuted) &&
     (delta.isLocked === undefined || delta.isLocked === seat.isLocked);
   return agrees ? 'seen' : 'conflict';
@@ -81,7 +81,10 @@ function ownSeatAfter(
   return standing;
 }
 
-export function takeSeatDelta(state: RoomState, delta: SeatDelta, moment: Moment): Partial<RoomState> {
+export function takeSeatDelta(state: RoomState, received: SeatDelta, moment: Moment): Partial<RoomState> {
+  const delta = isOwnStandIn(state, received.seatIndex, occupantOf(received))
+    ? { ...received, userId: moment.myUserId, occupant: undefined }
+    : received;
   const fit = fitOf(state, delta);
   if (fit === 'seen' || fit === 'conflict') return {};
   const changes: Partial<RoomState> = {};
@@ -96,9 +99,11 @@ export function takeSeatDelta(state: RoomState, delta: SeatDelta, moment: Moment
     const isMuted = delta.micMuted || Boolean(state.speakerMutedUsers[userId]);
     changes.mutedUsers = withEntry(state.mutedUsers, userId, isMuted);
   }
+  const sitsDown = Boolean(userId) && seatAt(room.seatsArray, delta.seatIndex)?.userId !== userId;
   return {
     ...changes,
-    room: withChanges(room, { seatsArray }),
+    // Not every server reports that the request for the seat is over.
+    room: withChanges(sitsDown ? withoutHand(room, userId!) : room, { seatsArray }),
     ...ownSeatAfter(state, seatsArray, delta, moment),
   };
 }

@@ -300,6 +300,7 @@ export const emptyVisit = () =>
     pendingLeaderboards: {},
     leaderboardWaitingFor: null,
     activeLeaderboardResult: null,
+    activeTakeover: null,
     activeSuperRocketRain: null,
     activePrank: null,
     shouldCloseAdminSheet: false,
@@ -329,7 +330,6 @@ export const noRoom = () =>
     wsStatus: 'closed',
     broadcastQueue: [],
     activeBroadcast: null,
-    activeTakeover: null,
   }) satisfies Partial<RoomState>;
 
 export const initialRoomState = (): RoomState => ({

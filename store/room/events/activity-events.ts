@@ -156,8 +156,11 @@ export const activityEvents: Reducers = {
       lastCrownEffectAt: isShown ? now : lastCrownEffectAt,
     };
   },
-  GLOBAL_APP_TAKEOVER: (_state, activeTakeover: AppTakeover) => ({ activeTakeover }),
-  PRANK_THROWN: (_state, activePrank: Prank, _moment, { payload }) => (payload ? { activePrank } : undefined),
+  // While the room is minimised, nothing shows these two. They would be out of date when the user returns.
+  GLOBAL_APP_TAKEOVER: ({ isMinimized }, activeTakeover: AppTakeover) =>
+    isMinimized ? undefined : { activeTakeover },
+  PRANK_THROWN: ({ isMinimized }, activePrank: Prank, _moment, { payload }) =>
+    payload && !isMinimized ? { activePrank } : undefined,
 
   ROOM_OCCUPANTS_CHANGED(state, payload: { occupantCount?: number; occupantIds?: string[] }, _moment, event) {
     const seq = event.version ?? event.seq ?? state.occupantsSeq;

@@ -1,11 +1,20 @@
 // Events about seats, and about requests for one.
-import { isAnonymousId } from '@/shared/anonymous-id';
 import type { RaisedHand, WireSeat } from '@/shared/wire/room';
 import { ownMicOnSeat, standing } from '../own-audio';
 import { withChanges, withEntry, withoutEntry } from '../same';
 import { takeSeatDelta } from '../seat-deltas';
-import { eachSeat, idOf, SUPER_SEAT, seatAt, seatOf, takeSeatRecords, vacated } from '../seats';
-import type { HeldRoom, RoomState, SeatDelta } from '../state';
+import {
+  eachSeat,
+  idOf,
+  isOwnStandIn,
+  SUPER_SEAT,
+  seatAt,
+  seatOf,
+  takeSeatRecords,
+  vacated,
+  withoutHand,
+} from '../seats';
+import type { RoomState, SeatDelta } from '../state';
 import type { InRoom, Reducers } from './reducer';
 
 interface SeatPayload {
@@ -18,11 +27,6 @@ interface SeatPayload {
   micWave?: string | null;
   micMuted?: boolean;
   roomClosed?: boolean;
-}
-
-function withoutHand(room: HeldRoom, userId: string | null): HeldRoom {
-  const left = room.raiseHandQueue?.filter((hand) => idOf(hand.userId) !== userId);
-  return !left || left.length === room.raiseHandQueue?.length ? room : { ...room, raiseHandQueue: left };
 }
 
 /** The microphone of a user who has just sat down. The next event about it applies, whatever its number. */
@@ -68,8 +72,7 @@ export const seatEvents: Reducers = {
     const { myUserId } = moment;
     const named = payload.userId === undefined ? undefined : idOf(payload.userId);
     const isOwnSeat = state.isSeated && state.seatIndex === payload.seatIndex;
-    // In the room, anonymous users have another id.
-    const userId = isOwnSeat && myUserId && named && isAnonymousId(named) ? myUserId : named;
+    const userId = isOwnStandIn(state, payload.seatIndex, named) ? myUserId : named;
     const held = seatAt(state.room.seatsArray, payload.seatIndex);
     const { isMuted = held?.isMuted, isLocked = held?.isLocked } = payload;
     const { micWave = held?.micWave, micMuted = held?.micMuted } = payload;
@@ -134,7 +137,10 @@ export const seatEvents: Reducers = {
     event,
   ) {
     const { room } = state;
-    const seatsArray = takeSeatRecords(Array.isArray(payload.seats) ? payload.seats : [], room.seatsArray);
+    const seats = (Array.isArray(payload.seats) ? payload.seats : []).map((seat) =>
+      isOwnStandIn(state, seat.seatIndex, idOf(seat.userId)) ? { ...seat, userId: moment.myUserId } : seat,
+    );
+    const seatsArray = takeSeatRecords(seats, room.seatsArray);
     const ownSeat = seatOf(seatsArray, moment.myUserId);
     const changes: Partial<RoomState> = {
       room: withChanges(room, {

@@ -127,7 +127,9 @@ export const settingEvents: Reducers = {
   chat_ban_changed: chatBanChanged,
 
   ROOM_OWNERSHIP_TRANSFERRED({ room }, { newOwnerId }: { newOwnerId?: string }) {
-    return newOwnerId ? { room: withChanges(room, { ownerId: newOwnerId }) } : undefined;
+    if (!newOwnerId) return;
+    // The new owner may have been dismissed as an admin before, with the settings closed.
+    return { room: withChanges(room, { ownerId: newOwnerId }), shouldCloseAdminSheet: false };
   },
 
   ROOM_SUBSCRIBERS_UPDATED({ room }, payload: { count?: number; userId?: string; isSubscribed?: boolean }) {
