@@ -152,6 +152,17 @@ test('tries the silent sign-in once, and not after two cancellations', async () 
   expect(await button.tryOneTap()).toBe(false);
 });
 
+test('Google: shows one list of accounts at a time', async () => {
+  const answer = later<{ isCancelled: boolean; idToken: string | null }>();
+  jest.mocked(pickGoogleAccount).mockClear().mockReturnValue(answer.promise);
+  const { button, onSession } = await googleButton();
+  const prompts = [button.promptAsync(), button.promptAsync()];
+  answer.give({ isCancelled: false, idToken: 'id' });
+  await Promise.all(prompts);
+  expect(pickGoogleAccount).toHaveBeenCalledTimes(1);
+  expect(onSession).toHaveBeenCalledTimes(1);
+});
+
 test('Facebook: shows one prompt at a time', async () => {
   const onToken = jest.fn();
   const { result } = await renderHook(() => useFacebookSignIn(onToken));

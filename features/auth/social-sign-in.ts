@@ -43,6 +43,8 @@ export function useGoogleSignIn(
   onSession: (session: SessionRecord) => void,
   onError?: (text: string) => void,
 ) {
+  const isPicking = useRef(false);
+
   const report = (error: AuthError) => {
     const text = resolveAuthErrorMessage(error);
     if (onError) onError(text);
@@ -79,6 +81,9 @@ export function useGoogleSignIn(
   const promptAsync = async (): Promise<void> => {
     setGoogleNoAutoSignIn(false);
     if (!(await hasServices())) return signInOnPage('Play Services not available').catch(report);
+    // The phone's list of accounts takes a moment to appear. A second one would end the first with an error.
+    if (isPicking.current) return;
+    isPicking.current = true;
     try {
       const { isCancelled, idToken } = await pickGoogleAccount(env.googleWebClientId);
       if (isCancelled) noteCancellation();
@@ -90,6 +95,8 @@ export function useGoogleSignIn(
       const { code = 'UNKNOWN', message = 'No message' } = error;
       const reason = `Native signIn failed (code=${code}, msg=${message.slice(0, 100)})`;
       await signInOnPage(reason).catch(report);
+    } finally {
+      isPicking.current = false;
     }
   };
 

@@ -6,10 +6,9 @@ import { linkOf } from './link-of';
 import { notificationTexts } from './list/notification-texts';
 import { openLink } from './open-link';
 
-jest.mock('expo-router', () => ({ router: { push: jest.fn() } }));
+jest.mock('expo-router', () => ({ router: { push: jest.fn(), navigate: jest.fn() } }));
 jest.mock('@/features/room-session/open-room', () => ({ openRoom: jest.fn() }));
 
-const push = jest.mocked(router.push);
 const openUrl = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
 
 /** Where an action has led: a route, "room:" with an id, "system:" with a URL, or null. */
@@ -20,7 +19,8 @@ function whereTo(action: () => void): string | null {
   const address = openUrl.mock.calls[0];
   if (room) return `room:${room[0]}`;
   if (address) return `system:${address[0]}`;
-  return (push.mock.calls[0]?.[0] as string | undefined) ?? null;
+  const [way] = [router.push, router.navigate].flatMap((go) => jest.mocked(go).mock.calls);
+  return (way?.[0] as string | undefined) ?? null;
 }
 
 const notification = (fields: Partial<NotificationRecord>): NotificationRecord => ({

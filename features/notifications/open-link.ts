@@ -38,8 +38,11 @@ export function openLink(link: string): void {
     if (id && rest.length === 0) open(id);
     return;
   }
+  const screen = routes.get(place);
+  // `navigate` doesn't open the screen in front a second time, but would replace one person's page by another's.
+  const go = screen || !id ? router.navigate : router.push;
   try {
-    router.push(routes.get(place) ?? `/${parts.join('/')}${query ? `?${query}` : ''}`);
+    go(screen ?? `/${parts.join('/')}${query ? `?${query}` : ''}`);
   } catch {
     openOutside(link);
   }

@@ -1,9 +1,9 @@
 // Routes that exist only in links, push notifications and older versions. They redirect to the right screen.
-import { Redirect, router, useLocalSearchParams, useNavigation } from 'expo-router';
+import { router, useLocalSearchParams, useNavigation } from 'expo-router';
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
-import { openChat } from '@/lib/navigation';
+import { openChat, type TabRoute } from '@/lib/navigation';
 import { session } from '@/lib/session';
 import type { ChatKind } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
@@ -24,16 +24,30 @@ const AliasSpinner = () => (
   </View>
 );
 
-/** Replaces the current route, so that going back doesn't lead here. */
+/**
+ * Replaces the current route, so that going back doesn't lead here. If the screen below is the right one already, for
+ * example because the user has tapped a notification about it, returns to that screen instead of opening it again.
+ */
 export function Alias({ to }: { to: string }) {
   const isSignedIn = useAuthStore((s) => s.userId !== null);
   const isForSignedIn = !to.startsWith('/(auth)/');
-  return (
-    <>
-      <Redirect href={isSignedIn === isForSignedIn ? to : isSignedIn ? '/(tabs)' : '/login'} />
-      <AliasSpinner />
-    </>
-  );
+  const target = isSignedIn === isForSignedIn ? to : isSignedIn ? '/(tabs)' : '/login';
+  const navigation = useNavigation();
+  useEffect(() => {
+    const { routes = [], index = 0 } = navigation.getState() ?? {};
+    const isBelow = `/${routes[index - 1]?.name}` === target.split('?')[0];
+    if (isBelow) router.dismissTo(target);
+    else router.replace(target);
+  }, [navigation, target]);
+  return <AliasSpinner />;
+}
+
+/** Whether this chat is what the user sees on `route`. */
+function showsChat(route: TabRoute | undefined, id: string, kind: ChatKind): boolean {
+  const { routes, index } = route?.state ?? {};
+  const focused = routes?.[index ?? routes.length - 1];
+  if (focused) return showsChat(focused, id, kind);
+  return !!route?.name.startsWith(`${kind}/`) && Object.values(route.params ?? {}).includes(id);
 }
 
 /** Opens a chat: inside the room if the user comes from one, otherwise as a screen that replaces this one. */
@@ -47,6 +61,9 @@ export function ChatAlias({ id, kind }: { id?: string; kind: ChatKind }) {
       router.replace('/(tabs)/messages');
     } else if (useRoomStore.getState().activeRoomId && routes[index - 1]?.name === 'room/[id]') {
       onceInRoom(() => openChat(id, kind));
+      router.back();
+    } else if (showsChat(routes[index - 1], id, kind)) {
+      // For example, the user has left the application for a moment, and returns by a notification about this chat.
       router.back();
     } else {
       router.replace(`/(tabs)/messages/${kind}/${encodeURIComponent(id)}`);

@@ -1,12 +1,30 @@
 import { setCachedTopUpPacks } from '@/features/wallet/top-up-packs';
 import { apiFetch } from '@/lib/api/client';
+import { repeatUntilAnswered, stopRepeating } from '@/lib/api/deeds';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { session } from '@/lib/session';
 import type { BootstrapRecord } from '@/shared/wire/account';
 
 /** A single response with data that many screens need. */
 export const fetchBootstrap = (signal?: AbortSignal) =>
   apiFetch<BootstrapRecord>('/api/v1/bootstrap', { signal });
+
+const REFRESH = 'refresh bootstrap';
+
+/**
+ * Loads the record again, for example after a first purchase has used up its offer. Never fails, and repeats the request
+ * until the server answers: otherwise the shop would sell the offer again.
+ */
+export function refreshBootstrap(): Promise<void> {
+  // A request that is still running may be older than the change.
+  stopRepeating(REFRESH);
+  const user = session.userId();
+  return repeatUntilAnswered(REFRESH, async (signal) => {
+    const record = await fetchBootstrap(signal);
+    if (record && session.userId() === user) primeBootstrapCache(record);
+  });
+}
 
 /** Fills the query cache, which saves the screens their first requests. */
 export function primeBootstrapCache(record: BootstrapRecord): void {

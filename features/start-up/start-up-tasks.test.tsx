@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 import { openRoom } from '@/features/room-session/open-room';
-import { prefetchOnAppStart, refreshAssetManifest } from '@/lib/assets';
+import { getAssetKey, prefetchOnAppStart, refreshAssetManifest } from '@/lib/assets';
 import { storage } from '@/lib/mmkv';
 import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
@@ -12,6 +12,7 @@ import './tasks/start-up-tasks';
 jest.mock('@/features/room-session/open-room', () => ({ openRoom: jest.fn() }));
 jest.mock('@/lib/assets', () => ({
   refreshAssetManifest: jest.fn(async () => ({})),
+  getAssetKey: jest.fn(() => 'key'),
   prefetchOnAppStart: jest.fn(),
   prefetchLoginEssentials: async () => {},
 }));
@@ -36,13 +37,15 @@ test('downloads effects only for signed-in users', async () => {
   expect(prefetchOnAppStart).toHaveBeenCalled();
 });
 
-test('retries the asset catalogue until it has loaded', async () => {
+test('retries the asset catalogue and the key of encrypted files until they have loaded', async () => {
   jest.useFakeTimers();
   fakeBackend({});
   const refresh = jest.mocked(refreshAssetManifest).mockClear().mockResolvedValueOnce(null);
+  const key = jest.mocked(getAssetKey).mockClear().mockReturnValueOnce('');
   await render(<Start userId="asha" />);
-  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  await act(() => jest.advanceTimersByTimeAsync(200_000));
   expect(refresh).toHaveBeenCalledTimes(2);
+  expect(key).toHaveBeenCalledTimes(2);
 });
 
 test('leads a new user into the room of the invitation once, after the first successful response', async () => {
@@ -64,7 +67,10 @@ test('leads a new user into the room of the invitation once, after the first suc
   expect(server.callsOf(BOOTSTRAP)).toHaveLength(1);
   expect(openRoom).not.toHaveBeenCalled();
 
+  // The record is requested again by itself.
   status = 200;
+  await act(() => jest.advanceTimersByTimeAsync(2_000));
+  expect(openRoom).toHaveBeenCalledTimes(1);
   for (const userId of [null, 'ravi', null, 'ravi']) {
     await view.rerender(<Start userId={userId} />);
     await pause();

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useAppActive } from '@/lib/app-activity';
-import { refreshAssetManifest } from '@/lib/assets';
+import { getAssetKey, refreshAssetManifest } from '@/lib/assets';
 import { sleep } from '@/lib/time/sleep';
 import { whenIdle } from '@/lib/when-idle';
 import { afterFirstScreen } from './first-screen';
@@ -30,11 +30,17 @@ export function useStartUpTasks(ready: boolean, userId: string | null): void {
   useEffect(() => {
     if (!ready || !isAppActive || !isSignedIn) return;
     let isOver = false;
+    let hasCatalogue = false;
+    const isComplete = async () => {
+      hasCatalogue ||= (await refreshAssetManifest()) !== null;
+      // Also requests the key of encrypted files if it is missing.
+      return hasCatalogue && getAssetKey() !== '';
+    };
     const loadCatalogue = async () => {
       // The catalogue is large, and would delay the first screen.
       await afterFirstScreen();
-      // Retries until it has loaded, because avatar frames and gift animations need it.
-      for (let pause = FIRST_RETRY_MS; !isOver && !(await refreshAssetManifest()); pause = LATER_RETRY_MS)
+      // Retries until both have loaded, because avatar frames and gift animations need them.
+      for (let pause = FIRST_RETRY_MS; !isOver && !(await isComplete()); pause = LATER_RETRY_MS)
         await sleep(pause);
     };
     const cancel = whenIdle(loadCatalogue);

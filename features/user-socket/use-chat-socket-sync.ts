@@ -1,8 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { env } from '@/config/env';
 import { catchUpChats, catchUpOpenChat } from '@/features/chat/catch-up';
+import { invalidateWallet } from '@/hooks/use-wallet';
 import { onAppForeground } from '@/lib/app-activity';
-import { emitReconnected } from '@/lib/event-buses';
+import { emitConnected, emitReconnected } from '@/lib/event-buses';
 import { queryClient, refreshAll, retryInterruptedLoads } from '@/lib/query-client';
 import { CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { runWithJitter } from '@/lib/time/run-with-jitter';
@@ -27,12 +28,16 @@ export function useChatSocketSync() {
     onEvent: dispatchUserEvent,
     // The server doesn't resend missed events, so reload. On start, the first screen has priority.
     onOpen: () => {
+      emitConnected();
       if (wasOpen.current) {
         void catchUpChats(queryClient);
         void refreshAll([CHAT_QUERY_KEYS.notifications]);
         emitReconnected();
-        // For example, the balance is old if it couldn't be refreshed during an outage of the server.
-        runWithJitter('failed loads', MAX_RETRY_DELAY_MS, () => void retryInterruptedLoads());
+        runWithJitter('failed loads', MAX_RETRY_DELAY_MS, () => {
+          void retryInterruptedLoads();
+          // The user may have won a match or got a gift meanwhile.
+          invalidateWallet();
+        });
       } else {
         void catchUpOpenChat(queryClient);
         whenIdle(() => void refreshAll(CHAT_LIST_KEYS));

@@ -163,6 +163,11 @@ describe('each event updates what depends on it', () => {
       },
     ],
     [
+      'a new level of a couple, which may bring a link between their seats',
+      { type: 'CP_LEVEL_UP', payload: { level: 2, bondId: 'b' } },
+      { stale: [['room-cp-links', '1']] },
+    ],
+    [
       'a new level whose number is missing',
       { type: 'LEVEL_UP', payload: {} },
       {
@@ -227,6 +232,7 @@ describe('each event updates what depends on it', () => {
         ['agency-dashboard', '7'],
         ['room', '1'],
         ['room', '2'],
+        ['room-cp-links', '1'],
       ],
       ...[['user-profile', 'ravi'], ['user-profile', 'meera'], ['friends-cp', 'ravi'], ['wallet']],
     ];
@@ -240,12 +246,15 @@ describe('each event updates what depends on it', () => {
     expect(heard).toEqual(expected.heard ?? []);
   });
 
-  test('celebrations are passed to the room store', async () => {
+  test('celebrations are passed to the room store, but another rocket only while the room is on screen', async () => {
+    useRoomStore.setState({ isInRoomScreen: true });
     await push(
       { type: 'CP_LEVEL_UP', payload: { level: 4, bondId: 'b' } },
       { type: 'GLOBAL_APP_TAKEOVER', payload: { senderName: 'Ravi' } },
       { type: 'GLOBAL_APP_TAKEOVER', payload: {} },
     );
+    useRoomStore.setState({ isInRoomScreen: false });
+    await push({ type: 'GLOBAL_APP_TAKEOVER', payload: { senderName: 'Asha' } });
     expect(useRoomStore.getState()).toMatchObject({
       activeCpLevelUp: { level: 4, bondId: 'b' },
       activeTakeover: { senderName: 'Ravi' },
@@ -363,9 +372,12 @@ describe('chats', () => {
     expect(messages(withRavi())).toHaveLength(before);
   });
 
-  test('a message from a peer who had blocked the user reloads their profile', async () => {
+  test.each([
+    ['had blocked the user', { isOnline: true, relation: { blockedMe: true } }],
+    ['was offline', { isOnline: false }],
+  ])('a message from a peer who %s reloads their profile', async (_, before) => {
     const profile = APP_QUERY_KEYS.user.profile(ravi.userId);
-    queryClient.setQueryData(profile, { relation: { blockedMe: true } });
+    queryClient.setQueryData(profile, before);
     await push(fromRavi({ id: 'peace' }));
     expect(queryClient.getQueryState(profile)?.isInvalidated).toBe(true);
   });
@@ -522,8 +534,12 @@ test('loads missed messages after a reconnect, and those from before the first c
 
   await mountedHook?.unmount();
   await ravi.call('POST', '/messages', { receiverId: asha.userId, type: 'text', content: 'too early' });
+  // Pictures that failed to load before the first connection wait for this.
+  const connected = jest.fn();
+  buses.onConnected(connected);
   mountedHook = await renderHook(() => useChatSocketSync());
   await until(() => texts().includes('too early'));
+  expect(connected).toHaveBeenCalledTimes(1);
 });
 
 test('a sign-out resets the version of the balance', async () => {

@@ -1,5 +1,6 @@
 import { Stack } from 'expo-router';
 import { screenLayout } from '@/features/shell/screen-boundary';
+import { restoreOwnPage } from '@/features/shell/tab-stack';
 
 export const unstable_settings = { initialRouteName: 'index' };
 
@@ -8,6 +9,7 @@ export default function MessagesLayout() {
   return (
     <Stack
       screenLayout={screenLayout}
+      screenListeners={restoreOwnPage}
       screenOptions={{
         headerShown: false,
         contentStyle: { backgroundColor: '#11091e' },

@@ -28,6 +28,12 @@ test.each<[string, object, string | null, object | null]>([
     null,
     toast('Ravi in Crew', { type: 'dm', url: 'tavrio://groups/g', avatarUrl: 'a.png' }),
   ],
+  [
+    'opens the link under its other name',
+    { type: 'follow', deepLink: 'tavrio://user/r' },
+    null,
+    toast('Title', { url: 'tavrio://user/r' }),
+  ],
   ['recognises the open group by its link', { url: 'tavrio://groups/g' }, 'group:g', null],
 ])('%s', (_, data, activeView, expected) => {
   const message = { title: 'Title', body: 'Hi', data: data as Record<string, unknown> };

@@ -43,7 +43,7 @@ export function presentPush(
   const hidden = { isListed: false };
   // This notification keeps the audio of the open room running in the background, and must stay listed.
   if (data.type === 'voice_room') return { isListed: true };
-  const url = textOrNothing(data.url) ?? '';
+  const url = textOrNothing(data.url) ?? textOrNothing(data.deepLink) ?? '';
 
   const roomId = data.roomId || (url.startsWith(ROOMS) && url.slice(ROOMS.length));
   const isRoomActive = String(roomId) === activeRoomId || activeView === `room:${roomId}`;

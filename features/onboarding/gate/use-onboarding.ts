@@ -12,10 +12,15 @@ import { nextStep, type Step } from './next-step';
 
 /** The steps that a new user still has to complete, and the requests for them. */
 export function useOnboarding(userId: string) {
-  const { data: record, refetch } = useQuery(onboardingQuery(userId));
   const [isBusy, setBusy] = useState(false);
   const [referralError, setReferralError] = useState<string | null>(null);
   const [refusedCode, setRefusedCode] = useState<string>();
+  const { data: record, refetch } = useQuery({
+    ...onboardingQuery(userId),
+    // The user may look up the right code in another application. By then nothing is required, so the gate would close.
+    refetchOnWindowFocus: refusedCode === undefined,
+    refetchOnReconnect: refusedCode === undefined,
+  });
   const [isLanguageChosen, setLanguageChosen] = useState(false);
   const step: Step | null = record ? nextStep(record, isLanguageChosen) : null;
   const [failure, setFailure] = useState<{ step: Step | null; text: string | null }>();

@@ -39,7 +39,7 @@ export function GhostModeBanner() {
     <View style={[styles.place, { top }]}>
       <View style={styles.pill}>
         <Icon name="eye-off" size={11} />
-        <Text style={styles.text}>{t('ghostModeActive', 'Ghost mode active')}</Text>
+        <Text style={styles.text}>{t('ghostModeActive')}</Text>
       </View>
     </View>
   );

@@ -35,7 +35,8 @@ export function HomeTabs() {
       screenOptions={({ navigation, route }) => ({
         headerShown: false,
         animation: 'none',
-        freezeOnBlur: true,
+        // A frozen tab misses that its chats are closed when the user leaves it. Then it would ignore which chat to open next.
+        freezeOnBlur: route.name !== 'messages',
         // Background while a tab's screen loads. The default is light grey.
         sceneStyle: {
           backgroundColor: colors.background.app.mid,

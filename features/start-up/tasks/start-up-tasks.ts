@@ -5,11 +5,14 @@ import { loadInventory } from '@/features/store/inventory';
 import { followOpenOrders } from '@/features/wallet/open-orders';
 import { restoreAndProcessPlayPurchases } from '@/features/wallet/play-billing';
 import { apiFetch } from '@/lib/api/client';
+import { repeatUntilAnswered } from '@/lib/api/deeds';
 import { prefetchOnAppStart } from '@/lib/assets';
 import { onAppClosed } from '@/lib/platform/app-closed';
 import { discardLeftovers } from '@/lib/platform/read-file';
 import { session } from '@/lib/session';
 import { sleep } from '@/lib/time/sleep';
+import type { BootstrapRecord } from '@/shared/wire/account';
+import { useRoomStore } from '@/store/room.store';
 import { configureAppAudioMode } from '../audio-mode';
 import { fetchBootstrap, primeBootstrapCache } from '../bootstrap';
 import { afterFirstScreen } from '../first-screen';
@@ -56,12 +59,19 @@ export function runStartUpTasks(userId: string | null): void {
   if (userId === null) return;
   start(() => {
     const page = takeLinkedPage();
-    if (page) router.push(page);
+    // Signed-out users can open some pages. Such a page may still be in front.
+    if (page) router.navigate(page);
   });
   // Signed-out users may never need these downloads.
   start(() => afterFirstScreen().then(() => prefetchOnAppStart()));
   start(() => attributeInstallReferrerIfPending(apiFetch));
-  start(() => bootstrap(userId));
+  // Repeated, because the coin shop's offers, for example, come only with this record.
+  start(() =>
+    repeatUntilAnswered(`bootstrap ${userId}`, async (signal) => {
+      const record = await fetchBootstrap(signal);
+      start(() => takeBootstrap(record, userId));
+    }),
+  );
   start(setupPushNotifications);
   start(loadInventory);
   start(() => restoreAndProcessPlayPurchases());
@@ -69,13 +79,13 @@ export function runStartUpTasks(userId: string | null): void {
 }
 
 /** Fills the caches. A new user then enters the room that the installation link named. */
-async function bootstrap(userId: string): Promise<void> {
-  const record = await fetchBootstrap();
+async function takeBootstrap(record: BootstrapRecord, userId: string): Promise<void> {
   // Meanwhile another user may have signed in.
   if (session.userId() !== userId) return;
   primeBootstrapCache(record);
   const roomId = getCachedInstallRoomId();
   if (!roomId) return;
   clearCachedInstallRoomId();
-  await openRoom(roomId);
+  // After a long outage, the user may already be in another room.
+  if (!useRoomStore.getState().activeRoomId) await openRoom(roomId);
 }

@@ -100,10 +100,15 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
     folder,
   });
 
-  // A message from a peer who had blocked the user means that the block was lifted.
-  const profileKey = APP_QUERY_KEYS.user.profile(peerId);
-  const peer = queryClient.getQueryData<PublicUserProfile>(profileKey);
-  if (!isMine && peer?.relation?.blockedMe) refresh(profileKey);
+  // The peer is online now, and if they had blocked the user, the block was lifted.
+  if (!isMine)
+    void queryClient.invalidateQueries({
+      queryKey: APP_QUERY_KEYS.user.profile(peerId),
+      predicate({ state }) {
+        const peer = state.data as PublicUserProfile | null | undefined;
+        return peer?.isOnline === false || peer?.relation?.blockedMe === true;
+      },
+    });
 
   if (isOnScreen) {
     void markChatReadAndClearBadges(queryClient, peerId, 'dm');
