@@ -115,6 +115,7 @@ function Hub({ isModal = false, onClose }: BlindDateHubProps) {
         roomOwnerId=""
         isSelf={shown?.userId === myUserId}
         onClose={() => setShown(null)}
+        onLeave={onClose}
       />
     </LinearGradient>
   );

@@ -27,4 +27,10 @@ test('connects again to the open room after becoming anonymous, so that the voic
   status = 403;
   await expect(switchAnonymous(true)).rejects.toThrow();
   expect(count()).toBe(3);
+
+  // The user is leaving the room: the microphone must not open again.
+  status = 200;
+  useRoomStore.getState().setExitedRoomId('lounge');
+  await switchAnonymous(true);
+  expect(count()).toBe(3);
 });

@@ -1,4 +1,5 @@
 import { setAudioModeAsync } from 'expo-audio';
+import { pauseSound } from '@/lib/platform/sound-player';
 import { useRoomStore } from '@/store/room.store';
 import { dateMicrophone } from './date-microphone';
 import { mediaClient } from './media-client';
@@ -31,6 +32,7 @@ jest.mock('expo-keep-awake', () => ({
   activateKeepAwakeAsync: async (tag: string) => mockAwake.add(tag),
   deactivateKeepAwake: async (tag: string) => mockAwake.delete(tag),
 }));
+jest.mock('@/lib/platform/sound-player', () => ({ pauseSound: jest.fn() }));
 jest.mock('./media-client', () => ({ mediaClient: { audio: { configure: jest.fn(async () => {}) } } }));
 
 const LISTENER = { activeRoomId: 'lounge', isSeated: false, isMicMuted: true };
@@ -106,8 +108,13 @@ test('keeps the screen on while recording, because Android pauses recordings whe
   expect(mockAwake.size).toBe(0);
 });
 
-test('does not change the audio mode without permission', async () => {
+test('stops a voice message that is playing, but not without permission to record', async () => {
   mockPhone.isAllowed = false;
   expect(await start()).toEqual({ refusal: 'no-permission' });
   expect(setAudioModeAsync).not.toHaveBeenCalled();
+  expect(pauseSound).not.toHaveBeenCalled();
+  mockPhone.isAllowed = true;
+  const { stop } = (await start()) as Recording;
+  expect(pauseSound).toHaveBeenCalledTimes(1);
+  await stop();
 });

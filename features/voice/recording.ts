@@ -9,6 +9,7 @@ import {
   startRecorder,
 } from '@/lib/platform/recorder';
 import { keepScreenOn } from '@/lib/platform/screen-on';
+import { pauseSound } from '@/lib/platform/sound-player';
 import { useRoomStore } from '@/store/room.store';
 import { dateMicrophone } from './date-microphone';
 import { mediaClient } from './media-client';
@@ -64,6 +65,8 @@ export async function startRecording(
   if (!guard.allowed) return { refusal: 'heard-in-room', reason: guard.reason };
   if (!(await ensureMicrophonePermission(true))) return { refusal: 'no-permission' };
 
+  // Otherwise the voice message that the user is answering would be recorded, too.
+  pauseSound();
   const restoreAudioMode = () => cleanupRecordingAudioMode(isInRoom(getState()));
   let recorder: SoundRecorder;
   try {

@@ -10,8 +10,8 @@ export function resolveVoiceLogsEnabled(applicationId: string | null, override =
   return override || (applicationId?.endsWith('.test') ?? false);
 }
 
-/** Only test builds log the voice connection. */
-export const VOICE_LOGS_ENABLED_BY_BUILD = resolveVoiceLogsEnabled(appInfo.packageId);
+/** Only development and test builds log the voice connection. */
+export const VOICE_LOGS_ENABLED_BY_BUILD = __DEV__ || resolveVoiceLogsEnabled(appInfo.packageId);
 
 export interface DebuggedSpeaker {
   identity: string;

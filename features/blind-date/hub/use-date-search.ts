@@ -1,7 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useMatchingStore } from '@/features/matching/matching.store';
-import { doOnce, whenAllAnswered } from '@/lib/api/deeds';
+import { doOnce, stopRepeating, whenAllAnswered } from '@/lib/api/deeds';
 import { ApiError } from '@/lib/api/error';
 import { listOf } from '@/lib/api/json';
 import { getLocalizedErrorMessage } from '@/lib/api/server-error';
@@ -23,6 +23,8 @@ const STATE_CHANGES = ['BLIND_DATE_MATCHED', 'BLIND_DATE_STARTED', 'BLIND_DATE_E
 async function search(): Promise<void> {
   // The server must know first that the previous date has ended.
   await whenAllAnswered();
+  // A late request to cancel the last search would cancel this one.
+  stopRepeating('search');
   await doOnce({
     name: 'search date',
     mayRepeat: 'idempotent',

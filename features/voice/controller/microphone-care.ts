@@ -128,7 +128,11 @@ export class MicrophoneCare {
   healSilentPublish(): void {
     const { inputs, output, connectedRoom: room } = this.core;
     // During a reconnect no audio is sent, and the microphone's state is outdated.
-    if (!room || !inputs.isSeated || inputs.isSeatMuted || output.isMicMuted) return;
+    if (!room) return;
+    if (!inputs.isSeated || inputs.isSeatMuted || output.isMicMuted) {
+      this.showHealth(false, false, 0);
+      return;
+    }
     const { track, canPublish, audioLevel: level, isSpeaking } = room.microphone;
     const isLocalSpeaking = isSpeaking || level > SPEAKING_LEVEL;
     const trackPublished = track !== null && !track.hasEnded;

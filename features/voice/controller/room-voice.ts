@@ -76,6 +76,8 @@ export class RoomVoiceController {
   }
 
   stop(): void {
+    // After a crash, the application begins again on the home screen, and must not open the microphone there.
+    this.microphone.switchOff();
     this.update(NO_INPUTS);
     registerActiveVoiceDisconnect(null);
     for (const stop of this.stops.splice(0)) stop();

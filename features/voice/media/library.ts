@@ -11,4 +11,4 @@ export async function importLiveKit(): Promise<typeof import('livekit-client')> 
 /** Phones play received audio by themselves. */
 export const playRemoteSound = (_track: unknown): void => {};
 export const stopRemoteSound = (_track: unknown): void => {};
-export const resumeSoundOnTouch = (_resume: () => unknown): void => {};
+export const resumeSoundOnTouch = (_resume: () => Promise<unknown>): void => {};

@@ -9,6 +9,12 @@ export function stopRemoteSound(track: RemoteTrack): void {
   for (const element of track.detach()) element.remove();
 }
 
-/** Browsers block sound until the user has touched the page. */
-export const resumeSoundOnTouch = (resume: () => unknown): void =>
-  document.addEventListener('pointerdown', () => void resume(), { once: true, capture: true });
+/**
+ * Browsers block sound until the user has touched the page. On a touch screen only the end of a touch counts, and not if it
+ * was a scroll.
+ */
+export const resumeSoundOnTouch = (resume: () => Promise<unknown>): void =>
+  document.addEventListener('pointerup', () => void resume().catch(() => resumeSoundOnTouch(resume)), {
+    once: true,
+    capture: true,
+  });

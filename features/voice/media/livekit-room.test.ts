@@ -2,6 +2,7 @@
 // Runs the voice library itself.
 import { RemoteParticipant, type Room, RoomEvent } from 'livekit-client';
 import WebSocket from 'ws';
+import { resumeSoundOnTouch } from './library.web';
 import { createLiveKitRoom, loadLiveKit } from './livekit-room';
 
 jest.mock('./library', () => ({
@@ -42,4 +43,28 @@ test('somebody whose audio no longer arrives is not listed as speaking', () => {
   expect(voices.activeSpeakers).toEqual([]);
   expect(voices.remoteUsers[0]?.isSpeaking).toBe(false);
   expect(tell).toHaveBeenCalledWith({ type: 'activeSpeakersChanged' });
+});
+
+test('somebody who may have fallen silent during a reconnect is not listed as speaking until the server says so', () => {
+  const voices = createLiveKitRoom(() => {});
+  const { room } = voices as unknown as { room: Room };
+  const [asha, ravi] = ['asha', 'ravi'].map((name) => new RemoteParticipant({} as never, name, name));
+  for (const one of [asha!, ravi!]) one.setIsSpeaking(true);
+  room.activeSpeakers = [asha!, ravi!];
+  room.emit(RoomEvent.SignalReconnecting);
+  ravi!.audioLevel = 0.5;
+  room.emit(RoomEvent.Reconnected);
+  expect(voices.activeSpeakers).toEqual([{ userId: 'ravi', audioLevel: 0.5 }]);
+});
+
+test('a browser that has refused to play is asked again at each touch, until it plays', async () => {
+  const page = new EventTarget();
+  Object.assign(globalThis, { document: page });
+  const play = jest.fn().mockRejectedValueOnce(new Error('NotAllowedError')).mockResolvedValue(null);
+  resumeSoundOnTouch(play);
+  for (let touch = 0; touch < 3; touch += 1) {
+    page.dispatchEvent(new Event('pointerup'));
+    await jest.advanceTimersByTimeAsync(0);
+  }
+  expect(play).toHaveBeenCalledTimes(2);
 });

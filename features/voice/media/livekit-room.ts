@@ -1,5 +1,6 @@
 import type {
   LocalTrackPublication,
+  Participant,
   RemoteParticipant,
   RemoteTrack,
   RemoteTrackPublication,
@@ -102,6 +103,7 @@ class LiveKitRoom implements MediaRoom {
   constructor(
     private readonly room: Room,
     private readonly tell: (event: MediaRoomEvent) => void,
+    private readonly mayRejoin: () => Promise<void>,
   ) {
     this.microphone = new LiveKitMicrophone(room, library!, () =>
       this.tell({ type: 'microphoneInterrupted' }),
@@ -125,7 +127,7 @@ class LiveKitRoom implements MediaRoom {
 
   connect(url: string, token: string, transport: 'all' | 'relay') {
     const options = { autoSubscribe: false, rtcConfig: { iceTransportPolicy: transport } };
-    this.refuseEndlessRetries();
+    this.guardJoins();
     return this.room.connect(url, token, options);
   }
 
@@ -134,17 +136,26 @@ class LiveKitRoom implements MediaRoom {
    * pause or an end. Here it fails instead, so that the next attempt waits and has a new token.
    *
    * The library does this for old servers that don't know the path `/rtc/v1`. With two connections, it never uses that path.
+   *
+   * After a lost connection, the library joins again by itself. That waits for `mayRejoin`.
    */
-  private refuseEndlessRetries() {
+  private guardJoins() {
     const { engine } = this.room;
     if (!engine) return;
     const join = engine.join.bind(engine);
     let isJoining = false;
+    let hasJoined = false;
     engine.join = async (...request) => {
       if (isJoining) throw new Error('The voice server was not found');
       isJoining = true;
       try {
-        return await join(...request);
+        if (hasJoined) {
+          await this.mayRejoin();
+          if (engine.isClosed) throw new Error('The user has left');
+        }
+        const answer = await join(...request);
+        hasJoined = true;
+        return answer;
       } finally {
         isJoining = false;
       }
@@ -175,11 +186,21 @@ class LiveKitRoom implements MediaRoom {
     return bytes;
   }
 
+  /** While the signalling is broken, the server's reports about speakers are lost. It never repeats them. */
+  private doubtSpeakers() {
+    for (const speaker of this.room.activeSpeakers) speaker.audioLevel = 0;
+  }
+
+  /** Forgets those of whom the server has reported nothing since `doubtSpeakers`. Whoever still speaks is reported soon. */
+  private forgetDoubted() {
+    for (const speaker of this.room.activeSpeakers) if (speaker.audioLevel === 0) this.forgetSpeaker(speaker);
+  }
+
   /**
    * The server reports speakers only to those who receive their audio. So it won't tell this phone when this user stops
    * speaking.
    */
-  private forgetSpeaker(user: RemoteParticipant) {
+  private forgetSpeaker(user: Participant) {
     const { room } = this;
     if (!room.activeSpeakers.includes(user)) return;
     user.setIsSpeaking(false);
@@ -244,12 +265,19 @@ class LiveKitRoom implements MediaRoom {
         if (!room.canPlaybackAudio) resumeSoundOnTouch(() => room.startAudio());
       })
       .on(RoomEvent.SignalReconnecting, () => {
+        this.doubtSpeakers();
         setTimeout(() => {
           if (room.state === 'signalReconnecting') this.tell({ type: 'reconnecting' });
         }, UNNOTICED_MS);
       })
-      .on(RoomEvent.Reconnecting, () => this.tell({ type: 'reconnecting' }))
-      .on(RoomEvent.Reconnected, () => this.tell({ type: 'reconnected' }))
+      .on(RoomEvent.Reconnecting, () => {
+        this.doubtSpeakers();
+        this.tell({ type: 'reconnecting' });
+      })
+      .on(RoomEvent.Reconnected, () => {
+        this.forgetDoubted();
+        this.tell({ type: 'reconnected' });
+      })
       .on(RoomEvent.Disconnected, (reason) => {
         const reasonName = reason === undefined ? 'UNKNOWN' : (DisconnectReason[reason] ?? String(reason));
         this.tell({ type: 'disconnected', reason, reasonName });
@@ -258,7 +286,10 @@ class LiveKitRoom implements MediaRoom {
 }
 
 /** Call `loadLiveKit` first. */
-export function createLiveKitRoom(listener: (event: MediaRoomEvent) => void): MediaRoom {
+export function createLiveKitRoom(
+  listener: (event: MediaRoomEvent) => void,
+  mayRejoin = async () => {},
+): MediaRoom {
   const reconnectPolicy = new library!.DefaultReconnectPolicy(RETRY_DELAYS_MS);
-  return new LiveKitRoom(new library!.Room({ ...OPTIONS, reconnectPolicy }), listener);
+  return new LiveKitRoom(new library!.Room({ ...OPTIONS, reconnectPolicy }), listener, mayRejoin);
 }

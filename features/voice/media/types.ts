@@ -93,6 +93,7 @@ export interface MediaRoom {
 export interface MediaClient {
   /** Loads the library, which is large. Call it before `createRoom`. */
   load: () => Promise<void>;
-  createRoom: (listener: (event: MediaRoomEvent) => void) => MediaRoom;
+  /** The library joins the room again by itself after a lost connection. It waits for `mayRejoin` first. */
+  createRoom: (listener: (event: MediaRoomEvent) => void, mayRejoin?: () => Promise<void>) => MediaRoom;
   audio: AudioSession;
 }
