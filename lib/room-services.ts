@@ -34,7 +34,7 @@ export interface RoomServices {
   // Rooms and users
   resyncRoom: (roomId: string, password?: string | null) => Promise<RoomSnapshot | undefined>;
   leaveSeat: (roomId: string) => Promise<unknown>;
-  leaveRoom: (roomId: string) => Promise<unknown>;
+  leaveRoom: (roomId: string, signal: AbortSignal) => Promise<unknown>;
   /** Loads the room's whole state again. Events wait until it is there. */
   requestResync: () => void;
   replaceUser: (user: Partial<UserIdentity>) => void;

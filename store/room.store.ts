@@ -9,7 +9,7 @@ import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { randomText } from '@/lib/random-text';
 import { roomServices } from '@/lib/room-services';
-import { leavingStep } from '@/lib/room-teardown';
+import { disconnectActiveVoice, leavingStep } from '@/lib/room-teardown';
 import { session } from '@/lib/session';
 import { reloadWithJitter, runWithJitter } from '@/lib/time/run-with-jitter';
 import { serverNow } from '@/lib/time/server-clock';
@@ -139,7 +139,7 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       const isNewVisit = isOther || !state.roomSessionId;
       const { password = isOther ? null : state.roomPassword, syncedMusic = SILENCE } = entered;
       if (isOther) speaking.clear();
-      // An earlier request to leave this room may still be retried.
+      // An earlier request to leave this room may still be under way.
       stopRepeating(`room ${activeRoomId}`);
       change({
         ...(isOther ? emptyVisit() : {}),
@@ -277,7 +277,11 @@ export const useRoomStore = create<RoomStore>()((set, get) => {
       const isStillThere = () => get().roomSessionId === roomSessionId;
       if (activeRoomId) {
         change({ exitedRoomId: activeRoomId });
-        void repeatUntilAnswered(`room ${activeRoomId}`, () => roomServices.leaveRoom(activeRoomId));
+        // The steps below may take seconds, and the room's screen is already gone.
+        void disconnectActiveVoice();
+        void repeatUntilAnswered(`room ${activeRoomId}`, (signal) =>
+          roomServices.leaveRoom(activeRoomId, signal),
+        );
         const isSent = quietly(() => sendRoomMessage?.({ type: 'LEAVE_ROOM', roomId: activeRoomId }));
         if (!isSent && isSeated && !skipSeatLeave)
           await leavingStep(() => roomServices.leaveSeat(activeRoomId));

@@ -1,4 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { useAppActiveStore } from '@/lib/app-activity';
 import { ensureAsset, ensureEffect, getCachedEffectUri, useAssetStore } from '@/lib/assets';
 import { playEncryptedSound, stopEncryptedSound } from '@/lib/assets/sounds';
 import '@/lib/i18n/i18n';
@@ -21,7 +22,8 @@ jest.mock('@/lib/assets/sounds', () => ({
   stopEncryptedSound: jest.fn(),
 }));
 
-jest.mock('expo-video', () => ({ VideoView: () => null }));
+const mockVideo = { play: jest.fn(), addListener: () => ({ remove: () => {} }) };
+jest.mock('expo-video', () => ({ VideoView: () => null, useVideoPlayer: () => mockVideo }));
 jest.mock('expo-audio', () => ({ createAudioPlayer: jest.fn() }));
 
 /** The latest props of the native video player; null while it isn't mounted. */
@@ -107,6 +109,25 @@ test('plays effects one after the other, even if a player fails', async () => {
   expect(playingId()).toBe('crown');
   expect(screen.getByText('Asha is now Top Gifter!')).toBeTruthy();
   await act(async () => mockPlayer?.onError({ nativeEvent: {} }));
+  expect(playingId()).toBe('rocket');
+});
+
+test("continues a custom-made gift's video, which phones pause in the background", async () => {
+  await render(<EffectsLayer />);
+  const { gift } = effect('gift');
+  const animationAssetUrl = 'https://cdn.example/v2/own.mp4';
+  await enqueue(effect('gift', { gift: { ...gift!, category: 'customization', animationAssetUrl } }));
+  expect(mockVideo.play).toHaveBeenCalledTimes(1);
+  for (const active of [false, true]) await act(async () => useAppActiveStore.setState({ active }));
+  expect(mockVideo.play).toHaveBeenCalledTimes(2);
+});
+
+test('launches a rocket only once the application is in front', async () => {
+  await render(<EffectsLayer />);
+  await act(async () => useAppActiveStore.setState({ active: false }));
+  await enqueue(effect('rocket'));
+  expect(playingId()).toBeUndefined();
+  await act(async () => useAppActiveStore.setState({ active: true }));
   expect(playingId()).toBe('rocket');
 });
 

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GiftAnimationOverlay } from '@/features/gifts/gift-animation-overlay';
 import { isRunning } from '@/features/room-watch/is-running';
+import { useAppActive } from '@/lib/app-activity';
 import { onMemoryWarning } from '@/lib/platform/memory-warning';
 import { useStageHasFailed, WarmStage } from '@/modules/effect-stage/stage-player';
 import { useRoomStore } from '@/store/room.store';
@@ -89,13 +90,14 @@ function useLeaderboardHold(): boolean {
   return Boolean(result) && result !== released;
 }
 
-/** Starts waiting effects when a lane is free. */
+/** Starts waiting effects when a lane is free and the user can see them. */
 function useNextEffects(large: EffectItem | null, small: EffectItem | null): void {
   const isHeld = useLeaderboardHold();
+  const isAppActive = useAppActive();
   const waiting = useEffectsStore((effects) => effects.queue.length);
   useEffect(() => {
-    if (!(large && small) && waiting > 0 && !isHeld) useEffectsStore.getState().startNext();
-  }, [large, small, waiting, isHeld]);
+    if (!(large && small) && waiting > 0 && !isHeld && isAppActive) useEffectsStore.getState().startNext();
+  }, [large, small, waiting, isHeld, isAppActive]);
 }
 
 /** Frees memory when it runs low, and clears the effects when the user leaves the room. */

@@ -1,4 +1,6 @@
+import { useAppActiveStore } from '@/lib/app-activity';
 import { storage } from '@/lib/mmkv';
+import { useRoomStore } from '@/store/room.store';
 import { type EffectItem, type EffectsPrefs, useEffectsPrefs, useEffectsStore } from './effects.store';
 
 const store = () => useEffectsStore.getState();
@@ -148,6 +150,18 @@ test.each([
   useEffectsPrefs.setState(ALL_ON);
   add(...all);
   expect(waiting()).toHaveLength(4 - kinds.length);
+});
+
+test.each([
+  ['the room is minimised', (isAway: boolean) => useRoomStore.setState({ isMinimized: isAway })],
+  ['the application is in the background', (isAway) => useAppActiveStore.setState({ active: !isAway })],
+])('only rockets wait while %s', (_, setAway) => {
+  setAway(true);
+  const missed = gift('gift', 'luxury');
+  add(missed, ride('ride', 'Asha'), item('crown', 'crown'), item('rocket', 'rocket'));
+  setAway(false);
+  expect(waiting()).toEqual(['rocket']);
+  expect(missed.onDone).toHaveBeenCalledTimes(1);
 });
 
 test('drops only waiting gifts when memory is low', () => {

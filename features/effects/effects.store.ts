@@ -2,8 +2,10 @@
 // effect and a small one can play at the same time.
 
 import { create } from 'zustand';
+import { useAppActiveStore } from '@/lib/app-activity';
 import { randomText } from '@/lib/random-text';
 import type { AssetRecord } from '@/shared/wire/asset';
+import { useRoomStore } from '@/store/room.store';
 import { useEffectsPrefs } from './effects-prefs.store';
 
 export { type EffectsPrefs, useEffectsPrefs } from './effects-prefs.store';
@@ -126,6 +128,14 @@ function isSwitchedOff({ kind }: EffectItem): boolean {
   return kind === 'rocket' ? !rocketEffects : !giftEffects;
 }
 
+/**
+ * A minimised room plays nothing, so everything that happens meanwhile would play on return, for minutes. In the
+ * background, effects could only be heard, and the stage, which draws nothing there, would count as broken. Only rockets
+ * wait, because their winners are shown after them.
+ */
+const isUnseen = ({ kind }: EffectItem): boolean =>
+  kind !== 'rocket' && (useRoomStore.getState().isMinimized || !useAppActiveStore.getState().active);
+
 /** Whether this entrance is playing or queued already: the server and the room screen both announce it. */
 function isRidingAlready({ kind, ride }: EffectItem, { currentFullScreen, queue }: EffectsState): boolean {
   if (kind !== 'ride' || !ride?.username) return false;
@@ -160,7 +170,7 @@ export const useEffectsStore = create<EffectsStore>()((set, get) => ({
   ...EMPTY,
 
   enqueue(item) {
-    if (isSwitchedOff(item)) {
+    if (isSwitchedOff(item) || isUnseen(item)) {
       rememberSeq(item.seq);
       item.onDone?.();
       return;

@@ -7,7 +7,7 @@ const refusal = (code: string, message = 'No.'): Reply => ({ status: 403, body: 
 const send = 'POST /gifts/send';
 const join = 'POST /rooms/r1/join';
 
-beforeEach(() => useRoomStore.setState({ activeRoomId: 'r1', exitedRoomId: null }));
+beforeEach(() => useRoomStore.setState({ activeRoomId: 'r1', exitedRoomId: null, roomPassword: '2468' }));
 
 describe('a gift from a user whom the server no longer lists in the room', () => {
   test.each<[string, Reply[], string[], string | null]>([
@@ -44,6 +44,7 @@ describe('a gift from a user whom the server no longer lists in the room', () =>
     );
     expect(outcome).toBe(failure);
     expect(backend.calls.map(({ method, path }) => `${method} ${path}`)).toEqual(requests);
+    for (const { body } of backend.callsOf(join)) expect(body).toEqual({ password: '2468' });
     for (const { headers, body } of backend.callsOf(send))
       expect([headers['x-idempotency-key'], body]).toEqual([
         'key',

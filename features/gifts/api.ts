@@ -1,5 +1,5 @@
 // All REST calls about gifts in rooms, and about gifts that users have received.
-import { hasLeft, joinRoom } from '@/features/rooms/api';
+import { hasLeft, rejoinRoom } from '@/features/rooms/api';
 import { ApiError, apiFetch, apiPath } from '@/lib/api/client';
 import { getList, queryOf } from '@/lib/api/methods';
 import { isOutcomeUnknown } from '@/lib/api/server-error';
@@ -34,7 +34,7 @@ async function withRoomPresenceRetry<T>(roomId: string | undefined, send: () => 
     // Don't rejoin a room that the user has left.
     if (!roomId || !isNotInRoom(error) || hasLeft(roomId)) throw error;
     try {
-      await joinRoom(roomId);
+      await rejoinRoom(roomId);
     } catch {
       throw error;
     }

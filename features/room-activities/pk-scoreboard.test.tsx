@@ -102,3 +102,16 @@ test('asks before it stops a running battle, and cancels a waiting one at once',
   await fireEvent.press(screen.getByText('Stop'));
   expect(storedPk()).toEqual({ status: 'idle' });
 });
+
+test('reports no error if the host of the other room has started the battle a moment earlier', async () => {
+  useDialogStore.setState({ currentDialog: null });
+  await storePk({ status: 'battle', battle: battle({ status: 'pending' }) });
+  await show(true);
+  mockApi.startPk.mockImplementation(async () => {
+    useRoomStore.getState().setPk({ status: 'battle', battle: battle() });
+    throw new Error('There is no battle to start.');
+  });
+  await fireEvent.press(screen.getByText('Start'));
+  expect(useDialogStore.getState().currentDialog).toBeNull();
+  expect(storedPk()).toMatchObject({ battle: { status: 'active' } });
+});

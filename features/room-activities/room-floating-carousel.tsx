@@ -17,6 +17,7 @@ import {
 import { FaceDots } from './floating/face-dots';
 import { GameCarouselSlide } from './floating/game-slide';
 import { useFlip } from './floating/use-flip';
+import { useOwnMatchStart } from './floating/use-own-match-start';
 import { useRoomTableGames } from './floating/use-room-table-games';
 import { useSwipe } from './floating/use-swipe';
 
@@ -43,6 +44,7 @@ export function RoomFloatingEventsCarousel(props: EventsCarouselProps) {
   const { t } = useTranslation('rooms');
   const { s } = useScale();
   const games = useRoomTableGames(roomId);
+  useOwnMatchStart(games, onSelectGame);
   // The times are only used for events, and this carousel shows no events.
   const items = buildCarouselItems({ games, serverSkewMs: 0, clientNowMs: 0 });
   const count = items.length;

@@ -103,7 +103,7 @@ export function RoomGamesHubModal(props: RoomGamesHubModalProps) {
           )}
         </ScrollView>
         <Pressable onPress={onClose} style={styles.close}>
-          <Text style={styles.closeText}>{t('close', 'Close')}</Text>
+          <Text style={styles.closeText}>{t('close')}</Text>
         </Pressable>
       </View>
     </AppModal>

@@ -116,7 +116,7 @@ export function RoomInfoModal({
   return (
     <RoomSheet
       visible={visible}
-      onClose={() => (Object.keys(changes).length > 0 ? askToDiscard(close) : close())}
+      onClose={() => (isUploading || Object.keys(changes).length > 0 ? askToDiscard(close) : close())}
       title={t('roomInformation')}
       subtitle={t('roomInfoSubtitle')}
       height="85%"

@@ -171,6 +171,7 @@ export function RoomLeaderboardModal({ visible, roomId, onClose }: RoomLeaderboa
         user={card.user}
         isSelf={card.user?.userId === myUserId}
         onClose={card.close}
+        onLeave={onClose}
       />
     </RoomSheet>
   );

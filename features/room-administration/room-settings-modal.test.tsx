@@ -13,6 +13,13 @@ jest.mock(
 );
 jest.mock('expo-video', () => ({}));
 jest.mock('@/features/start-up/bootstrap', () => ({ fetchBootstrap: async () => ({}) }));
+const mockUpload = jest.fn();
+jest.mock('@/features/social/choose-picture', () => ({
+  choosePicture({ onChosen }: { onChosen: () => void }) {
+    onChosen();
+    return mockUpload();
+  },
+}));
 
 const room = {
   _id: 'r1',
@@ -120,4 +127,23 @@ test('restores a change that could not be saved, unless the field has changed si
   await act(() => useRoomStore.getState().patchRoom({ roomName: 'Named since by another phone' }));
   await openSettings();
   expect(screen.getByPlaceholderText('Enter room name...').props.value).toBe('Named since by another phone');
+});
+
+test('saves a new logo only once it is uploaded', async () => {
+  useRoomStore.getState().setActiveRoom({ activeRoomId: 'r1', roomName: 'Lounge' });
+  useRoomStore.getState().setRoom(room);
+  const backend = fakeBackend({ 'POST /rooms/r1/settings': () => ({}) });
+  let finish = (_address: string) => {};
+  mockUpload.mockReturnValue(new Promise((resolve) => (finish = resolve)));
+  const onClose = jest.fn();
+  await openSettings(onClose);
+  await fireEvent.press(screen.getByLabelText('Change room icon'));
+  await fireEvent.press(screen.getByLabelText('Save Room Settings'));
+  await fireEvent.press(screen.getByLabelText('Close'));
+  expect(onClose).not.toHaveBeenCalled();
+
+  await act(async () => finish('/m/logo.jpg'));
+  await fireEvent.press(screen.getByLabelText('Save Room Settings'));
+  await waitFor(() => expect(backend.calls).toHaveLength(1));
+  expect(backend.calls[0]).toMatchObject({ body: { photoUrl: '/m/logo.jpg' } });
 });

@@ -61,6 +61,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
   const { t } = useTranslation('rooms');
   const [tab, setTab] = useState<TabKey>('settings');
   const [isAppointing, setAppointing] = useState(false);
+  const [isUploading, setUploading] = useState(false);
   const canEditLayout = isOwner || props.isRoomAdmin || props.isOfficial;
   const canModerate = canManage || isModerator;
   const { defaultLayout } = useSeatLayouts();
@@ -137,7 +138,9 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
   return (
     <RoomSheet
       visible={visible}
-      onClose={() => (Object.keys(form.changes).length > 0 ? askToDiscard(onClose) : onClose())}
+      onClose={() =>
+        isUploading || Object.keys(form.changes).length > 0 ? askToDiscard(onClose) : onClose()
+      }
       title={t('roomManagement')}
       subtitle={t('settingsSubtitle')}
       height="85%"
@@ -169,6 +172,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
                   <LogoCard
                     roomId={room._id}
                     photoUrl={values.photoUrl}
+                    onBusy={setUploading}
                     onChange={(photoUrl) => form.set('photoUrl', photoUrl)}
                   />
                   <Card title={t('roomName')}>
@@ -237,6 +241,8 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
         <View style={styles.bar}>
           <PrimaryButton
             label={isOwner ? 'Save Room Settings' : 'Save Seat Capacity'}
+            // Saving closes the sheet, and a logo that arrives later would be lost.
+            loading={isUploading}
             disabled={isOwner && !values.roomName.trim()}
             onPress={askToSave}
           />

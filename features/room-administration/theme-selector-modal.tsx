@@ -49,9 +49,10 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
     {
       changes: [APP_QUERY_KEYS.catalog.themes],
       failure: (error) => showServerError(error, t('applyThemeFailed')),
-      onDone: () => {
+      onDone: (_, { key }) => {
         onThemeChanged();
-        setPreviewed(null);
+        // The user may be looking at another theme by now.
+        setPreviewed((shown) => (shown?.key === key ? null : shown));
       },
     },
   );

@@ -41,7 +41,7 @@ export function CreateRoomEventModal({ visible, onClose, onCreated, ownedRooms }
         <View style={styles.header}>
           <View style={styles.titles}>
             <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-              {t('createEvent', 'Create Event')}
+              {t('createEvent')}
             </Text>
             {room && (
               <Text numberOfLines={1} style={styles.room}>
@@ -61,7 +61,7 @@ export function CreateRoomEventModal({ visible, onClose, onCreated, ownedRooms }
         {room && (
           <View style={[styles.footer, { paddingBottom: bottom }]}>
             <ZefaGoldButton
-              title={t('createEvent', 'Create Event')}
+              title={t('createEvent')}
               size="lg"
               loading={form.busy}
               disabled={form.times.refusal !== null}

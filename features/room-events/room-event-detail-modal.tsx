@@ -80,9 +80,7 @@ function EventSheet({ event, onClose, onJoin, onToggleSubscribe, onEventUpdated 
               <Text numberOfLines={1} style={styles.hostName}>
                 {event.hostName}
               </Text>
-              <Text
-                style={styles.interested}
-              >{`${event.subscriberCount ?? 0} ${t('interested', 'interested')}`}</Text>
+              <Text style={styles.interested}>{`${event.subscriberCount ?? 0} ${t('interested')}`}</Text>
             </View>
           </View>
           {event.description ? <Text style={styles.description}>{event.description}</Text> : null}
@@ -97,7 +95,7 @@ function EventSheet({ event, onClose, onJoin, onToggleSubscribe, onEventUpdated 
           </Pressable>
           {!isHost && !isOver(event) && (
             <Pressable hitSlop={6} onPress={actions.handleReport} style={styles.report}>
-              <Text style={styles.reportText}>{t('reportEvent', 'Report Event')}</Text>
+              <Text style={styles.reportText}>{t('reportEvent')}</Text>
             </Pressable>
           )}
         </ScrollView>

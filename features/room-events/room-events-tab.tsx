@@ -103,18 +103,9 @@ export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_RO
 function NoEvents({ list, onCreate }: { list: 'explore' | MineTab; onCreate: () => void }) {
   const { t } = useTranslation('events');
   const texts = {
-    explore: [
-      t('noUpcomingEvents', 'No upcoming events scheduled'),
-      t('noUpcomingEventsDesc', 'Check back later for upcoming room events.'),
-    ],
-    hosting: [
-      t('noHostedEvents', "You haven't hosted any events yet"),
-      t('noMineEventsDesc', 'You have not created or joined any room events yet.'),
-    ],
-    subscribed: [
-      t('noSubscribedEvents', "You haven't subscribed to any events yet"),
-      t('noMineEventsDesc', 'You have not created or joined any room events yet.'),
-    ],
+    explore: [t('noUpcomingEvents'), t('noUpcomingEventsDesc')],
+    hosting: [t('noHostedEvents'), t('noMineEventsDesc')],
+    subscribed: [t('noSubscribedEvents'), t('noMineEventsDesc')],
   };
   const [title = '', description] = texts[list];
   return (
@@ -122,7 +113,7 @@ function NoEvents({ list, onCreate }: { list: 'explore' | MineTab; onCreate: () 
       icon={<Icon name="calendar" size={30} color={colors.accent.gold} />}
       title={title}
       description={description}
-      actionLabel={`+ ${t('createEvent', 'Create Event')}`}
+      actionLabel={`+ ${t('createEvent')}`}
       onAction={() => {
         tapFirmly();
         onCreate();

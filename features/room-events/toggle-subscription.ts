@@ -11,7 +11,7 @@ export const refreshEventLists = () => void queryClient.invalidateQueries({ quer
 function showSubscribed(id: string, isSubscribed: boolean): void {
   const change = (event: RoomEvent) =>
     event.id === id && event.isSubscribed !== isSubscribed
-      ? { ...event, isSubscribed, subscriberCount: event.subscriberCount + (isSubscribed ? 1 : -1) }
+      ? { ...event, isSubscribed, subscriberCount: (event.subscriberCount ?? 0) + (isSubscribed ? 1 : -1) }
       : event;
   queryClient.setQueriesData<RoomEvent | RoomEventList>(
     { queryKey: ROOM_EVENT_KEYS.all },

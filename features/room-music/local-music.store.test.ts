@@ -12,6 +12,7 @@ jest.mock('@/lib/platform/media-library', () => ({
     readQueue: jest.fn(async () => null),
     writeQueue: jest.fn(async () => {}),
     exists: jest.fn(),
+    removeCopy: jest.fn(),
   },
 }));
 
@@ -50,9 +51,10 @@ test.each<[when: string, currentIndex: number, act: () => void, currentId: strin
   expect(library()).toMatchObject({ positionMs, isPlaying: true });
 });
 
-test('stops playing when no songs are left', () => {
+test('stops playing when no songs are left, and deletes their copies', () => {
   for (const id of songIds()) library().removeTrack(id);
   expect(library()).toMatchObject({ tracks: [], currentIndex: 0, isPlaying: false });
+  expect(musicFiles.removeCopy).toHaveBeenCalledWith('file:///c.mp3');
 });
 
 test('recognises a song that is already there by its id, or by its title and size', () => {

@@ -1,5 +1,6 @@
 // The songs on this phone that can be played in rooms, and the state of the player. They stay if another user signs in.
 import { create } from 'zustand';
+import { musicFiles } from '@/lib/platform/media-library';
 import {
   type LocalMusicTrack,
   mergeFromFile,
@@ -94,7 +95,8 @@ export const useLocalMusicStore = create<LocalMusicState>()((set, get) => {
     removeTrack(id) {
       const { tracks, currentIndex, isPlaying } = get();
       const place = tracks.findIndex((song) => song.id === id);
-      if (place < 0) return;
+      const removed = tracks[place];
+      if (!removed) return;
       const rest = tracks.filter((_, index) => index !== place);
       const last = Math.max(0, rest.length - 1);
       keep(rest, {
@@ -102,6 +104,8 @@ export const useLocalMusicStore = create<LocalMusicState>()((set, get) => {
         isPlaying: isPlaying && rest.length > 0,
         ...(place === currentIndex && FROM_START),
       });
+      // Nothing else would ever delete it, and a copy has up to 15 MB.
+      musicFiles.removeCopy(removed.uri);
     },
     moveTrack(from, to) {
       const { tracks, currentIndex } = get();
@@ -115,7 +119,11 @@ export const useLocalMusicStore = create<LocalMusicState>()((set, get) => {
     updateTrackRemoteUrl(id, remoteUrl, remoteUrlAt = Date.now()) {
       keep(get().tracks.map((song) => (song.id === id ? { ...song, remoteUrl, remoteUrlAt } : song)));
     },
-    clearTracks: () => keep([], { currentIndex: 0, isPlaying: false }),
+    clearTracks() {
+      const { tracks } = get();
+      keep([], { currentIndex: 0, isPlaying: false });
+      for (const { uri } of tracks) musicFiles.removeCopy(uri);
+    },
     loadTracks() {
       set({ tracks: readStoredTracks() });
       void hydrateLocalMusicFromFile();

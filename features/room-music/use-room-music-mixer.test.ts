@@ -95,7 +95,7 @@ test('pauses the music with one notice when a host mutes the user, and resumes i
   expect(useLocalMusicStore.getState().positionMs).toBe(30_000);
   await act(async () => setRoom(false));
   expect(mockMixer).toMatchObject({ isOn: true, positionMs: 30_000 });
-  // The player on the screen has gone on, and returns to what the room hears.
+  // The audible player has gone on, and returns to what the room hears.
   expect(useLocalMusicStore.getState().seekRequest?.ms).toBe(30_000);
   await unmount();
 });
@@ -182,7 +182,7 @@ describe('at the end of a song', () => {
     await unmount();
   });
 
-  test('leaves the next song to a player on the screen, unless that has been paused', async () => {
+  test('leaves the next song to the audible player, unless that has been paused', async () => {
     const giveBack = takeQueue();
     const { unmount } = await play();
     const endWith = async (onScreen: () => void) => {

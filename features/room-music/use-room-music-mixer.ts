@@ -25,7 +25,7 @@ const MAX_DRIFT_MS = 1000;
 const SHORT_RETRIES = 20;
 const SHORT_RETRY_MS = 500;
 const LONG_RETRY_MS = 3000;
-/** If the player on the screen hasn't started the next song after this time, the mixer does. */
+/** If the audible player hasn't started the next song after this time, the mixer does. */
 const MAX_SILENCE_MS = 3000;
 
 const library = () => useLocalMusicStore.getState();
@@ -100,7 +100,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
     AppAlert.alert('Music Paused', 'Music publishing was paused because your seat was muted by the host.');
   }, [isSeatMuted, isSilenced]);
 
-  // Without the mixer, the player on the screen goes on. It has to come back, or the room would miss the end of the song.
+  // Without the mixer, the audible player goes on. It has to come back, or the room would miss the end of the song.
   const isHeldUp = isHere && !isOn;
   useEffect(() => {
     if (!isHeldUp) return;
@@ -181,7 +181,7 @@ export function useRoomMusicMixer({ userId, ready, isMicMuted }: MixerInputs): b
     if (!endedUri) return;
     loadedUri.current = null;
     if (!isQueueTaken()) return startNextSong();
-    // Android may have paused the player on the screen, for example in the background.
+    // Android may have paused the audible player, for example in the background.
     clearTimeout(silence.current);
     silence.current = setTimeout(endSilence, MAX_SILENCE_MS, endedUri, musicMixer.getPositionMs());
   });

@@ -2,6 +2,7 @@ import './session/services';
 import './ways/teardown';
 import { useEffect } from 'react';
 import { useHasOnboarded } from '@/features/onboarding/use-has-onboarded';
+import { OwnMusic } from '@/features/rooms/own-music';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { RoomConnection } from './session/room-connection';
@@ -29,6 +30,7 @@ export function ActiveRoomSessionManager() {
   return (
     <>
       {visit && <RoomConnection key={`${roomSessionId} ${userId}`} {...visit} />}
+      {visit && <OwnMusic key={roomSessionId} userId={visit.userId} />}
       <OpeningSign />
     </>
   );

@@ -2,23 +2,27 @@
 
 import { QueryClientProvider } from '@tanstack/react-query';
 import { render } from '@testing-library/react-native';
+import { useAudioPlayer } from 'expo-audio';
 import { DeviceEventEmitter } from 'react-native';
 import NodeSocket from 'ws';
+import { useLocalMusicStore } from '@/features/room-music/local-music.store';
 import { getRoom, subscribeRoom, takeSeat } from '@/features/rooms/api';
 import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import { roomServices } from '@/lib/room-services';
 import { teardownRoom } from '@/lib/room-teardown';
+import { signOutSteps } from '@/lib/sign-out';
 import { createSandbox, type Sandbox } from '@/sandbox/server';
 import { caller, signedIn } from '@/sandbox/test-client';
 import { httpFetch } from '@/sandbox/test-fetch';
+import { later } from '@/scripts/jest/backend';
 import { until } from '@/scripts/jest/waiting';
 import { useAuthStore } from '@/store/auth.store';
 import { initialRoomState } from '@/store/room/state';
 import { useRoomStore } from '@/store/room.store';
 import { ActiveRoomSessionManager } from './active-room-session-manager';
 import { loadRoomVideo } from './load-room-video';
-import { openRoom } from './open-room';
+import { openRoom, registerRoomInFront } from './open-room';
 import { sendRoomLine } from './send-room-line';
 
 const mockRouter = { push: jest.fn(), replace: jest.fn(), dismissAll: jest.fn(), dismissTo: jest.fn() };
@@ -410,11 +414,13 @@ test.each<[string, string, (phone: Phone) => Promise<unknown>]>([
 ])('leaves the room for good, and tells why, when the user %s', async (reason, title, happen) => {
   const phone = await start(reason.replaceAll(' ', '-'));
   await enter(phone.lounge);
+  const unregister = registerRoomInFront(phone.lounge);
   await happen(phone);
   await until(() => store().activeRoomId === null);
   expect(useDialogStore.getState().currentDialog?.title).toBe(title);
   expect(store()).toMatchObject({ room: null, kickedOrLeftRoom: true, wsStatus: 'closed', chatMessages: [] });
   expect(mockRouter.dismissTo).toHaveBeenCalledWith('/(tabs)');
+  unregister();
   await phone.end();
 });
 
@@ -445,6 +451,22 @@ test('leaves no data to the next user after a sign-out inside a room', async () 
   await end();
 });
 
+// Otherwise, the next user of the phone would be in that room.
+test('leaves a room that the user entered during a slow sign-out', async () => {
+  const { ravi, lounge, server, end } = await start('slow-sign-out');
+  const answered = later<void>();
+  signOutSteps.register('unregisterPushToken', () => answered.promise);
+  const signedOut = useAuthStore.getState().logout();
+  await enter(lounge);
+  await sit(lounge, 7);
+  answered.give();
+  await signedOut;
+  expect(store()).toMatchObject({ activeRoomId: null, isSeated: false, isMicMuted: true });
+  expect(server(lounge).seats.some(({ userId }) => userId === ravi.userId)).toBe(false);
+  signOutSteps.register('unregisterPushToken', () => {});
+  await end();
+});
+
 // Android may keep the process of a closed application, and the store with it.
 test('leaves the room when the application is closed', async () => {
   const { ravi, lounge, server, close } = await start('close');
@@ -454,4 +476,16 @@ test('leaves the room when the application is closed', async () => {
   await until(() => store().activeRoomId === null);
   expect(store()).toMatchObject({ isSeated: false, isMicMuted: true });
   await until(() => !server(lounge).seats.some(({ userId }) => userId === ravi.userId));
+});
+
+test("plays the user's own music even if the room is minimised, because the others go on hearing it", async () => {
+  const { ravi, lounge, end } = await start('music');
+  await enter(lounge);
+  const song = { id: '1', title: 'Song', uri: 'song.mp3', addedAt: 1 };
+  useLocalMusicStore.setState({ tracks: [song], isPlaying: true });
+  const syncedMusic = { isPlaying: true, playedByUserId: ravi.userId };
+  store().patchRoom({ ownerId: ravi.userId, syncedMusic });
+  // No screen is shown here.
+  await until(() => jest.mocked(useAudioPlayer).mock.lastCall?.[0] === song.uri);
+  await end();
 });

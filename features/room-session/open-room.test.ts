@@ -149,6 +149,14 @@ test('leaves a room after its voice connection has ended, and marks it as left',
   expect(sent).toEqual([{ type: 'voice ended' }, { type: 'LEAVE_ROOM', roomId: 'A' }]);
 });
 
+test('keeps the user out of the room that they have left, whose screen may still be open, until they choose it', async () => {
+  await teardownRoom();
+  await openRoom('B');
+  expect(store().exitedRoomId).toBe('A');
+  await openRoom('A');
+  expect(store().exitedRoomId).toBeNull();
+});
+
 test('shows the active room again without sending a request', async () => {
   store().setMinimized(true);
   const unregister = [registerRoomScreen('A'), registerRoomScreen('A')];

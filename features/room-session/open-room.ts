@@ -96,7 +96,7 @@ export async function switchToRoom(
     return true;
   }
   if (!activeRoomId) {
-    clearMarks();
+    clearMarks(roomId);
     showRoomScreen(route);
     return true;
   }
@@ -179,20 +179,18 @@ function refuse({ title, message }: Refusal): false {
   return false;
 }
 
-/** Forgets which room the user has left, so that every screen may enter its room again. */
-function clearMarks(): void {
-  const { setKickedOrLeftRoom, setExitedRoomId } = useRoomStore.getState();
+/** Lets the user enter the room again. A screen of another room that they have left may still be open, and stays out. */
+function clearMarks(roomId: string): void {
+  const { exitedRoomId, setKickedOrLeftRoom, setExitedRoomId } = useRoomStore.getState();
   setKickedOrLeftRoom(false);
-  setExitedRoomId(null);
+  if (exitedRoomId === roomId) setExitedRoomId(null);
 }
 
 function showAgain(roomId: string): void {
-  const { exitedRoomId, setMinimized, setIsInRoomScreen, setKickedOrLeftRoom, setExitedRoomId } =
-    useRoomStore.getState();
+  const { setMinimized, setIsInRoomScreen } = useRoomStore.getState();
   setMinimized(false);
   setIsInRoomScreen(true);
-  setKickedOrLeftRoom(false);
-  if (exitedRoomId === roomId) setExitedRoomId(null);
+  clearMarks(roomId);
 }
 
 /**

@@ -58,7 +58,7 @@ function TriviaScreen({ roomId, isOwnerOrAdmin = false, onClose }: Omit<TriviaGa
         <InfoIconButton accessibilityLabel="Trivia Rules" onPress={openInfo} />
         <Pressable hitSlop={6} onPress={onClose} style={styles.leave}>
           <Text numberOfLines={1} style={styles.leaveText}>
-            {t('lobby.leave', 'LEAVE')}
+            {t('lobby.leave')}
           </Text>
         </Pressable>
       </View>

@@ -47,20 +47,22 @@ const seeks = () => mockPost.mock.calls.flatMap(([{ func, args }]) => (func === 
 
 async function watch(state: Partial<WatchState>, isOwner = false) {
   const on = { onSendHeartbeat: jest.fn(), onSendPlay: jest.fn(), onSendStop: jest.fn() };
-  await render(
+  const playerOf = (session: Partial<WatchState>) => (
     <YouTubeWatchPlayer
-      watchState={{ ...film, ...state }}
+      watchState={{ ...film, ...session }}
       serverClockOffsetMs={0}
       isOwnerOrAdmin={isOwner}
       {...on}
-    />,
+    />
   );
+  await render(playerOf(state));
+  const roomGets = (session: Partial<WatchState>) => screen.rerender(playerOf(session));
   const pageSays = (message: object) => act(async () => mockPageSays(message));
   const playerIsAt = (currentTime: number, playerState = PLAYING) =>
     pageSays({ event: 'infoDelivery', info: { currentTime, playerState } });
   const waitSeconds = (count: number) => act(async () => jest.advanceTimersByTimeAsync(count * 1000));
   await pageSays({ event: 'onReady' });
-  return { ...on, pageSays, playerIsAt, waitSeconds };
+  return { ...on, roomGets, pageSays, playerIsAt, waitSeconds };
 }
 
 test.each<[string, Partial<WatchState>, number[]]>([
@@ -106,6 +108,15 @@ test('seeks when a video starts late, and when a user who fell behind presses LI
   await fireEvent.press(screen.getByRole('button', { name: 'LIVE' }));
   expect(seeks()).toEqual([14, 14, 14]);
   expect(guest.onSendPlay).not.toHaveBeenCalled();
+});
+
+test('plays again if somebody chooses the same video after its end', async () => {
+  const guest = await watch({ positionSec: 0, updatedAtServerMs: NOW });
+  await guest.playerIsAt(300, ENDED);
+  await guest.roomGets({ positionSec: 299, updatedAtServerMs: NOW });
+  expect(seeks()).toEqual([]);
+  await guest.roomGets({ positionSec: 0, updatedAtServerMs: NOW });
+  expect(seeks()).toEqual([0]);
 });
 
 test('LIVE lets the owner resume a paused session for everybody', async () => {

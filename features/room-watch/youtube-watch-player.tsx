@@ -91,6 +91,13 @@ function Player({ watch, serverClockOffsetMs, isOwnerOrAdmin, canStop = false, .
     };
   }, [isReady, isOwnerOrAdmin, watch]);
 
+  // Somebody has chosen the same video again after its end.
+  const restart = useEvent(() => {
+    if (lastState.current === 'ended' && watch.isPlaying && watch.positionSec < SEEK_FROM_SEC) catchUp();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs whenever the session changes
+  useEffect(restart, [watch]);
+
   const begin = () => {
     setReady(true);
     setFailed(false);

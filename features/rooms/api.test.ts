@@ -68,12 +68,12 @@ describe('taking a seat', () => {
   it.each([
     [
       'joins the room again if the server has removed the user',
-      [refusal('NOT_IN_ROOM'), { body: { _id: 'r1' } }],
+      [refusal('NOT_IN_ROOM'), { body: { _id: 'r1', maxSeats: 9, seatsArray: [] } }],
       [take, join, take],
     ],
     [
       'joins the room again if only the message of the refusal asks for it',
-      [refusal('X', 'Join the room first'), { body: 1 }],
+      [refusal('X', 'Join the room first'), { body: null }],
       [take, join, take],
     ],
     [

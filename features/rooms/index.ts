@@ -7,6 +7,7 @@ export { luckyOutcome } from './chat/lucky-outcome';
 /** Following rooms, and recognising what their rules forbid. */
 export { toggleFollow } from './handlers/follow-room';
 export { isModerationRefusal } from './handlers/moderation-messages';
+export { reactWithEmoji } from './handlers/react-with-emoji';
 /** The look of a room, for features that change or preview it. */
 export { RoomBackground, ThemeImage } from './header/room-background';
 export { RoomLevelBadge } from './header/room-level-badge';

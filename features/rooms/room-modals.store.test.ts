@@ -4,6 +4,7 @@ import { useOpenSheetStore } from '@/lib/open-sheet';
 import { useRoomStore } from '@/store/room.store';
 import {
   closeRoomSheet,
+  hideLuckyWin,
   openRoomSheet,
   resetRoomModals,
   showLuckyWin,
@@ -23,15 +24,13 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('ignores a tap right after a sheet has opened, but not a sheet opened by the server', () => {
+test('ignores a tap right after a sheet has opened', () => {
   expect(openRoomSheet('gifts')).toBe(true);
   later(100);
   expect(openRoomSheet('members')).toBe(false);
   expect(open()).toBe('gifts');
-  expect(openRoomSheet('luckyWin')).toBe(true);
-  expect(open()).toBe('luckyWin');
   // After closing a sheet, the next one can open at once.
-  closeRoomSheet('luckyWin');
+  closeRoomSheet('gifts');
   expect(openRoomSheet('settings')).toBe(true);
   later();
   expect(openRoomSheet('settings')).toBe(false);
@@ -39,6 +38,9 @@ test('ignores a tap right after a sheet has opened, but not a sheet opened by th
 
 test('clears what a sheet was opened with when another one replaces it', () => {
   openRoomSheet('emptySeat', { seatIndex: 3 });
+  later();
+  expect(openRoomSheet('emptySeat', { seatIndex: 3 })).toBe(false);
+  expect(openRoomSheet('emptySeat', { seatIndex: 4 })).toBe(true);
   later();
   openRoomSheet('userCard', { user: { userId: 'ravi' } });
   expect(state()).toMatchObject({ user: { userId: 'ravi' }, seatIndex: null });
@@ -61,17 +63,18 @@ test('replaces an open game with another game or match, but not with the same on
   expect(openRoomSheet('game', { game: 'pool', matchId: 'm2' })).toBe(false);
 });
 
-test('adds a further win to the sheet that is already open', () => {
+test('adds up the wins of lucky gifts, and leaves the open game alone', () => {
   const drawn = (winCoins: number) => ({
     giftName: 'Clover',
     draws: [{ multiplier: winCoins / 100, winCoins }],
     totalWinCoins: winCoins,
     isBigWin: false,
   });
+  openRoomSheet('game', { game: 'crash-rocket' });
   for (const won of [0, 500, 100]) showLuckyWin(drawn(won));
-  expect(state()).toMatchObject({ activeSheet: 'luckyWin', luckyWin: { totalWinCoins: 600 } });
+  expect(state()).toMatchObject({ game: 'crash-rocket', luckyWin: { totalWinCoins: 600 } });
   expect(state().luckyWin?.draws).toHaveLength(3);
-  closeRoomSheet('luckyWin');
+  hideLuckyWin();
   showLuckyWin(drawn(200));
   expect(state().luckyWin?.totalWinCoins).toBe(200);
 });
@@ -98,6 +101,10 @@ test('reports an open sheet, so that decorations below it stop moving', () => {
   openRoomSheet('gifts');
   expect(useOpenSheetStore.getState().isOpen).toBe(true);
   resetRoomModals();
+  expect(useOpenSheetStore.getState().isOpen).toBe(false);
+
+  useRoomStore.setState({ isMinimized: true });
+  openRoomSheet('gifts');
   expect(useOpenSheetStore.getState().isOpen).toBe(false);
 });
 

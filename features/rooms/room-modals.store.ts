@@ -1,5 +1,4 @@
-// Which of the room's sheets is open, and what it was opened with. Only one is open at a time, but a
-// moderation notice may cover it.
+// Which of the room's sheets is open, and what it was opened with. Only one is open at a time, but overlays may cover it.
 import { create } from 'zustand';
 import { type ChatTarget, connectRoomChats } from '@/lib/navigation';
 import { setSheetOpen } from '@/lib/open-sheet';
@@ -23,19 +22,22 @@ interface Subject {
   seatIndex: number | null;
   /** The person who is selected first in the gift drawer. */
   recipientId: string | null;
-  luckyWin: LuckyGiftResult | null;
   chat: ChatTarget | null;
   /** The game's key in modals/games.tsx. */
   game: string | null;
   matchId: string | null;
   /** The user has come to play, and takes a free seat at the table at once. */
   isJoining: boolean;
+  /** Counts how often the open game was called to the same match. Each time, it looks for the match again. */
+  calls: number;
 }
 
 export interface RoomModalsState extends Subject {
   activeSheet: SheetKey | null;
-  /** Like `gameInvite`, this is shown over the room and needs no sheet. */
+  /** Needs no sheet. An open one covers it. */
   giftCombo: GiftComboSeed | null;
+  // These are shown over the room and its open sheet.
+  luckyWin: LuckyGiftResult | null;
   gameInvite: GameInvite | null;
   moderationNotice: { code: string | null; message: string | null } | null;
 }
@@ -44,23 +46,21 @@ const NOTHING: Subject = {
   user: null,
   seatIndex: null,
   recipientId: null,
-  luckyWin: null,
   chat: null,
   game: null,
   matchId: null,
   isJoining: false,
+  calls: 0,
 };
 
 const AT_START: RoomModalsState = {
   ...NOTHING,
   activeSheet: null,
   giftCombo: null,
+  luckyWin: null,
   gameInvite: null,
   moderationNotice: null,
 };
-
-/** Sheets that the server opens instead of a tap. `OPEN_LOCK_MS` doesn't apply to them. */
-const INTERRUPTING: readonly string[] = ['luckyWin'];
 
 /** Taps this soon after opening a sheet are ignored: they were meant for what it covers. */
 export const OPEN_LOCK_MS = 300;
@@ -75,28 +75,36 @@ const { getState, setState } = useRoomModalsStore;
  * changes nothing, if the sheet is open already or another was opened less than `OPEN_LOCK_MS` ago.
  */
 export function openRoomSheet(key: SheetKey, subject: Partial<Subject> = {}): boolean {
-  const { activeSheet, game, matchId } = getState();
-  const isSame = game === (subject.game ?? null) && (!subject.matchId || subject.matchId === matchId);
+  const { activeSheet, game, matchId, seatIndex } = getState();
+  const isSame =
+    game === (subject.game ?? null) &&
+    (!subject.matchId || subject.matchId === matchId) &&
+    // The sheet of a seat stays open, but can't be seen, once a smaller stage lacks the seat.
+    seatIndex === (subject.seatIndex ?? null);
   if (activeSheet === key && isSame) return false;
   const now = Date.now();
-  if (!INTERRUPTING.includes(key) && now - lastOpenedAt < OPEN_LOCK_MS) return false;
+  if (now - lastOpenedAt < OPEN_LOCK_MS) return false;
   lastOpenedAt = now;
   setState({ ...NOTHING, ...subject, activeSheet: key, moderationNotice: null });
   return true;
 }
 
-/** Shows what a lucky gift has won. A combo gets several results, which are added up in one sheet. */
+/**
+ * Shows what a lucky gift has won. A combo gets several results, which are added up. The user may be in a game by then,
+ * so this must not replace the open sheet.
+ */
 export function showLuckyWin(result: LuckyGiftResult): void {
   const { luckyWin: shown } = getState();
-  if (!shown) return void openRoomSheet('luckyWin', { luckyWin: result });
-  const luckyWin = {
+  const luckyWin = shown && {
     ...result,
     draws: [...shown.draws, ...result.draws],
     totalWinCoins: shown.totalWinCoins + result.totalWinCoins,
     isBigWin: shown.isBigWin || result.isBigWin,
   };
-  setState({ luckyWin });
+  setState({ luckyWin: luckyWin ?? result });
 }
+
+export const hideLuckyWin = (): void => setState({ luckyWin: null });
 
 /** Closes the given sheet if it is open. Without a name, closes whichever is open. */
 export function closeRoomSheet(key?: SheetKey | null): void {
@@ -123,8 +131,10 @@ export function resetRoomModals(): void {
   setState(AT_START);
 }
 
-useRoomModalsStore.subscribe(({ activeSheet }, before) => {
-  if (activeSheet !== before.activeSheet) setSheetOpen(activeSheet !== null);
+useRoomModalsStore.subscribe(({ activeSheet, luckyWin }, before) => {
+  if (activeSheet === before.activeSheet && luckyWin === before.luckyWin) return;
+  // The result of a lucky gift may come after the user has minimised the room. Then nothing shows it.
+  setSheetOpen((activeSheet ?? luckyWin) !== null && !useRoomStore.getState().isMinimized);
 });
 
 // Chats that are opened from a room's screen appear in a sheet there.

@@ -95,7 +95,7 @@ function Visit({ roomId }: { roomId: string }) {
   const frame = useFramesDrawn(FRAME_WITH_ALL);
   const [isChatExpanded, setIsChatExpanded] = useState(false);
   const keyboardHeight = useKeyboardHeight();
-  const leaving = useLeaving(roomId, leavingState, useNavigation());
+  const leaving = useLeaving(leavingState, useNavigation());
   const goBack = () => turnBack(insteadOf);
   const isFocused = useRoomScreenLifecycle(roomId, leavingState, () => {
     if (useRoomStore.getState().activeRoomId === roomId)
@@ -127,6 +127,12 @@ function Visit({ roomId }: { roomId: string }) {
   useSheetPrefetch();
 
   const code = error instanceof ApiError ? error.code : undefined;
+  const isBarred = isBlockCode(code) || code === 'BANNED';
+  useEffect(() => {
+    const { activeRoomId, setMicMuted } = useRoomStore.getState();
+    // A server may refuse a user who is still inside. The notice covers the microphone button.
+    if (isBarred && activeRoomId === roomId) setMicMuted(true);
+  }, [isBarred, roomId]);
   if (isBlockCode(code))
     return (
       <AppBackground>
@@ -170,7 +176,7 @@ interface RoomProps {
   isFocused: boolean;
   keyboardHeight: number;
   onExpandChat: (isExpanded: boolean) => void;
-  onExit: (isOwner: boolean) => void;
+  onExit: () => void;
   onMinimize: () => void;
 }
 
@@ -183,7 +189,7 @@ function Room({ room, roomId, snapshot, isReady, frame, onExit, onMinimize, ...v
       {frame === FRAME_WITH_ALL && (
         <>
           <Happenings model={model} pockets={snapshot?.luckyPockets} />
-          <RoomSheets model={model} onExit={() => onExit(model.isOwner)} onMinimize={onMinimize} />
+          <RoomSheets model={model} onExit={onExit} onMinimize={onMinimize} />
         </>
       )}
     </>

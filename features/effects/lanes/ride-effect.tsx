@@ -29,7 +29,7 @@ function Banner({ ride }: { ride: RideDetail }) {
             {username}
           </Text>
           <Text style={[styles.line, { fontSize: fs(13) }]} numberOfLines={1}>
-            {t('joinedRoom', 'joined the room')}
+            {t('joinedRoom')}
           </Text>
         </View>
       </View>

@@ -1,5 +1,6 @@
 import { useVideoPlayer } from 'expo-video';
 import { useEffect } from 'react';
+import { useAppActive } from '@/lib/app-activity';
 import { useEvent } from '@/lib/use-event';
 import { CoverVideo } from '@/ui/media/cover-video';
 
@@ -25,6 +26,7 @@ export function CustomizationGiftVideo({ uri, muted = false, onEnd }: Customizat
     created.audioMixingMode = 'mixWithOthers';
   });
   const end = useEvent(() => onEnd?.());
+  const isAppActive = useAppActive();
 
   useEffect(() => {
     const subscriptions = [
@@ -33,12 +35,16 @@ export function CustomizationGiftVideo({ uri, muted = false, onEnd }: Customizat
         if (status === 'error') end();
       }),
     ];
-    // Start here, because browsers can only play a video that is on the page.
-    player.play();
     return () => {
       for (const subscription of subscriptions) subscription.remove();
     };
   }, [player]);
+
+  // Browsers can only play a video that is on the page. Phones pause it in the background, and don't continue by
+  // themselves: its last picture would cover the room.
+  useEffect(() => {
+    if (isAppActive) player.play();
+  }, [player, isAppActive]);
 
   useEffect(() => {
     player.muted = muted;

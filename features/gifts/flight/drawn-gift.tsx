@@ -95,7 +95,7 @@ export function DrawnGift({ name, iconUrl, coinsSpent }: DrawnGiftProps) {
           <Text style={[styles.emoji, { fontSize: fs(88) }]}>{emojiOf(name)}</Text>
         )}
         {coinsSpent >= MEGA_GIFT_COINS && (
-          <Text style={[styles.mega, { fontSize: fs(11, 8) }]}>⭐ {t('megaGift', 'MEGA GIFT ⭐')}</Text>
+          <Text style={[styles.mega, { fontSize: fs(11, 8) }]}>⭐ {t('megaGift')}</Text>
         )}
       </Animated.View>
     </View>

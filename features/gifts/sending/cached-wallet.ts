@@ -1,6 +1,7 @@
 // Updates the cached balance with each tap. The server's balance replaces it afterwards.
 import type { QueryClient } from '@tanstack/react-query';
-import { changeWallet } from '@/hooks/use-wallet';
+import { changeWallet, invalidateWallet } from '@/hooks/use-wallet';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 
 function change(cache: QueryClient, isSuperCoin: boolean, next: (amount: number) => number): void {
   changeWallet(({ coins = 0, goldCoins = coins, superCoins = 0 }) => {
@@ -16,3 +17,12 @@ export const debitWallet = (cache: QueryClient, isSuperCoin: boolean, cost: numb
 /** Reverts `debitWallet`. */
 export const refundWallet = (cache: QueryClient, isSuperCoin: boolean, cost: number): void =>
   change(cache, isSuperCoin, (amount) => amount + cost);
+
+const { bonds, user } = APP_QUERY_KEYS;
+const CHANGED_BY_GIFTS = [user.giftWall(), bonds.couple(), bonds.intimacy(), bonds.intimateFriends];
+
+/** Call it after each gift. The sender may look at once whether they are the receiver's top gifter now. */
+export function refreshAfterGift(cache: QueryClient): void {
+  invalidateWallet(cache);
+  for (const queryKey of CHANGED_BY_GIFTS) void cache.invalidateQueries({ queryKey });
+}

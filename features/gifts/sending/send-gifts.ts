@@ -1,7 +1,7 @@
 // Sends gifts. This continues after the drawer has closed, so everything needed is in `order`.
 import type { QueryClient } from '@tanstack/react-query';
 import { hasLeft } from '@/features/rooms/api';
-import { hasSpent, invalidateWallet } from '@/hooks/use-wallet';
+import { hasSpent } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api/client';
 import { doOnce } from '@/lib/api/deeds';
@@ -21,7 +21,7 @@ import { isNotInRoom, sendGift, sendGiftBatch } from '../api';
 import { chatGiftErrorKey, type GiftChatTarget, newGiftIdempotencyKey, sendChatGift } from '../chat-gifts';
 import { unitPrice } from '../drawer/catalogue';
 import type { GiftRecipient } from '../drawer/recipients';
-import { debitWallet, refundWallet } from './cached-wallet';
+import { debitWallet, refreshAfterGift, refundWallet } from './cached-wallet';
 import { beginPause, endPause, reloadPause } from './free-gift-pause';
 
 export interface GiftOrder {
@@ -185,7 +185,7 @@ export async function sendGifts(
   const cost = costOf({ ...order, people: ids.length });
   const sender = session.userId();
   const refresh = () => {
-    invalidateWallet(cache);
+    refreshAfterGift(cache);
     if (cost === 0) reloadPause(cache);
   };
 

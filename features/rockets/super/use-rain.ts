@@ -1,6 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { startSuperRocketDropApi } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
+import { useIsMounted } from '@/hooks/use-is-mounted';
 import { AppAlert } from '@/lib/alert';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useRoomStore } from '@/store/room.store';
@@ -18,13 +19,7 @@ interface Rain {
 export function useRain(roomId: string) {
   const [pending, setPending] = useState<number | null>(null);
   const [rain, setRain] = useState<Rain | null>(null);
-  const isMounted = useRef(true);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
+  const isMounted = useIsMounted();
 
   const showRain = (
     { success, totalRains }: { success: boolean; totalRains?: number },
@@ -32,7 +27,7 @@ export function useRain(roomId: string) {
   ) => {
     if (!success) return;
     const started = { milestone, totalRains: totalRains || 1 };
-    if (isMounted.current) return setRain(started);
+    if (isMounted()) return setRain(started);
     // The sheet was closed meanwhile: show the rain over the room.
     const { activeRoomId, setActiveSuperRocketRain } = useRoomStore.getState();
     if (activeRoomId === roomId) setActiveSuperRocketRain(started);

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { getEventArt } from '@/features/campaigns/art';
@@ -70,10 +70,12 @@ export function RoomRocketButton(props: RoomRocketButtonProps) {
     },
   });
 
-  const press = () => {
+  const open = () => {
     if (event) onPressEvent?.(event);
     else openRoomSheet(face === 0 ? 'rocket' : 'superRocket');
   };
+  /** Opens the face that was touched. The card may flip before the finger lifts. */
+  const openTouched = useRef<() => void>(undefined);
   const name = event ? shortEventName(event) : face === 0 ? 'Room Rocket' : 'Super Rocket';
   const level = fuelledLevel(unlockedTier);
   const fuel = fuelPercent === undefined ? '—' : `Lv.${level} ${fuelPercent}%`;
@@ -83,7 +85,13 @@ export function RoomRocketButton(props: RoomRocketButtonProps) {
         <Pressable
           accessibilityLabel={`Open ${name}`}
           hitSlop={12}
-          onPress={press}
+          onPressIn={() => {
+            openTouched.current = open;
+          }}
+          onPress={() => {
+            (openTouched.current ?? open)();
+            openTouched.current = undefined;
+          }}
           style={({ pressed }) => [styles.button, pressed && styles.pressed]}
         >
           {/* All campaigns are rendered, so that none has to load when its turn comes. */}

@@ -1,8 +1,11 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { closeRoomSheet, openRoomSheet, resetRoomModals } from '@/features/rooms/room-modals.store';
 import { emitTableGameEvent } from '@/lib/event-buses';
+import { connectSession, session } from '@/lib/session';
 import type { RoomGame } from '@/shared/wire/table-games';
 import { useRoomStore } from '@/store/room.store';
 import { reduceRoomGameEvent } from './room-games';
+import { useOwnMatchStart } from './use-own-match-start';
 import { useRoomTableGames } from './use-room-table-games';
 
 const mockGames = jest.fn<Promise<{ games?: RoomGame[] }>, [string]>();
@@ -102,6 +105,18 @@ test('keeps an ended match for twelve seconds, even if its end is reported again
   expect(listed()).toEqual(['b']);
 });
 
+test('keeps an ended match whose table is open again', async () => {
+  jest.useFakeTimers();
+  useRoomStore.setState({ wsStatus: 'open' });
+  mockGames.mockResolvedValue({ games: [table('a')] });
+  const { result } = await renderHook(() => useRoomTableGames('room'));
+  const game = { matchId: 'a', status: 'waiting' };
+  await act(() => emitTableGameEvent('TABLE_GAME_FINISHED', { matchId: 'a' }));
+  await act(() => emitTableGameEvent('ROOM_GAMES_DELTA', { action: 'update', game }));
+  await act(() => jest.advanceTimersByTime(12_000));
+  expect(result.current).toMatchObject([game]);
+});
+
 test('loads the list again after a reconnect, because events were missed', async () => {
   useRoomStore.setState({ wsStatus: 'open' });
   mockGames.mockResolvedValue({ games: [table('a')] });
@@ -110,4 +125,46 @@ test('loads the list again after a reconnect, because events were missed', async
   for (const wsStatus of ['closed', 'open'] as const)
     await act(async () => useRoomStore.setState({ wsStatus }));
   expect(result.current).toMatchObject([{ matchId: 'c' }]);
+});
+
+test("opens the user's match when it begins, but not while they see it or use a sheet or another screen", async () => {
+  connectSession({ ...session, userId: () => '1' } as never);
+  useRoomStore.setState({ isInRoomScreen: true });
+  const open = jest.fn();
+  const show = (initialProps: RoomGame[]) =>
+    renderHook((games: RoomGame[]) => useOwnMatchStart(games, open), { initialProps });
+  const { rerender, unmount } = await show([]);
+  const begin = async (matchId: string, userId = '1') => {
+    await rerender([table(matchId, { players: [{ userId }] })]);
+    await rerender([table(matchId, { players: [{ userId }], status: 'active' })]);
+  };
+  const opened = () => open.mock.calls.map(([game]) => game.matchId);
+  await begin('a', '2');
+  await begin('b');
+  expect(opened()).toEqual(['b']);
+
+  await act(() => openRoomSheet('game', { game: 'ludo' }));
+  await begin('c');
+  await act(() => closeRoomSheet());
+  expect(opened()).toEqual(['b']);
+
+  await act(() => openRoomSheet('messages'));
+  await begin('d');
+  expect(opened()).toEqual(['b']);
+  await act(() => closeRoomSheet());
+  expect(opened()).toEqual(['b', 'd']);
+
+  await act(() => useRoomStore.setState({ isInRoomScreen: false }));
+  await begin('e');
+  expect(opened()).toEqual(['b', 'd']);
+  await act(() => useRoomStore.setState({ isInRoomScreen: true }));
+  expect(opened()).toEqual(['b', 'd', 'e']);
+
+  // The match begins while the room's screen is closed.
+  const players = [{ userId: '1' }];
+  await rerender([table('f', { players })]);
+  await unmount();
+  await show([table('f', { players, status: 'active' })]);
+  expect(opened()).toEqual(['b', 'd', 'e', 'f']);
+  resetRoomModals();
 });

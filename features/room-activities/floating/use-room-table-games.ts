@@ -45,7 +45,8 @@ export function useRoomTableGames(roomId: string): readonly RoomGame[] {
     const removals = new Map<string, ReturnType<typeof setTimeout>>();
     const remove = (matchId: string) => {
       removals.delete(matchId);
-      setGames((now) => now.filter((game) => game.matchId !== matchId));
+      // The host may have opened the same table for another match.
+      setGames((now) => now.filter((game) => game.matchId !== matchId || game.status !== 'finished'));
     };
     const unsubscribe = onTableGameEvent(({ type, payload }) => {
       setGames((now) => reduceRoomGameEvent(now, type, payload).nextGames);

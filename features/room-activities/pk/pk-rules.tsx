@@ -55,10 +55,7 @@ function useRoomRules(): HelpContent {
       {
         icon: 'gift',
         title: 'Scoring Rules',
-        description: t(
-          'pk.scoring',
-          'Every gift sent in your room during the match scores points for your room (1 coin = 1 point).',
-        ),
+        description: t('pk.scoring'),
         points: [
           '1 coin gifted to anyone in the room = 1 point for the room.',
           'Only gifts sent during active countdown count towards points.',
@@ -67,10 +64,7 @@ function useRoomRules(): HelpContent {
       {
         icon: 'trophy',
         title: 'Rewards & Retention',
-        description: t(
-          'pk.retention',
-          'Hosts keep 100% of their earned diamonds; a win counts on the Room PK leaderboard.',
-        ),
+        description: t('pk.retention'),
         points: [
           'Hosts keep 100% of earned diamonds regardless of match outcome.',
           `The winning room's host earns Room PK leaderboard points; the weekly top 3 ${PRIZES}.`,

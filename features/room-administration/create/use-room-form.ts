@@ -11,6 +11,7 @@ import { failureText } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
 import { pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { useRoomStore } from '@/store/room.store';
 
 const FIRST_TAGS = ['Shayari', 'Chai Pe Charcha'];
 
@@ -51,7 +52,7 @@ export function useRoomForm() {
   };
 
   const { busy, run } = useDeed(
-    async () => {
+    async (_activeRoomId: string | null) => {
       setFailure(undefined);
       const body = { roomName: roomName.trim(), photoUrl: photoUrl ?? undefined, tags };
       const { _id } = await (room ? updateRoom(room._id, body) : createRoom({ ...body, maxSeats }));
@@ -61,9 +62,12 @@ export function useRoomForm() {
       // Reloaded after a lost response, too: if the room was created, the form then knows it.
       changes: [APP_QUERY_KEYS.rooms.own],
       failure: (reason) => setError(failureText(reason, 'Could not save room')),
-      // Closes the form first, if it is still open, because leaving the room must not lead back to the form.
-      onDone: (roomId) => {
+      onDone: (roomId, roomBefore) => {
+        const { activeRoomId } = useRoomStore.getState();
+        // Closes the form first, because leaving the room must not lead back to it.
         if (navigation.isFocused()) goBackOrParent('/(tabs)');
+        // The user has closed the form, and may be speaking in another room by now.
+        else if (activeRoomId && activeRoomId !== roomBefore) return;
         void openRoom(roomId);
       },
     },
@@ -81,6 +85,6 @@ export function useRoomForm() {
     toggleTag,
     error: failure && failure.roomId === room?._id ? failure.text : null,
     isSaving: busy,
-    save: () => void run(),
+    save: () => void run(useRoomStore.getState().activeRoomId),
   };
 }

@@ -5,13 +5,14 @@ import { StyleSheet, View } from 'react-native';
 import { getBannedUsers, getRoomChatBans, removeRoomChatBan, unbanFromRoom } from '@/features/rooms/api';
 import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/api/json';
-import { formatDay, formatKnown, formatTime } from '@/lib/formatters';
+import { formatDay, formatKnown, formatMoment } from '@/lib/formatters';
 import type { BannedUser, RoomChatBan } from '@/shared/wire/room-administration';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
 import { Tabs } from '@/ui/primitives/tabs';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
+import { DAY_AND_CLOCK } from './moderation-log-panel';
 import { Nothing } from './nothing';
 import { type Person, PersonRow, RowButton } from './person-row';
 
@@ -23,8 +24,11 @@ const personOf = (ban: Partial<BannedUser> & { userId: string }): Person => ({
   avatarFrame: ban.avatarFrame ?? null,
 });
 
+/** Includes the day, because a ban can last for a week. */
 const termOf = ({ expiresAt, reason }: RoomChatBan) =>
-  [expiresAt ? `Expires: ${formatTime(expiresAt)}` : 'Permanent', reason].filter(Boolean).join(' · ');
+  [expiresAt ? `Expires: ${formatMoment(expiresAt, DAY_AND_CLOCK)}` : 'Permanent', reason]
+    .filter(Boolean)
+    .join(' · ');
 
 const sinceOf = ({ bannedAt }: BannedUser) => (bannedAt ? `Banned: ${formatDay(bannedAt)}` : '');
 

@@ -24,7 +24,7 @@ const GROUPS: Tab<Group>[] = [
 ];
 const KEPT_MS = 60_000;
 
-const DAY_AND_CLOCK = { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' } as const;
+export const DAY_AND_CLOCK = { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' } as const;
 
 /** Actions of the owner, the admins and the staff in the last 30 days. */
 export function RoomModerationLogPanel({ roomId }: { roomId: string }) {

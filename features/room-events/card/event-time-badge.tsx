@@ -11,8 +11,8 @@ interface EventTimeBadgeProps extends BadgeTimes {
 /** Shows the time left of a live event, a countdown, or the date. Past events show how they ended. */
 export function EventTimeBadge({ t, ...times }: EventTimeBadgeProps) {
   const { kind, text } = timeBadgeOf(times, {
-    liveNow: t('liveNow', 'Live now'),
-    today: t('today', 'Today'),
+    liveNow: t('liveNow'),
+    today: t('today'),
     ended: t('ended'),
     cancelled: t('cancelled'),
   });

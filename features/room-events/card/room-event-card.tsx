@@ -74,7 +74,7 @@ export const RoomEventCard = memo(function RoomEventCard(props: RoomEventCardPro
               <View style={styles.host}>
                 <Icon name="people" size={14} color={hues.violet[400]} />
                 <Text numberOfLines={1} style={styles.count}>
-                  {`${event.subscriberCount ?? 0} ${t('interested', 'interested')}`}
+                  {`${event.subscriberCount ?? 0} ${t('interested')}`}
                 </Text>
               </View>
             </View>
@@ -93,10 +93,10 @@ function CardAction({ event, onJoin, onToggleSubscribe }: RoomEventCardProps) {
   // There are no reminders for past events, nor for the user's own.
   if (!isLive && (isOwn || isOver(event))) return null;
   const [look, label, act] = isLive
-    ? (['join', t('join', 'Join'), () => onJoin(event.roomId)] as const)
+    ? (['join', t('join'), () => onJoin(event.roomId)] as const)
     : event.isSubscribed
-      ? (['subscribed', t('subscribed', 'Subscribed'), () => onToggleSubscribe?.(event)] as const)
-      : (['remind', t('remindMe', 'Remind me'), () => onToggleSubscribe?.(event)] as const);
+      ? (['subscribed', t('subscribed'), () => onToggleSubscribe?.(event)] as const)
+      : (['remind', t('remindMe'), () => onToggleSubscribe?.(event)] as const);
   const press = () => {
     tapFirmly();
     act();

@@ -14,8 +14,8 @@ import { LONGEST_DESCRIPTION, LONGEST_TITLE, type useNewEvent } from './use-new-
 export function EventForm({ draft, change, times, now }: ReturnType<typeof useNewEvent>) {
   const { t } = useTranslation('events');
   const whens = [
-    { value: true, label: t('startNow', 'Start now') },
-    { value: false, label: t('scheduleForLater', 'Schedule for later') },
+    { value: true, label: t('startNow') },
+    { value: false, label: t('scheduleForLater') },
   ];
   return (
     <ScrollView
@@ -24,12 +24,12 @@ export function EventForm({ draft, change, times, now }: ReturnType<typeof useNe
       style={styles.scroll}
       contentContainerStyle={styles.form}
     >
-      <Text style={styles.label}>{t('eventType', 'Event Type')}</Text>
+      <Text style={styles.label}>{t('eventType')}</Text>
       <TypePicker type={draft.type} onType={(type) => change({ type })} />
 
-      <Text style={styles.label}>{t('eventTitle', 'Event Title')}</Text>
+      <Text style={styles.label}>{t('eventTitle')}</Text>
       <TextInput
-        accessibilityLabel={t('eventTitle', 'Event Title')}
+        accessibilityLabel={t('eventTitle')}
         value={draft.title}
         onChangeText={(title) => change({ title })}
         maxLength={LONGEST_TITLE}
@@ -39,9 +39,9 @@ export function EventForm({ draft, change, times, now }: ReturnType<typeof useNe
         style={styles.input}
       />
 
-      <Text style={styles.label}>{t('eventDescription', 'Description (optional)')}</Text>
+      <Text style={styles.label}>{t('eventDescription')}</Text>
       <TextInput
-        accessibilityLabel={t('eventDescription', 'Description (optional)')}
+        accessibilityLabel={t('eventDescription')}
         value={draft.description}
         onChangeText={(description) => change({ description })}
         maxLength={LONGEST_DESCRIPTION}
@@ -52,12 +52,12 @@ export function EventForm({ draft, change, times, now }: ReturnType<typeof useNe
         style={[styles.input, styles.longInput]}
       />
 
-      <Text style={styles.label}>{t('time', 'Time')}</Text>
+      <Text style={styles.label}>{t('time')}</Text>
       <Chips chips={whens} chosen={draft.startNow} onChoose={(startNow) => change({ startNow })} />
       {!draft.startNow && <TimePicker picked={draft} onPick={change} now={now} />}
       {times.refusal && <Text style={styles.refusal}>{refusalText(times.refusal, t)}</Text>}
 
-      <Text style={styles.label}>{t('duration', 'Duration')}</Text>
+      <Text style={styles.label}>{t('duration')}</Text>
       <Chips
         chips={DURATIONS.map((minutes) => ({ value: minutes as number, label: durationLabel(minutes) }))}
         chosen={draft.durationMinutes}
@@ -67,10 +67,8 @@ export function EventForm({ draft, change, times, now }: ReturnType<typeof useNe
       <View style={styles.summary}>
         <Icon name="calendar" size={22} color={colors.accent.gold} />
         <View style={styles.summaryLines}>
-          <Text
-            style={styles.summaryLine}
-          >{`${t('startsAt', 'Starts at')}: ${instantText(times.startsAt)}`}</Text>
-          <Text style={styles.summaryLine}>{`${t('endsAt', 'Ends at')}: ${instantText(times.endsAt)}`}</Text>
+          <Text style={styles.summaryLine}>{`${t('startsAt')}: ${instantText(times.startsAt)}`}</Text>
+          <Text style={styles.summaryLine}>{`${t('endsAt')}: ${instantText(times.endsAt)}`}</Text>
         </View>
       </View>
     </ScrollView>

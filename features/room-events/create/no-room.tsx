@@ -19,8 +19,8 @@ export function NoRoom({ onClose }: { onClose: () => void }) {
         <Icon name="mic" size={30} color={hues.gold[500]} />
         <Text style={styles.badgeText}>VOICE</Text>
       </View>
-      <Text style={styles.headline}>{t('noRoomToHost', 'You need a voice room to host an event.')}</Text>
-      <ZefaGoldButton title={t('createRoomFirst', 'Create a Room')} size="lg" onPress={openRoomCreation} />
+      <Text style={styles.headline}>{t('noRoomToHost')}</Text>
+      <ZefaGoldButton title={t('createRoomFirst')} size="lg" onPress={openRoomCreation} />
     </View>
   );
 }

@@ -20,7 +20,7 @@ export function TimePicker({ picked, onPick, now }: TimePickerProps) {
   const days = DAY_OFFSETS.map((offset) => {
     const day = new Date(now);
     day.setDate(day.getDate() + offset);
-    const names = [t('today', 'Today'), t('tomorrow', 'Tomorrow')];
+    const names = [t('today'), t('tomorrow')];
     return {
       value: offset as number,
       label: names[offset] ?? day.toLocaleDateString(undefined, { weekday: 'short' }),
@@ -29,9 +29,9 @@ export function TimePicker({ picked, onPick, now }: TimePickerProps) {
   });
   return (
     <View style={styles.panel}>
-      <Text style={styles.label}>{t('date', 'Date')}</Text>
+      <Text style={styles.label}>{t('date')}</Text>
       <Chips scrolls chips={days} chosen={picked.dayOffset} onChoose={(dayOffset) => onPick({ dayOffset })} />
-      <Text style={styles.label}>{t('time', 'Time')}</Text>
+      <Text style={styles.label}>{t('time')}</Text>
       <View style={leftToRight}>
         <Chips
           scrolls

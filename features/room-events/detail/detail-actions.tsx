@@ -32,20 +32,13 @@ export function DetailActions({ event, isHost, isBusy, ...on }: DetailActionsPro
         >
           {isBusy && <ActivityIndicator size="small" color={hues.red[300]} />}
           <Text numberOfLines={1} style={styles.dangerText}>
-            {isLive ? t('endEvent', 'End Event') : t('cancelEvent', 'Cancel Event')}
+            {isLive ? t('endEvent') : t('cancelEvent')}
           </Text>
         </Pressable>
       )}
-      {isLive && (
-        <ZefaGoldButton title={t('join', 'Join')} size="lg" onPress={on.onJoin} style={styles.wide} />
-      )}
+      {isLive && <ZefaGoldButton title={t('join')} size="lg" onPress={on.onJoin} style={styles.wide} />}
       {!isLive && !isHost && !event.isSubscribed && (
-        <ZefaGoldButton
-          title={t('remindMe', 'Remind me')}
-          size="lg"
-          onPress={on.onToggleSubscribe}
-          style={styles.wide}
-        />
+        <ZefaGoldButton title={t('remindMe')} size="lg" onPress={on.onToggleSubscribe} style={styles.wide} />
       )}
       {!isLive && !isHost && event.isSubscribed && (
         <Pressable
@@ -53,7 +46,7 @@ export function DetailActions({ event, isHost, isBusy, ...on }: DetailActionsPro
           onPress={on.onToggleSubscribe}
           style={[styles.button, styles.muted]}
         >
-          <Text numberOfLines={1} style={styles.mutedText}>{`✓ ${t('subscribed', 'Subscribed')}`}</Text>
+          <Text numberOfLines={1} style={styles.mutedText}>{`✓ ${t('subscribed')}`}</Text>
         </Pressable>
       )}
     </View>

@@ -1,6 +1,7 @@
 import { setStringAsync } from 'expo-clipboard';
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { isOutcomeUnknown, outcomeOf, showOutcome } from '@/lib/api/server-error';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
 import { share } from '@/lib/share';
@@ -26,13 +27,7 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
   const { t } = useTranslation('events');
   const [notice, setNotice] = useState<string | null>(null);
   const [isBusy, setBusy] = useState(false);
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const close = useCloseIfMounted(onClose);
 
   const say = (text: string, ms: number, then?: () => void) => {
     setNotice(text);
@@ -41,10 +36,9 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
       then?.();
     }, ms);
   };
-  /** Closes the sheet, unless the user has done so already. They may have opened another event since. */
   const leave = () => {
     onEventUpdated?.();
-    if (isOpen.current) onClose();
+    close();
   };
 
   return {
@@ -54,8 +48,7 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
     async handleShare() {
       tapLightly();
       const url = linkOf(event);
-      if (await setStringAsync(url).catch(() => false))
-        say(t('eventLinkCopied', 'Event link copied to clipboard'), 2500);
+      if (await setStringAsync(url).catch(() => false)) say(t('eventLinkCopied'), 2500);
       await share({
         title: event.title,
         message: `${t('eventInvitation', { title: event.title })} ${url}`,
@@ -67,7 +60,7 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
       tapFirmly();
       try {
         await reportRoomEvent(event.id, 'Inappropriate content');
-        say(t('eventReported', 'Thank you, this event has been reported'), 1500, leave);
+        say(t('eventReported'), 1500, leave);
       } catch (error) {
         say(outcomeOf(error, 'Report failed').title, 2000);
       }
@@ -89,9 +82,7 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
         return;
       }
       takeDownBanner(event.id);
-      const text = isLive
-        ? t('eventEnded', 'Event has ended')
-        : t('eventCancelled', 'Event has been cancelled');
+      const text = isLive ? t('eventEnded') : t('eventCancelled');
       say(text, 1200, () => {
         setBusy(false);
         leave();

@@ -79,7 +79,7 @@ function SectionHeader({ section, count }: { section: 'live' | 'upcoming'; count
     <View style={styles.header}>
       {section === 'live' && <View style={styles.dot} />}
       <Text accessibilityRole="header" style={styles.title}>
-        {section === 'live' ? t('liveNow', 'Live now') : t('upcoming', 'Upcoming')}
+        {section === 'live' ? t('liveNow') : t('upcoming')}
       </Text>
       {count > 0 && (
         <View style={styles.badge}>

@@ -15,7 +15,7 @@ export function TypeFilters({ type, onType }: TypeFiltersProps) {
     <ScrollableTabs
       tabs={['', ...EVENT_TYPES].map((key) => ({
         key,
-        label: key ? t(`type_${key}`, key) : t('all', 'All'),
+        label: key ? t(`type_${key}`, key) : t('all'),
       }))}
       activeKey={type}
       onSelect={onType}

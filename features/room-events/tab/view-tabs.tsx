@@ -23,8 +23,8 @@ export function ViewTabs({ view, onView, onCreate }: ViewTabsProps) {
       <Tabs
         look="underline"
         tabs={[
-          { key: 'explore', label: t('events', 'Events') },
-          { key: 'mine', label: t('mineEvents', 'Mine') },
+          { key: 'explore', label: t('events') },
+          { key: 'mine', label: t('mineEvents') },
         ]}
         activeKey={view}
         onSelect={onView}
@@ -32,7 +32,7 @@ export function ViewTabs({ view, onView, onCreate }: ViewTabsProps) {
       />
       {onCreate && (
         <Pressable
-          accessibilityLabel={t('createEvent', 'Create Event')}
+          accessibilityLabel={t('createEvent')}
           hitSlop={6}
           onPress={() => {
             tapFirmly();
@@ -40,7 +40,7 @@ export function ViewTabs({ view, onView, onCreate }: ViewTabsProps) {
           }}
           style={styles.create}
         >
-          <Text numberOfLines={1} style={styles.createText}>{`+ ${t('createEvent', 'Create Event')}`}</Text>
+          <Text numberOfLines={1} style={styles.createText}>{`+ ${t('createEvent')}`}</Text>
         </Pressable>
       )}
     </View>
@@ -58,8 +58,8 @@ export function MineToggle({ tab, onTab }: MineToggleProps) {
     <Tabs
       look="violet"
       tabs={[
-        { key: 'hosting', label: t('hosting', 'Hosting') },
-        { key: 'subscribed', label: t('subscribed', 'Subscribed') },
+        { key: 'hosting', label: t('hosting') },
+        { key: 'subscribed', label: t('subscribed') },
       ]}
       activeKey={tab}
       onSelect={onTab}

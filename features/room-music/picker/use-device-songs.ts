@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { type DeviceSong, type MusicAccess, musicFiles } from '@/lib/platform/media-library';
 import { useEvent } from '@/lib/use-event';
@@ -46,5 +47,7 @@ export function useDeviceSongs() {
     };
   }, []);
 
-  return { access, songs, isLoading, requestAccess: () => loadIfAllowed(musicFiles.ask()) };
+  // Two loads at a time would list most songs twice.
+  const { run } = useOneAtATime();
+  return { access, songs, isLoading, requestAccess: () => run(() => loadIfAllowed(musicFiles.ask())) };
 }

@@ -1,4 +1,4 @@
-// Decides who starts the next song when one ends: a player on the room's screen or, without one, the mixer.
+// Decides who starts the next song when one ends: the player that the user hears or, while that is paused, the mixer.
 let players = 0;
 
 /** For a player that starts the next song itself. Call the returned function when it closes. */

@@ -18,7 +18,8 @@ export interface QuestRowProps {
   gold: number;
   tag?: string;
   progress: number;
-  target: number;
+  /** 1 if the server leaves it out. */
+  target?: number;
   isCompleted: boolean;
   isClaimed: boolean;
   claimLabel?: string;
@@ -29,7 +30,7 @@ export interface QuestRowProps {
 
 /** A task with its reward, progress and button. */
 export function QuestRow(props: QuestRowProps) {
-  const { title, description, gold, tag, progress, target, isCompleted, isClaimed } = props;
+  const { title, description, gold, tag, progress, target = 1, isCompleted, isClaimed } = props;
   const isReady = isCompleted && !isClaimed;
   return (
     <View style={[styles.row, isReady && styles.readyRow, isClaimed && styles.claimedRow]}>

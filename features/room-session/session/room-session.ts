@@ -1,4 +1,5 @@
 // One visit to a room: handles its events in order, and loads the whole room again if one is missing.
+import { reportClientError } from '@/lib/client-errors';
 import { logger } from '@/lib/logger';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -83,6 +84,7 @@ export class RoomSession {
       this.runSideEffects(event, before);
     } catch (error) {
       logger.warn('[WS:handleEvent] Guarded error in event handler:', event.type, error);
+      reportClientError(error, `room-event ${event.type}`);
     }
   }
 
@@ -139,7 +141,8 @@ export class RoomSession {
   }
 
   private refreshActivities(): void {
-    for (const queryKey of [APP_QUERY_KEYS.room.lamp(this.roomId), ...queriesKeptByEvents(this.roomId)]) {
+    const { lamp, hunter } = APP_QUERY_KEYS.room;
+    for (const queryKey of [lamp(this.roomId), hunter(this.roomId), ...queriesKeptByEvents(this.roomId)]) {
       const updatedAt = queryClient.getQueryState(queryKey)?.dataUpdatedAt ?? 0;
       if (Date.now() - updatedAt > FRESH_MS) void queryClient.invalidateQueries({ queryKey });
     }

@@ -69,6 +69,8 @@ export const activityEffects: SideEffects = {
   // A launch can pin the room, tag it and name its champion. Only a snapshot includes that. It is loaded
   // while everybody watches the rocket.
   ROCKET_LAUNCH_TRIGGERED: () => resyncWithJitter(LAUNCH_MS),
+  // Only a snapshot has the new owner's name, and the welcome message that they may edit now.
+  ROOM_OWNERSHIP_TRANSFERRED: () => resyncWithJitter(LAUNCH_MS),
   // This event is about the rockets of all rooms. The room's own rocket also has its own events, so its query can wait.
   SUPER_ROCKET_UPDATE: refreshing(
     [() => keys.superRocket, 2_000],

@@ -1,5 +1,6 @@
 // Handlers for events that add a line to the room's chat.
 import { COURT_ENTRANCE_KEY, newEffectId } from '@/features/effects/effects.store';
+import { randomText } from '@/lib/random-text';
 import { createRateLimit } from '@/lib/rate-limit';
 import { isRide } from '@/shared/effect-asset';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
@@ -37,7 +38,9 @@ export const chatEffects: SideEffects = {
     if (event.roomId !== roomId) return;
     if (typeof line.text !== 'string' && !line.attachment && !line.isGameInvite) return;
     if (isJoinLine(line) && !mayTellOfJoining(line.userId || line.userName)) return;
-    useRoomStore.getState().appendChatMessage(line);
+    // Some servers give an id only to the event, or none.
+    const id = line.id || event.id || event._id || `line-${randomText(10)}`;
+    useRoomStore.getState().appendChatMessage({ ...line, id });
   },
 
   ROOM_CHAT_SYSTEM_MESSAGE(message: SystemMessage, { services }) {

@@ -6,10 +6,13 @@ import type { Scene } from './scene';
 
 const store = useRoomStore.getState;
 
-test.each(['RATE_LIMITED', 'MUTED_WARNING'])('removes the refused chat message after %s', (type) => {
+test.each([
+  ['RATE_LIMITED', 'local-2'],
+  ['MUTED_WARNING', 'ingame-2'],
+])('removes the refused chat message after %s', (type, refused) => {
   const line = (id: string) => ({ id, userId: 'ravi', userName: 'Ravi', text: id });
   useRoomStore.setState({
-    chatMessages: ['said', 'local-img-1', 'local-2', 'local-3'].map(line),
+    chatMessages: ['said', 'local-img-1', refused, 'local-3'].map(line),
   });
   const scene = { event: { type }, services: { now: () => 0, showToast: jest.fn() } } as unknown as Scene;
   noticeEffects[type]?.({ message: 'Slow down' }, scene);

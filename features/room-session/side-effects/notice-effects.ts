@@ -22,10 +22,13 @@ const warning =
     toastNowAndThen(type, t(title), message || payload.message || t(fallback), scene);
   };
 
-/** The server checks chat lines in order, so a refusal concerns the oldest unconfirmed one. */
+/**
+ * The server checks chat lines in order, so a refusal concerns the oldest unconfirmed one. It may have been written in a
+ * game.
+ */
 function withdrawOwnLine(): void {
   const { chatMessages, removeChatMessage } = useRoomStore.getState();
-  const refused = chatMessages.find(({ id }) => id.startsWith('local-') && !id.startsWith('local-img-'));
+  const refused = chatMessages.find(({ id }) => /^(?:local-(?!img-)|ingame-)/.test(id));
   if (refused) removeChatMessage(refused.id);
 }
 

@@ -31,7 +31,7 @@ export interface SideEffectServices {
   playEffect: ReturnType<typeof useEffectsStore.getState>['enqueue'];
   /** Reloads the query at a random moment within this time. */
   refresh: (queryKey: QueryKey, withinMs: number) => void;
-  /** Removes the user from the room, and shows the home screen. */
+  /** Removes the user from the room, and closes its screen. */
   evict: () => void;
 }
 

@@ -66,6 +66,12 @@ test('announces a user who keeps joining again at most once in thirty seconds', 
   expect(store().chatMessages.map(({ id }) => id)).toEqual(['1', '3', '4', '5']);
 });
 
+test('shows chat lines that have no id of their own', () => {
+  for (const text of ['Hi', 'Hello']) happen('CHAT_MESSAGE', { userId: 'ravi', text });
+  for (const id of ['7', '7']) happen('CHAT_MESSAGE', { userId: 'ravi', text: 'Bye' }, { id });
+  expect(texts()).toEqual(['Hi', 'Hello', 'Bye']);
+});
+
 test.each<[where: string, gift: object, text: string, seats: string[], receiverName: string | null]>([
   [
     'on the seats if it is small',

@@ -3,13 +3,7 @@ import { runningTable, stillAtTable } from '@/features/table-games/table-deeds';
 import { showAppToast } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
 import { useRoomStore } from '@/store/room.store';
-
-/** Leaves the room, and marks it so that the user does not re-enter it automatically. */
-function leaveForGood(): void {
-  const { setKickedOrLeftRoom, leaveRoom } = useRoomStore.getState();
-  setKickedOrLeftRoom(true);
-  leaveRoom();
-}
+import { isRoomInFront } from './room-screens';
 
 /** Tells a user who was removed during a match that the match continues, because their stake is still in it. */
 async function tellOfMatch(): Promise<void> {
@@ -17,11 +11,15 @@ async function tellOfMatch(): Promise<void> {
   if (table) showAppToast(stillAtTable(table.gameType), t('games:ownMatch.goesOn'));
 }
 
-/** Removes the user from the room, and shows the home screen. */
+/** Removes the user from the room. If they are on another screen, they stay there: they may be writing. */
 export function evict(): void {
-  leaveForGood();
+  const { activeRoomId, setKickedOrLeftRoom, setExitedRoomId, leaveRoom } = useRoomStore.getState();
+  // So that the user does not re-enter automatically. A screen of the room that is below another one closes later.
+  setKickedOrLeftRoom(true);
+  setExitedRoomId(activeRoomId);
+  leaveRoom();
   try {
-    router.dismissTo('/(tabs)');
+    if (activeRoomId && isRoomInFront(activeRoomId)) router.dismissTo('/(tabs)');
   } catch {
     // The navigation has failed, but the user has left the room.
   }

@@ -26,7 +26,7 @@ async function leave({ isSwitching = false }: TeardownOptions): Promise<void> {
     // A screen of this room may still be on the stack. It must not enter the room again.
     setExitedRoomId(roomId);
     // Retries until the server answers. Otherwise, others would still see the user after a loss of network.
-    void repeatUntilAnswered(`room ${roomId}`, () => roomServices.leaveRoom(roomId));
+    void repeatUntilAnswered(`room ${roomId}`, (signal) => roomServices.leaveRoom(roomId, signal));
     await leavingStep(disconnectActiveVoice);
     await leavingStep(() => useRoomStore.getState().sendRoomMessage?.({ type: 'LEAVE_ROOM', roomId }));
     if (isSeated) await leavingStep(() => roomServices.leaveSeat(roomId));

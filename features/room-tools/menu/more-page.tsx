@@ -69,8 +69,8 @@ export function MorePage(props: MorePageProps) {
     <View style={styles.tiles}>
       {isOwnerOrAdmin && (
         <ToolTile
-          label={t('bottle:mode_title', 'Spin Bottle')}
-          subLabel={isBottleOn ? t('bottle:toggle_off', 'Turn Off') : t('bottle:toggle_on', 'Turn On')}
+          label={t('bottle:mode_title')}
+          subLabel={isBottleOn ? t('bottle:toggle_off') : t('bottle:toggle_on')}
           icon="flask"
           colors={[hues.green[300], hues.green[600], '#14532d']}
           badge={t(isHost ? 'ownerBadge' : 'adminBadge')}

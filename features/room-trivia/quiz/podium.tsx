@@ -57,7 +57,7 @@ export function TriviaPodium({ rankings, onPlayAgain }: TriviaPodiumProps) {
         </Animated.View>
       </View>
       <Text accessibilityRole="header" style={styles.title}>
-        {t('trivia.roundCompleted', 'Match Completed!')}
+        {t('trivia.roundCompleted')}
       </Text>
       <Text style={styles.line}>Rewards credited to your Coin balance</Text>
 
@@ -104,7 +104,7 @@ export function TriviaPodium({ rankings, onPlayAgain }: TriviaPodiumProps) {
           </Animated.View>
         );
       })}
-      <ZefaGoldButton title={t('trivia.playAgain', 'PLAY AGAIN')} size="lg" onPress={onPlayAgain} />
+      <ZefaGoldButton title={t('trivia.playAgain')} size="lg" onPress={onPlayAgain} />
     </ScrollView>
   );
 }

@@ -1,5 +1,14 @@
 import type { TriviaQuestion } from '@/shared/wire/party-games';
-import { answerFailed, entered, NO_TRIVIA, questionCame, revealCame, roundIdOf, ticked } from './state';
+import {
+  answerFailed,
+  compared,
+  entered,
+  NO_TRIVIA,
+  questionCame,
+  revealCame,
+  roundIdOf,
+  ticked,
+} from './state';
 
 const NOON = Date.parse('2026-01-05T12:00:00Z');
 const ask = (roundId: string, more: Partial<TriviaQuestion> = {}): TriviaQuestion => ({
@@ -18,6 +27,12 @@ it('uses the round of the question, even if another one was running', () => {
   expect(roundIdOf(entered(NO_TRIVIA, { _id: 'bare', question: { text: '?', options: [] } }, NOON))).toBe(
     'bare',
   );
+});
+
+it('replaces the ranking of the last round when the next one begins', () => {
+  const ended = { ...entered(NO_TRIVIA, { round: { id: 'first' } }, NOON), end: { rankings: [] } };
+  expect(questionCame(ended, ask('first'), NOON).end).not.toBeNull();
+  expect(questionCame(ended, ask('second'), NOON).end).toBeNull();
 });
 
 it.each([
@@ -48,4 +63,15 @@ it('never shows an answer as correct if sending it failed, and forgets the error
     expect(state).toMatchObject({ isCorrect: false, answerError: 'Offline' });
   const next = questionCame(late, ask('r'), NOON);
   expect(answerFailed(next, question, 'Offline').answerError).toBeNull();
+});
+
+it('makes up for lost events: for a new question, and for the end of the round', () => {
+  const response = (text: string) => ({ round: { id: 'r' }, question: ask('r', { text }) });
+  const held = { ...entered(NO_TRIVIA, response('9?'), NOON), pick: 1 };
+  const after = (seconds: number, text?: string) =>
+    compared(held, text ? response(text) : {}, NOON + seconds * 1_000);
+  // The user can still answer, or the answer is about to be revealed.
+  for (const state of [after(10, '8?'), after(16, '9?'), after(16)]) expect(state).toBe(held);
+  expect(after(16, '10?')).toMatchObject({ question: { text: '10?' }, pick: null, end: null });
+  expect(after(30).end).toEqual({ rankings: [] });
 });

@@ -9,12 +9,16 @@ import type {
 
 /** Used if the question has no deadline. */
 export const QUESTION_SECONDS = 15;
+/** The next question or the end follows well before this. Otherwise, the event was lost. */
+export const LATE_MS = 10_000;
 
 export interface Trivia {
   round: TriviaRound | null;
   question: TriviaQuestion | null;
   /** Seconds left to answer. */
   countdown: number;
+  /** When the time to answer ends, in server time. */
+  endsAt: number;
   /** Index of the chosen option. */
   pick: number | null;
   /** The message if sending the answer has failed. The server may not have counted it then. */
@@ -28,6 +32,7 @@ export const NO_TRIVIA: Trivia = {
   round: null,
   question: null,
   countdown: QUESTION_SECONDS,
+  endsAt: 0,
   pick: null,
   answerError: null,
   reveal: null,
@@ -38,15 +43,19 @@ export const NO_TRIVIA: Trivia = {
 const secondsTo = ({ deadline }: TriviaQuestion, now: number): number | null =>
   deadline ? Math.max(0, Math.round((new Date(deadline).getTime() - now) / 1_000)) : null;
 
-const asked = (state: Trivia, question: TriviaQuestion, now: number): Trivia => ({
-  ...state,
-  question,
-  countdown: secondsTo(question, now) ?? QUESTION_SECONDS,
-  pick: null,
-  answerError: null,
-  reveal: null,
-  isCorrect: false,
-});
+function asked(state: Trivia, question: TriviaQuestion, now: number): Trivia {
+  const countdown = secondsTo(question, now) ?? QUESTION_SECONDS;
+  return {
+    ...state,
+    question,
+    countdown,
+    endsAt: now + 1_000 * countdown,
+    pick: null,
+    answerError: null,
+    reveal: null,
+    isCorrect: false,
+  };
+}
 
 /** The id of the question's round, or of the round in the state if the question doesn't name one. */
 export const roundIdOf = ({ round, question }: Trivia): string | undefined =>
@@ -59,10 +68,27 @@ export function entered(state: Trivia, response: TriviaResponse, now: number): T
   return question ? asked(next, question, now) : next;
 }
 
+/**
+ * Compares the state with the room's running round, because events may have been lost. Without a running round, a
+ * question whose time is long over was the last one.
+ */
+export function compared(state: Trivia, response: TriviaResponse | undefined, now: number): Trivia {
+  const { question: held, endsAt, end } = state;
+  if (end || (held && now < endsAt)) return state;
+  const { round, question } = response ?? {};
+  if (!round || !question)
+    return held && now > endsAt + LATE_MS ? { ...state, end: { rankings: [] } } : state;
+  const next = entered(state, { round, question }, now);
+  const isSame = roundIdOf(next) === roundIdOf(state) && question.text === held?.text;
+  return isSame ? state : next;
+}
+
 export function questionCame(state: Trivia, question: TriviaQuestion, now: number): Trivia {
   const { roundId } = question;
   const isOther = roundId !== undefined && roundId !== (state.round?._id ?? state.round?.id);
-  return asked(isOther ? { ...state, round: { _id: roundId, id: roundId } } : state, question, now);
+  // The ranking of the last round must not cover the next one.
+  const next = isOther ? { ...state, round: { _id: roundId, id: roundId }, end: null } : state;
+  return asked(next, question, now);
 }
 
 export function revealCame(state: Trivia, reveal: TriviaReveal): Trivia {

@@ -6,13 +6,24 @@ import {
   submitTriviaAnswerApi,
 } from '@/features/minigames/api';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
+import { keepInStep } from '@/features/table-games/keep-in-step';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { onTableGameEvent, type TableGameEvent } from '@/lib/event-buses';
 import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import type { TriviaCategory, TriviaQuestion, TriviaResponse } from '@/shared/wire/party-games';
-import { answerFailed, entered, NO_TRIVIA, questionCame, revealCame, roundIdOf, ticked } from './state';
+import {
+  answerFailed,
+  compared,
+  entered,
+  LATE_MS,
+  NO_TRIVIA,
+  questionCame,
+  revealCame,
+  roundIdOf,
+  ticked,
+} from './state';
 
 const LANGUAGE = 'en';
 /** The phone vibrates with each of these last seconds. */
@@ -25,20 +36,25 @@ export function useTrivia(roomId: string | undefined) {
   const { busy: isStarting, run } = useOneAtATime();
   const answered = useRef<TriviaQuestion | null>(null);
 
+  const find = useEvent(async () => {
+    try {
+      const response = roomId ? await getActiveRoomTrivia(roomId) : undefined;
+      setState((held) => compared(held, response, serverNow()));
+    } catch {
+      // `keepInStep` tries again if a question is late.
+    }
+  });
+  const steps = useRef<ReturnType<typeof keepInStep>>(undefined);
   useEffect(() => {
-    if (!roomId) return;
-    let isCurrent = true;
-    getActiveRoomTrivia(roomId)
-      .then((response) => {
-        if (isCurrent && response?.round && response.question)
-          // A question that an event has brought meanwhile is newer.
-          setState((held) => (held.question ? held : entered(held, response, serverNow())));
-      })
-      .catch(() => {});
-    return () => {
-      isCurrent = false;
-    };
-  }, [roomId]);
+    void find();
+    steps.current = keepInStep(find);
+    return () => steps.current?.end();
+  }, []);
+  const { question, reveal, endsAt, end } = state;
+  useEffect(
+    () => steps.current?.setDeadline(question && !end ? endsAt + LATE_MS : undefined),
+    [question, endsAt, end],
+  );
 
   const hear = useEvent(({ type, payload }: TableGameEvent) => {
     if (type === 'TRIVIA_QUESTION') setState((held) => questionCame(held, payload, serverNow()));
@@ -59,7 +75,6 @@ export function useTrivia(roomId: string | undefined) {
     setState((held) => ticked(held, serverNow()));
     if (next.countdown >= 1 && next.countdown <= LAST_SECONDS) haptics.tick();
   });
-  const { question, reveal } = state;
   useEffect(() => {
     if (!question || reveal) return;
     const timer = setInterval(count, 1_000);
@@ -112,6 +127,8 @@ export function useTrivia(roomId: string | undefined) {
       answered.current = null;
       setError(null);
       setState(NO_TRIVIA);
+      // The room may have begun the next round meanwhile.
+      void find();
     },
   };
 }

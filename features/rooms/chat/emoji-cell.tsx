@@ -46,7 +46,7 @@ export function EmojiCell({ emoji, tab, isHeld, needsCouple, onPress, onHold }: 
       </View>
       {needsCouple && (
         <Text numberOfLines={2} maxFontSizeMultiplier={1.1} style={styles.badge}>
-          {t('cpLevel3Needed', 'CP Level 3 needed')}
+          {t('cpLevel3Needed')}
         </Text>
       )}
       <Text numberOfLines={2} maxFontSizeMultiplier={1.1} style={styles.name}>

@@ -61,12 +61,7 @@ export const EmojiQuickPicker = memo(function EmojiQuickPicker(props: EmojiQuick
   };
 
   return (
-    <RoomSheet
-      visible={visible}
-      onClose={onClose}
-      height="60%"
-      title={`😀 ${t('TavrioEmojis', 'Tavrio Emojis').trim()}`}
-    >
+    <RoomSheet visible={visible} onClose={onClose} height="60%" title={`😀 ${t('TavrioEmojis').trim()}`}>
       <Tabs
         tabs={EMOJI_TABS.map(({ id, label }) => ({ key: id, label }))}
         activeKey={tabId}
@@ -75,7 +70,7 @@ export const EmojiQuickPicker = memo(function EmojiQuickPicker(props: EmojiQuick
       />
       {tabId === 'cp' && emojis.length > 0 && emojis.every(({ locked }) => locked) && (
         <View style={styles.notice}>
-          <Text style={styles.noticeTitle}>{`💞 ${t('cpNoBondTitle', 'Couple Emojis')}`}</Text>
+          <Text style={styles.noticeTitle}>{`💞 ${t('cpNoBondTitle')}`}</Text>
           <Text style={styles.noticeText}>{t('cpNoBondExplanation')}</Text>
         </View>
       )}

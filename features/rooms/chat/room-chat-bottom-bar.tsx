@@ -54,8 +54,8 @@ const NO_CLOCK = () => () => {};
 function usePrompt(isBanned: boolean, until: string | null | undefined): string {
   const { t } = useTranslation('rooms');
   const left = useSyncExternalStore(NO_CLOCK, () => (isBanned ? banTimeLeft(until, serverNow()) : null));
-  if (!isBanned) return t('sayHi', 'Say hi');
-  return left ? `Chat banned (${left})` : t('chatBanned', 'Chat banned');
+  if (!isBanned) return t('sayHi');
+  return left ? `Chat banned (${left})` : t('chatBanned');
 }
 
 /** The controls at the bottom of a room. The first one opens the field for writing. */

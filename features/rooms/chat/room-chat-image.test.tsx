@@ -38,3 +38,11 @@ test('retries a failed photo twice with growing delays, then only when the user 
   await pass(5000);
   expect(attempts).toBe(5);
 });
+
+test('keeps the opened photo on the full screen while the list reuses its row for another one', async () => {
+  const { rerender } = await render(<RoomChatImage uri="https://photos.test/a.jpg" />);
+  await fireEvent.press(screen.getByRole('button', { name: 'Open photo' }));
+  await rerender(<RoomChatImage uri="https://photos.test/b.jpg" />);
+  await fireEvent.press(screen.getByRole('button', { name: 'Close photo viewer' }));
+  expect(screen.queryByRole('button', { name: 'Close photo viewer' })).toBeNull();
+});

@@ -20,20 +20,26 @@ interface RoomChatImageProps {
 
 /** A photo that somebody sent to the room. */
 export const RoomChatImage = memo(function RoomChatImage({ uri, isSending = false }: RoomChatImageProps) {
-  // Holds the address instead of a flag, because the list may reuse this row for another photo.
+  // The address of the photo on the full screen. The list may meanwhile reuse this row for another photo.
   const [opened, setOpened] = useState<string | null>(null);
   const { attempt, hasFailed, fail, retry } = useReloads(uri);
+  const viewer = opened && (
+    <PhotoViewer uri={opened} filePrefix="Tavrio_room_photo" onClose={() => setOpened(null)} />
+  );
   if (hasFailed)
     return (
-      <Pressable accessibilityLabel="Retry loading photo" onPress={retry} style={styles.square}>
-        <BrokenImagePlaceholder width={SIZE} height={SIZE} borderRadius={CORNERS} iconSize={20} />
-        <View style={styles.retry}>
-          <Icon name="refresh" size={12} />
-          <Text numberOfLines={1} style={styles.text}>
-            Tap to retry
-          </Text>
-        </View>
-      </Pressable>
+      <>
+        <Pressable accessibilityLabel="Retry loading photo" onPress={retry} style={styles.square}>
+          <BrokenImagePlaceholder width={SIZE} height={SIZE} borderRadius={CORNERS} iconSize={20} />
+          <View style={styles.retry}>
+            <Icon name="refresh" size={12} />
+            <Text numberOfLines={1} style={styles.text}>
+              Tap to retry
+            </Text>
+          </View>
+        </Pressable>
+        {viewer}
+      </>
     );
   return (
     <>
@@ -59,9 +65,7 @@ export const RoomChatImage = memo(function RoomChatImage({ uri, isSending = fals
           </View>
         )}
       </Pressable>
-      {opened === uri && (
-        <PhotoViewer uri={uri} filePrefix="Tavrio_room_photo" onClose={() => setOpened(null)} />
-      )}
+      {viewer}
     </>
   );
 });

@@ -42,7 +42,7 @@ export const RoomChatStream = memo(function RoomChatStream(props: RoomChatStream
   const reader = useReadingBack(messages ?? roomLines, (animated) => list.current?.scrollToEnd({ animated }));
   const lines = withoutBlocked(reader.lines, blockedIds);
 
-  const copied = t('copied', 'Copied');
+  const copied = t('copied');
   const copy = async (text: string) => {
     tapLightly();
     try {

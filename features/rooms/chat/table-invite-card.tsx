@@ -51,7 +51,7 @@ export function TableInviteCard({ card, onJoin }: TableInviteCardProps) {
         </View>
         {isFull || card.isOver ? (
           <View style={[styles.join, styles.full]}>
-            <Text style={styles.fullText}>{card.isOver ? t('gameEnded') : t('lobby.full', 'Full')}</Text>
+            <Text style={styles.fullText}>{card.isOver ? t('gameEnded') : t('lobby.full')}</Text>
           </View>
         ) : (
           <Pressable
@@ -61,14 +61,14 @@ export function TableInviteCard({ card, onJoin }: TableInviteCardProps) {
             pressedScale={0.96}
           >
             <Icon name="play" size={10} color={BROWN} />
-            <Text style={styles.joinText}>{t(['lobby.join', 'lobby.joinMatch'], 'Join')}</Text>
+            <Text style={styles.joinText}>{t(['lobby.join', 'lobby.joinMatch'])}</Text>
           </Pressable>
         )}
       </View>
       <View style={styles.meta}>
         <View style={styles.buyIn}>
           <CurrencyIcon type="coins" size={12} />
-          <Text style={styles.amount}>{buyIn > 0 ? formatNumber(buyIn) : t('lobby.free', 'Free')}</Text>
+          <Text style={styles.amount}>{buyIn > 0 ? formatNumber(buyIn) : t('lobby.free')}</Text>
         </View>
         <View style={styles.seats}>
           <View style={styles.strip}>

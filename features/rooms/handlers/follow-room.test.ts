@@ -12,6 +12,11 @@ test.each([
   expect(await toggleFollow('r1', !isFollowed)).toBe(isFollowed);
 });
 
+test('counts as followed if the response leaves the new state out', async () => {
+  fakeBackend({ 'POST /rooms/r1/subscribe': () => ({ body: {} }) });
+  expect(await toggleFollow('r1', false)).toBe(true);
+});
+
 test('ends up in the state that the button offered, even if the button was out of date', async () => {
   let subscribed = true;
   fakeBackend({

@@ -14,7 +14,9 @@ async function toggleOnServer(
   try {
     const answer = await subscribeRoom(roomId);
     // The button was out of date, so the request did the opposite. Toggle again.
-    return answer.subscribed === isFollowed ? await subscribeRoom(roomId) : answer;
+    const last = answer.subscribed === isFollowed ? await subscribeRoom(roomId) : answer;
+    // Some servers leave the new state out.
+    return { subscribed: !isFollowed, ...last };
   } catch (error) {
     if (!isOutcomeUnknown(error)) throw error;
     return { subscribed: (await getSubscribedRooms()).some(({ _id }) => _id === roomId) };

@@ -1,3 +1,5 @@
+import { showAppToast } from '@/lib/alert';
+import { t } from '@/lib/i18n/i18n';
 import { session } from '@/lib/session';
 import { useRoomStore } from '@/store/room.store';
 import { sendToRoom } from './send-to-room';
@@ -12,10 +14,12 @@ const durationOf = (key: string): number => {
 
 let hideTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Shows an emoji on the user's own seat, for everybody in the room. */
+/** Shows an emoji on the user's own seat, for everybody in the room. Dice and lucky emojis also appear in the chat. */
 export function reactWithEmoji(emojiKey: string): void {
   const userId = session.userId();
-  const { setSeatReaction, roomSessionId } = useRoomStore.getState();
+  const { setSeatReaction, roomSessionId, isSeated } = useRoomStore.getState();
+  if (!isSeated && !emojiKey.startsWith(LUCKY) && !DICE.includes(emojiKey))
+    showAppToast(t('rooms:reactionUnseenTitle'), t('rooms:reactionUnseenBody'));
   if (userId) {
     setSeatReaction(userId, emojiKey);
     clearTimeout(hideTimer);

@@ -86,6 +86,13 @@ describe('a seat request that a later one has replaced', () => {
   });
 });
 
+it("keeps the other seats if the server's answer lacks them", async () => {
+  store().setRoom(snapshot('asha', null, 'ravi', null), 'me');
+  fakeBackend({ 'POST /rooms/r1/seats/1/take': () => ({ body: { _id: 'r1', seatIndex: 1 } }) });
+  await sit(1);
+  expect(who()).toEqual(['asha', 'me', 'ravi', null]);
+});
+
 it.each([
   ['the first open seat', [1], 2],
   ['a locked seat if nothing else is free', [1, 2, 3], 1],

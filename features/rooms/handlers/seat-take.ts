@@ -33,7 +33,7 @@ function changeSeatAtOnce(show: (store: RoomStore) => void) {
 function askForSeat(
   { roomId, seatIndex, after }: SeatTake,
   isOvertaken: () => boolean,
-): Promise<RoomSnapshot> {
+): Promise<RoomSnapshot | null> {
   return doOnce({
     name: `seat ${roomId} ${seatIndex}`,
     mayRepeat: 'idempotent',
@@ -86,7 +86,7 @@ export async function takeSeatAtOnce(take: SeatTake): Promise<boolean> {
   void askForMicrophone(isOvertaken);
   try {
     const snapshot = await askForSeat(take, isOvertaken);
-    if (snapshot?._id && !isOvertaken()) useRoomStore.getState().setRoom(snapshot, myUserId);
+    if (snapshot && !isOvertaken()) useRoomStore.getState().setRoom(snapshot, myUserId);
     return true;
   } catch (error) {
     if (isOvertaken()) return false;

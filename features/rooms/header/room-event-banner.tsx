@@ -58,7 +58,7 @@ function LiveEvent({ event, onPress }: LiveEventProps) {
         <View style={styles.marks}>
           <View style={styles.dot} />
           <Text numberOfLines={1} style={styles.live}>
-            {t('liveNow', 'Live now')}
+            {t('liveNow')}
           </Text>
           <Text numberOfLines={1} style={styles.type}>
             {`• ${t(`type_${type}`, type)}`}

@@ -52,7 +52,7 @@ export const RoomHeaderStatsAndVoice = memo(function RoomHeaderStatsAndVoice({
       ]}
     >
       <Pressable
-        accessibilityLabel={t('openRoomLeaderboard', 'Open Room Leaderboard')}
+        accessibilityLabel={t('openRoomLeaderboard')}
         accessibilityValue={{ text: formatCompactNumber(gifted) }}
         hitSlop={8}
         onPress={() => openRoomSheet('podium')}
@@ -120,7 +120,7 @@ function VoiceStatus({ styles }: { styles: ReturnType<typeof createRoomHeaderSta
           style={styles.retryBtn}
         >
           <Text numberOfLines={1} style={styles.retryText}>
-            {t('voiceRetry', 'Retry')}
+            {t('voiceRetry')}
           </Text>
         </Pressable>
       )}

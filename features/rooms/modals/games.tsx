@@ -5,7 +5,7 @@ import { luckyGames } from '@/features/games-hub/lazy-modals';
 import { takeSeatWish } from '@/features/room-session/open-room';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { onDemand } from '@/ui/on-demand';
-import { openRoomSheet } from '../room-modals.store';
+import { openRoomSheet, useRoomModalsStore } from '../room-modals.store';
 import { sheet, type WiredSheet } from './sheet';
 
 interface TableGameProps {
@@ -21,14 +21,18 @@ interface TableGameProps {
 
 /** A game that is played with others at a table. */
 const table = (Game: ComponentType<TableGameProps>): WiredSheet =>
-  sheet(Game, ({ roomId, members, wallet, opened }, onClose) => ({
-    roomId,
-    roomMembers: members,
-    walletCoins: wallet.goldCoins,
-    initialMatchId: opened.matchId,
-    autoJoin: opened.isJoining,
-    onClose,
-  }));
+  sheet(
+    Game,
+    ({ roomId, members, wallet, opened }, onClose) => ({
+      roomId,
+      roomMembers: members,
+      walletCoins: wallet.goldCoins,
+      initialMatchId: opened.matchId,
+      autoJoin: opened.isJoining,
+      onClose,
+    }),
+    ({ opened }) => String(opened.calls),
+  );
 
 /** A game of chance, played for gold. The games tab has other names for them. */
 const lucky = (name: keyof typeof luckyGames): WiredSheet =>
@@ -59,9 +63,7 @@ const linkedGames: Record<string, WiredSheet> = {
   ),
 };
 
-export const roomGames: Record<string, WiredSheet> = {
-  ...linkedGames,
-
+const gamesOfChance: Record<string, WiredSheet> = {
   greedy: lucky('greedy'),
   'hot-greedy': lucky('hotgreedy'),
   'fruit-slot': lucky('luckyfruit'),
@@ -69,7 +71,14 @@ export const roomGames: Record<string, WiredSheet> = {
   'mystery-box': lucky('mysterybox'),
   'gem-cascade': lucky('gemcascade'),
   'crash-rocket': lucky('crashrocket'),
+};
 
+export const isGameOfChance = (game: string | null): boolean =>
+  game !== null && Object.hasOwn(gamesOfChance, game);
+
+export const roomGames: Record<string, WiredSheet> = {
+  ...linkedGames,
+  ...gamesOfChance,
   'blind-date': sheet(
     onDemand(() => import('@/features/blind-date/blind-date-sheet').then((code) => code.BlindDateSheet)),
     (_, onClose) => ({ onClose }),
@@ -83,8 +92,16 @@ interface GameChoice {
 
 /** Opens a game from the hub, the carousel, a chat card or an invitation. */
 export function openGame({ gameType = '', matchId }: GameChoice, isJoining = false): void {
-  if (Object.hasOwn(roomGames, gameType))
-    openRoomSheet('game', { game: gameType, matchId: matchId || null, isJoining });
+  if (!Object.hasOwn(roomGames, gameType)) return;
+  openRoomSheet('game', { game: gameType, matchId: matchId || null, isJoining });
+}
+
+/** Opens the table of an invitation. Its game may still be open, although the user has left the table. */
+export function openInvitedTable(invite: GameChoice): void {
+  const { game, matchId } = useRoomModalsStore.getState();
+  if (game === invite.gameType && matchId === invite.matchId)
+    useRoomModalsStore.setState(({ calls }) => ({ calls: calls + 1 }));
+  else openGame(invite);
 }
 
 /** Opens the game for which the user has come to the room, for example by a link. */

@@ -1,5 +1,5 @@
 // Overlays above the room and its open sheet. Each entry decides when it shows, and which props it gets.
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { openRoom } from '@/features/room-session/open-room';
 import { useHunterStore } from '@/features/rooms/hunter';
 import type { GameInvite } from '@/shared/wire/table-games';
@@ -7,11 +7,11 @@ import { useRoomStore } from '@/store/room.store';
 import { onDemand } from '@/ui/on-demand';
 import { useBottomInset } from '@/ui/safe-insets';
 import { acceptSeatInvitation } from '../handlers/accept-invitation';
-import { hideModerationNotice, showLuckyWin, useRoomModalsStore } from '../room-modals.store';
+import { hideLuckyWin, hideModerationNotice, showLuckyWin, useRoomModalsStore } from '../room-modals.store';
 import { ModerationNoticeModal } from '../seat-sheets/moderation-notice';
 import { SeatInvitationModal } from '../seat-sheets/seat-invitation';
-import { openGame } from './games';
-import { sheet, type WiredSheet } from './sheet';
+import { isGameOfChance, openInvitedTable } from './games';
+import { type SheetProps, sheet, type WiredSheet } from './sheet';
 
 const { setActiveLeaderboardResult, setActiveSuperRocketRain, setActiveTakeover } = useRoomStore.getState();
 const { setRoomLevelUpEvent, setSeatInvitation } = useRoomStore.getState();
@@ -21,9 +21,12 @@ const FIRST_MILESTONE = 60_000_000;
 const GiftComboButton = onDemand(() =>
   import('@/features/gifts/gift-combo-button').then((code) => code.GiftComboButton),
 );
+const LuckyWin = onDemand(() =>
+  import('@/features/gifts/lucky-gift-win-modal').then((code) => code.LuckyGiftWinModal),
+);
 
 /** The overlays that are loaded ahead of time, once the room has settled. */
-export const likelyOverlays = [GiftComboButton];
+export const likelyOverlays = [GiftComboButton, LuckyWin];
 
 /** Places the combo button within reach of the thumb, above the gift button. */
 function PlacedCombo(props: Omit<ComponentProps<typeof GiftComboButton>, 'bottom' | 'right'>) {
@@ -36,13 +39,25 @@ const ChestOpening = onDemand(() =>
   ),
 );
 
+/** Waits until no sheet covers it: the user should see what they have won. */
 function OpenedChest() {
   const isVisible = useHunterStore((s) => s.isAnimationVisible);
   const { setAnimationVisible } = useHunterStore.getState();
-  return isVisible && <ChestOpening onDismiss={() => setAnimationVisible(false)} />;
+  const isCovered = useRoomModalsStore((s) => s.activeSheet !== null);
+  const [isPlaying, setPlaying] = useState(false);
+  // A sheet that opens later doesn't stop it, or it would begin again.
+  const isWanted = isVisible && (isPlaying || !isCovered);
+  if (isPlaying !== isWanted) setPlaying(isWanted);
+  return isWanted && <ChestOpening onDismiss={() => setAnimationVisible(false)} />;
 }
 
 const forgetInvite = () => useRoomModalsStore.setState({ gameInvite: null });
+
+/** Hides an overlay while a game of chance is open. Gold is at stake there, and the next tap may decide about it. */
+const outsideGamesOfChance = (Overlay: WiredSheet): WiredSheet =>
+  function OutsideGamesOfChance(props: SheetProps) {
+    return !isGameOfChance(props.host.opened.game) && <Overlay {...props} />;
+  };
 
 export const roomOverlays: Record<string, WiredSheet> = {
   roomLevelUp: sheet(
@@ -61,14 +76,16 @@ export const roomOverlays: Record<string, WiredSheet> = {
       : null,
   ),
   chestOpening: OpenedChest,
-  rocketLeaderboard: sheet(
-    onDemand(() =>
-      import('@/features/rockets/rocket-leaderboard-modal').then((code) => code.RocketLeaderboardModal),
+  rocketLeaderboard: outsideGamesOfChance(
+    sheet(
+      onDemand(() =>
+        import('@/features/rockets/rocket-leaderboard-modal').then((code) => code.RocketLeaderboardModal),
+      ),
+      ({ news: { activeLeaderboardResult: result } }) =>
+        result && { result, onClose: () => setActiveLeaderboardResult(null) },
+      // The key of the launch, so that each launch gets a fresh leaderboard.
+      ({ news: { activeLeaderboardResult: result } }) => String(result?.effectSeq ?? result?.tier),
     ),
-    ({ news: { activeLeaderboardResult: result } }) =>
-      result && { result, onClose: () => setActiveLeaderboardResult(null) },
-    // The key of the launch, so that each launch gets a fresh leaderboard.
-    ({ news: { activeLeaderboardResult: result } }) => String(result?.effectSeq ?? result?.tier),
   ),
   /** Announces in every room that a rocket has reached the last tier. */
   appTakeover: sheet(
@@ -91,7 +108,7 @@ export const roomOverlays: Record<string, WiredSheet> = {
         invite: gameInvite,
         onAccept(invite: GameInvite) {
           forgetInvite();
-          openGame(invite);
+          openInvitedTable(invite);
         },
         onDecline: forgetInvite,
       },
@@ -109,6 +126,9 @@ export const roomOverlays: Record<string, WiredSheet> = {
         onLuckyResult: showLuckyWin,
       },
     ({ opened }) => opened.giftCombo?.id,
+  ),
+  luckyWin: outsideGamesOfChance(
+    sheet(LuckyWin, ({ opened: { luckyWin } }) => luckyWin && { result: luckyWin, onClose: hideLuckyWin }),
   ),
   /** The rain of gold bags that the user can catch after launching a super rocket. */
   superRocketRain: sheet(

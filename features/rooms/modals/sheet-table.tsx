@@ -40,7 +40,6 @@ declare module '../room-modals.store' {
     games: true;
     gifts: true;
     inviteFriends: true;
-    luckyWin: true;
     members: true;
     messages: true;
     moreMenu: true;
@@ -66,13 +65,10 @@ declare module '../room-modals.store' {
 const MoreMenu = onDemand(() =>
   import('@/features/room-tools/room-more-menu-modal').then((code) => code.RoomMoreMenuModal),
 );
-const LuckyWin = onDemand(() =>
-  import('@/features/gifts/lucky-gift-win-modal').then((code) => code.LuckyGiftWinModal),
-);
 const GiftDrawer = onDemand(() => import('@/features/gifts/gift-drawer').then((code) => code.GiftDrawer));
 
 /** The sheets that most people open sooner or later. Loaded ahead of time, once the room has settled. */
-export const likelySheets = [GiftDrawer, LuckyWin, MoreMenu];
+export const likelySheets = [GiftDrawer, MoreMenu];
 
 /** Loads the room again, because its events don't report everything that a sheet can change. */
 const refreshRoom = () => roomServices.requestResync();
@@ -261,7 +257,6 @@ export const roomSheets: Record<Exclude<SheetKey, 'exitDialog'>, WiredSheet> = {
     onLuckyResult: showLuckyWin,
     onComboStart: (giftCombo) => useRoomModalsStore.setState({ giftCombo }),
   })),
-  luckyWin: sheet(LuckyWin, ({ opened: { luckyWin } }, onClose) => luckyWin && { result: luckyWin, onClose }),
   rocket: sheet(
     onDemand(() => import('@/features/rockets/room-rocket-modal').then((code) => code.RoomRocketModal)),
     ({ roomId, news }, onClose) => ({ roomId, rocketStatus: news.rocketStatus, onClose }),

@@ -1,6 +1,8 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, render, renderHook } from '@testing-library/react-native';
 import { useLocalMusicStore } from '@/features/room-music/local-music.store';
+import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
+import { RoomMusicPlayer } from './room-music-player';
 import { useBackgroundMusic } from './use-background-music';
 
 const mockPlayer = { play: jest.fn(), pause: jest.fn(), seekTo: jest.fn(async () => {}), volume: 1 };
@@ -67,4 +69,12 @@ test('reports music as unavailable after two errors within ten seconds', async (
   expect(result.current.isMusicUnavailable).toBe(false);
   now.mockRestore();
   await unmount();
+});
+
+test('lets a moderator hear the song that they play for the room', async () => {
+  const song = { id: '1', title: 'Song', uri: 'song.mp3' };
+  useLocalMusicStore.setState({ tracks: [song] as never, currentIndex: 0, isPlaying: true });
+  const room = { _id: 'r1', ownerId: 'asha', syncedMusic: { isPlaying: true, playedByUserId: 'ravi' } };
+  await render(<RoomMusicPlayer room={room as RoomSnapshot} myUserId="ravi" />);
+  expect(mockPlayer.play).toHaveBeenCalled();
 });

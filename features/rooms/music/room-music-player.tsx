@@ -20,7 +20,7 @@ export function RoomMusicPlayer({ room, myUserId }: RoomMusicPlayerProps) {
   const volume = useLocalMusicStore((s) => s.volume);
   const uri = useLocalMusicStore((s) => s.tracks[s.currentIndex]?.uri);
   const isSpeakerMuted = useRoomStore((s) => s.isSpeakerMuted);
-  const { isPlaying = false, url } = room.syncedMusic ?? {};
+  const { isPlaying = false, url, playedByUserId } = room.syncedMusic ?? {};
   const roomId = room._id;
 
   useEffect(() => whenIdle(prefetchStarterPads), []);
@@ -32,9 +32,13 @@ export function RoomMusicPlayer({ room, myUserId }: RoomMusicPlayerProps) {
     [],
   );
 
-  const mayPlay =
-    myUserId !== null && (room.ownerId === myUserId || (room.admins ?? []).map(String).includes(myUserId));
-  const isPlayedHere = isPlaying && isWanted && mayPlay && !url && Boolean(uri);
+  // Moderators and officials may play music, too. Without this player, they would not hear their own song.
+  const isPlayer =
+    myUserId !== null &&
+    (String(playedByUserId) === myUserId ||
+      room.ownerId === myUserId ||
+      (room.admins ?? []).map(String).includes(myUserId));
+  const isPlayedHere = isPlaying && isWanted && isPlayer && !url && Boolean(uri);
   // While the speaker is muted, this player is paused and can't start the next song. So the mixer has to do it.
   const canStartNextSong = isPlayedHere && !isSpeakerMuted;
   useEffect(() => (canStartNextSong ? takeQueue() : undefined), [canStartNextSong]);

@@ -14,11 +14,9 @@ import {
 } from '@/features/room-activities/room-floating-carousel';
 import { HunterCarouselSlide } from '@/features/room-chest/hunter-widgets';
 import { RoomLamp } from '@/features/room-lamp/room-lamp';
-import type { RoomSnapshot } from '@/shared/wire/room';
 import type { WatchState } from '@/shared/wire/room-activity';
 import type { Prank } from '@/store/room.store';
 import { onDemand } from '@/ui/on-demand';
-import { RoomMusicPlayer } from '../music/room-music-player';
 
 export interface WatchPlayerProps {
   watchState: WatchState;
@@ -34,8 +32,6 @@ export interface WatchPlayerProps {
 }
 
 interface RoomChildren {
-  /** Plays the music that this user plays for the room. Renders nothing. */
-  RoomMusicPlayer: ComponentType<{ room: RoomSnapshot; myUserId: string | null }>;
   RoomFloatingButtons: ComponentType<FloatingButtonsProps>;
   RoomFloatingEventsCarousel: ComponentType<EventsCarouselProps>;
   /** The chest's slide in the carousel, 64 wide at scale 1. The carousel makes it a button. */
@@ -55,7 +51,6 @@ const BottleRoomLayer = onDemand(
 );
 
 export const roomChildren: RoomChildren = {
-  RoomMusicPlayer,
   RoomFloatingButtons,
   RoomFloatingEventsCarousel,
   HunterCarouselSlide,

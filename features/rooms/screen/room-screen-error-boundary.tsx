@@ -33,6 +33,8 @@ export class RoomScreenErrorBoundary extends Component<Props, State> {
   override componentDidCatch(error: Error, { componentStack }: ErrorInfo): void {
     console.error('[RoomScreen] Caught room render crash:', error, componentStack);
     reportClientError(error, 'room-screen');
+    // The user is still in the room, but no longer sees that others can hear them.
+    useRoomStore.getState().setMicMuted(true);
   }
 
   private enterAgain = () => this.setState({ hasError: false, error: null });

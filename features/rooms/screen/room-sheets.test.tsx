@@ -1,7 +1,15 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { settle } from '@/scripts/jest/waiting';
+import { useHunterStore } from '../hunter';
 import type { SheetHost } from '../modals/sheet';
 import { userCard } from '../modals/user-card';
-import { openRoomSheet, resetRoomModals, useRoomModalsStore } from '../room-modals.store';
+import {
+  closeRoomSheet,
+  openRoomSheet,
+  resetRoomModals,
+  showLuckyWin,
+  useRoomModalsStore,
+} from '../room-modals.store';
 import { RoomSheets } from './room-sheets';
 import type { RoomModel } from './use-room-model';
 
@@ -14,6 +22,11 @@ const mockDrawer = jest.fn((_props: { recipients: { userId: string }[] }) => nul
 jest.mock('@/features/gifts/gift-drawer', () => ({
   GiftDrawer: (props: Parameters<typeof mockDrawer>[0]) => mockDrawer(props),
 }));
+
+jest.mock('@/features/room-chest/hunter-chest-opening-animation', () => ({
+  HunterChestOpeningAnimation: () => mockChest(),
+}));
+const mockChest = jest.fn(() => null);
 
 beforeEach(resetRoomModals);
 
@@ -39,4 +52,26 @@ test('preselects the user whose card was open as the recipient of a gift, even i
   await render(<RoomSheets model={model} onExit={() => {}} onMinimize={() => {}} />);
   await waitFor(() => expect(mockDrawer).toHaveBeenCalled());
   expect(mockDrawer.mock.lastCall?.[0].recipients[0]).toMatchObject({ userId: 'kavya' });
+});
+
+test('opens the chest once no sheet covers it', async () => {
+  const people = { members: [], seatedUserIds: [], identityByUserId: {}, myUserId: 'ravi' };
+  const model = { room: { seatsArray: [] }, ...people } as unknown as RoomModel;
+  openRoomSheet('gifts');
+  useHunterStore.getState().setHunterOpenedEvent({ reward: 500 });
+  await render(<RoomSheets model={model} onExit={() => {}} onMinimize={() => {}} />);
+  await settle();
+  expect(mockChest).not.toHaveBeenCalled();
+  await act(() => closeRoomSheet());
+  await waitFor(() => expect(mockChest).toHaveBeenCalled());
+});
+
+test('does not cover a game of chance with the result of a lucky gift', async () => {
+  const model = { members: [] } as unknown as RoomModel;
+  openRoomSheet('game', { game: 'crash-rocket' });
+  showLuckyWin({ giftName: 'Clover', draws: [], totalWinCoins: 500, isBigWin: false });
+  await render(<RoomSheets model={model} onExit={() => {}} onMinimize={() => {}} />);
+  expect(screen.queryByText('Congratulations!')).toBeNull();
+  await act(() => closeRoomSheet());
+  expect(await screen.findByText('Congratulations!')).toBeOnTheScreen();
 });

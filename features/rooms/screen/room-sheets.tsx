@@ -1,7 +1,8 @@
 // Renders the sheets and overlays of a room. The stores decide which are open.
 import { useEffect, useMemo } from 'react';
 import { useShallow } from 'zustand/react/shallow';
-import { useWallet } from '@/hooks/use-wallet';
+import { useWallet, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
+import { queryClient } from '@/lib/query-client';
 import { useRoomStore } from '@/store/room.store';
 import { LeavingRoom } from '../modals/leaving-room';
 import { likelyOverlays, roomOverlays } from '../modals/overlay-table';
@@ -42,6 +43,10 @@ export function RoomSheets({ model, onExit, onMinimize }: RoomSheetsProps) {
   }, []);
 
   const { activeSheet, game } = opened;
+  useEffect(() => {
+    // The user may have got gold from somebody since the last sheet, and not every backend reports that.
+    if (activeSheet) void queryClient.refetchQueries({ queryKey: WALLET_QUERY_KEY, stale: true });
+  }, [activeSheet]);
   // Closes only this sheet: it may open the next one before it closes itself.
   const close = useMemo(() => () => closeRoomSheet(activeSheet), [activeSheet]);
   const name = game ?? activeSheet;

@@ -10,7 +10,6 @@ import { useIsInFuture } from '@/hooks/use-is-in-future';
 import { textOf } from '@/lib/api/json';
 import { letGoOfFocus } from '@/lib/platform/let-go-of-focus';
 import { shortId } from '@/lib/short-id';
-import { useEvent } from '@/lib/use-event';
 import { useRoomStore } from '@/store/room.store';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
@@ -18,7 +17,6 @@ import { forgetWantedDraft, useWantedDraft } from '../chat/mention';
 import { BarOutline, RoomChatBottomBar } from '../chat/room-chat-bottom-bar';
 import { RoomChatStream } from '../chat/room-chat-stream';
 import { toggleFollow } from '../handlers/follow-room';
-import { pressSeat } from '../handlers/press-seat';
 import { toggleMic, toggleSpeaker } from '../handlers/sound-buttons';
 import { openUserCard } from '../handlers/user-card';
 import { RoomBackground } from '../header/room-background';
@@ -35,6 +33,7 @@ import { getRoomStyles } from './room-styles';
 import { useSending } from './sending/use-sending';
 import { QuickTasks } from './stage/quick-tasks';
 import { SeatStage } from './stage/seat-stage';
+import { useSeatPress } from './stage/use-seat-press';
 import { useStageHeights } from './stage/use-stage-heights';
 import type { RoomModel } from './use-room-model';
 
@@ -93,9 +92,7 @@ export function RoomView({
   const [headerHeight, setHeaderHeight] = useState(0);
   const isSpeakerMuted = useRoomStore((s) => s.isSpeakerMuted);
   const wantedDraft = useWantedDraft(({ text }) => text);
-  const press = useEvent(
-    (seatIndex: number, userId?: string | null) => void pressSeat(model, seatIndex, userId),
-  );
+  const pressSeat = useSeatPress(model, isFocused);
   const sending = useSending(roomId, {
     userId: myUserId,
     known: myUserId ? identityByUserId[myUserId] : undefined,
@@ -117,7 +114,6 @@ export function RoomView({
         videoAssetId={room.decoration?.videoAssetId ?? null}
         posterUrl={customTheme?.posterUrl ?? (customTheme?.kind === 'image' ? customTheme.url : null)}
       />
-      {isWhole && <roomChildren.RoomMusicPlayer room={room} myUserId={myUserId} />}
       <RoomTopHeader
         // Until the user has entered, the header would report that voice is unavailable.
         isOutline={isOutline || !isWhole}
@@ -169,7 +165,7 @@ export function RoomView({
                 isFocused={isFocused && isWhole}
                 width={seatArea.width}
                 height={seatArea.height}
-                onPressSeat={press}
+                onPressSeat={pressSeat}
               />
             )}
             {isWhole && !isCrampedByVideo && <QuickTasks roomId={roomId} isOwner={model.isOwner} />}

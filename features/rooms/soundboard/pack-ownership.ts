@@ -8,10 +8,11 @@ export interface UnlockedAsset {
 
 /** Whether the user may play the rented pads, or whether the rental has expired. */
 export function packOwnership(assets: readonly UnlockedAsset[] | null | undefined, now: number) {
-  const rental = listOf(assets).find(
+  // A server may keep the ended rental beside the one that renewed it.
+  const rentals = listOf(assets).filter(
     ({ assetKey }) => assetKey === SOUNDBOARD_PACKS.atmosphere.storeAssetKey,
   );
-  if (!rental) return { owned: false, expired: false };
-  const expired = Boolean(rental.expiresAt) && Date.parse(String(rental.expiresAt)) <= now;
-  return { owned: !expired, expired };
+  const hasEnded = ({ expiresAt }: UnlockedAsset) => Date.parse(expiresAt ?? '') <= now;
+  const expired = rentals.length > 0 && rentals.every(hasEnded);
+  return { owned: rentals.length > 0 && !expired, expired };
 }

@@ -47,10 +47,10 @@ function ClosedDoor({ icon, title, text, onBack, onRetry }: ClosedDoorProps) {
           </Text>
           <Text style={styles.subtitle}>{text}</Text>
           {onRetry && (
-            <ZefaGoldButton title={t('retry', 'Retry')} onPress={onRetry} style={{ alignSelf: 'stretch' }} />
+            <ZefaGoldButton title={t('retry')} onPress={onRetry} style={{ alignSelf: 'stretch' }} />
           )}
           <Pressable onPress={onBack} style={styles.backButton}>
-            <Text style={styles.backButtonText}>{t('goBack', 'Go back')}</Text>
+            <Text style={styles.backButtonText}>{t('goBack')}</Text>
           </Pressable>
         </View>
       </View>
@@ -84,12 +84,7 @@ export function RoomFailure({ error, onBack, onRetry }: RoomFailureProps) {
   const { t } = useTranslation('rooms');
   if (isRoomGone(error))
     return (
-      <ClosedDoor
-        icon="home"
-        title={t('roomUnavailable', 'Room unavailable')}
-        text={t('roomClosedOrMissing', 'This room has been closed or does not exist.')}
-        onBack={onBack}
-      />
+      <ClosedDoor icon="home" title={t('roomUnavailable')} text={t('roomClosedOrMissing')} onBack={onBack} />
     );
   // Retrying may help: a kick ends after a while, for example, and a full room gets emptier.
   if (!isOutcomeUnknown(error))
@@ -105,8 +100,8 @@ export function RoomFailure({ error, onBack, onRetry }: RoomFailureProps) {
   return (
     <ClosedDoor
       icon="cloud-offline"
-      title={t('couldntLoadRoom', "Couldn't load this room")}
-      text={t('checkConnectionRetry', 'Check your connection and try again.')}
+      title={t('couldntLoadRoom')}
+      text={t('checkConnectionRetry')}
       onBack={onBack}
       onRetry={onRetry}
     />

@@ -1,6 +1,6 @@
 import { renderHook } from '@testing-library/react-native';
 import { provideRoomServices } from '@/lib/room-services';
-import { provideTeardown } from '@/lib/room-teardown';
+import { provideTeardown, registerActiveVoiceDisconnect } from '@/lib/room-teardown';
 import { settle } from '@/scripts/jest/waiting';
 import { useRoomStore } from '@/store/room.store';
 import { LeavingState } from './leaving-state';
@@ -18,6 +18,8 @@ test.each([
   const teardown = jest.fn(async () => {});
   provideTeardown(teardown);
   const leaveSeat = jest.fn(async () => {});
+  const endVoice = jest.fn();
+  registerActiveVoiceDisconnect(endVoice);
   let release = () => {};
   provideRoomServices({
     leaveSeat,
@@ -25,11 +27,12 @@ test.each([
   });
   const { setActiveRoom } = useRoomStore.getState();
   setActiveRoom({ activeRoomId: 'A', roomName: 'A', isSeated: true, seatIndex: 3 });
-  const { result } = await renderHook(() => useLeaving('A', new LeavingState(), { goBack() {} }));
+  const { result } = await renderHook(() => useLeaving(new LeavingState(), { goBack() {} }));
 
-  result.current.handleExitRoom(false);
+  result.current.handleExitRoom();
   // The socket is closed, so only this request can free the seat.
   expect(leaveSeat).toHaveBeenCalledWith('A');
+  expect(endVoice).toHaveBeenCalled();
   await settle();
   if (next) setActiveRoom({ activeRoomId: next, roomName: next });
   release();

@@ -1,5 +1,4 @@
 import { useRouter } from 'expo-router';
-import { leaveRoom } from '@/features/rooms/api';
 import { closeRoomSheet } from '@/features/rooms/room-modals.store';
 import { teardownRoom } from '@/lib/room-teardown';
 import { useRoomStore } from '@/store/room.store';
@@ -15,7 +14,7 @@ interface Navigation {
   goBack: () => void;
 }
 
-export function useLeaving(roomId: string, leavingState: LeavingState, navigation: Navigation) {
+export function useLeaving(leavingState: LeavingState, navigation: Navigation) {
   const router = useRouter();
 
   /** Goes back. If the screen is still there afterwards, replaces it with the home screen. */
@@ -43,9 +42,8 @@ export function useLeaving(roomId: string, leavingState: LeavingState, navigatio
     );
   };
 
-  const handleExitRoom = (isOwner: boolean) => {
+  const handleExitRoom = () => {
     if (!leavingState.begin({ isExiting: true })) return;
-    if (isOwner) leaveRoom(roomId).catch(() => {});
     const { roomSessionId, setIsInRoomScreen, setMinimized, disconnectRoom } = useRoomStore.getState();
     setIsInRoomScreen(false);
     setMinimized(false);

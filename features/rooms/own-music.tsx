@@ -1,0 +1,18 @@
+import { useRoomStore } from '@/store/room.store';
+import { SafeComponentErrorBoundary } from './modals/safe-component-error-boundary';
+import { RoomMusicPlayer } from './music/room-music-player';
+
+/**
+ * Plays the user's own music on their phone, too. Not a part of the room's screen: the others go on hearing the music while
+ * the room is minimised, and so must the user.
+ */
+export function OwnMusic({ userId }: { userId: string }) {
+  const room = useRoomStore((s) => s.room);
+  return (
+    room && (
+      <SafeComponentErrorBoundary name="OwnMusic">
+        <RoomMusicPlayer room={room} myUserId={userId} />
+      </SafeComponentErrorBoundary>
+    )
+  );
+}

@@ -1,0 +1,28 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useAppActiveStore } from '@/lib/app-activity';
+import { useRoomStore } from '@/store/room.store';
+import { pressSeat } from '../../handlers/press-seat';
+import type { RoomModel } from '../use-room-model';
+import { useSeatPress } from './use-seat-press';
+
+jest.mock('../../handlers/press-seat', () => ({ pressSeat: jest.fn() }));
+afterEach(() => jest.useRealTimers());
+
+// Its microphone turns on, so nobody may sit down long after the press, or while they use another application.
+test.each([
+  [3_000, 'front', [[6, undefined]]],
+  [12_000, 'front', []],
+  [3_000, 'background', []],
+])('a seat pressed %i ms before the room has loaded in the %s leads to %j', async (ms, place, expected) => {
+  jest.useFakeTimers();
+  useRoomStore.setState({ room: null });
+  useAppActiveStore.setState({ active: place === 'front' });
+  const model = { roomId: 'r1' } as RoomModel;
+  const { result } = await renderHook(() => useSeatPress(model, true));
+  jest.mocked(pressSeat).mockClear();
+  result.current(6);
+  expect(pressSeat).not.toHaveBeenCalled();
+  jest.advanceTimersByTime(ms);
+  await act(async () => useRoomStore.setState({ room: { _id: 'r1' } as never }));
+  expect(jest.mocked(pressSeat).mock.calls).toEqual(expected.map((seat) => [model, ...seat]));
+});
