@@ -24,7 +24,7 @@ import { layoutBoard, placeOf } from './board/place';
 import { useCarromStage } from './board/use-carrom-stage';
 import { carromGame } from './carrom-game';
 import { playCarromSound, useCarromSounds } from './sound/use-carrom-sounds';
-import { decisionOf } from './table/decision';
+import { decisionOf, isDecided } from './table/decision';
 import { CarromPlayView } from './table/play-view';
 
 interface CarromGameModalProps {
@@ -102,7 +102,11 @@ function Carrom(props: CarromGameModalProps) {
     autoJoin,
     isDrawable: pictures.isReady,
     listener: {
-      onRest: (state) => stage.show(state, userId),
+      onRest(state) {
+        stage.show(state, userId);
+        // If the result comes during the last shot, the burst was never shown. Don't keep it for the next match.
+        setBursting(false);
+      },
       onStart: () => playCarromSound('shoot'),
       onImpact: ({ b, speed }) =>
         playCarromSound(b === 'wall' ? 'wall' : 'hit', 0.25 + 0.5 * Math.min(1, speed / 2)),
@@ -111,7 +115,7 @@ function Carrom(props: CarromGameModalProps) {
         sayAtPocket(drop);
       },
       onOutcome({ state, before, rulings, hasPocketed }) {
-        stage.bringBack(returnedPieces(listOf(before?.pieces), state.pieces, rulings));
+        stage.bringBack(returnedPieces(listOf(before?.pieces), listOf(state.pieces), rulings));
         carromCallouts(rulings, players, userId).forEach((callout, row) => {
           const y = layout.size * 0.34 + row * RULING_GAP;
           callouts.current?.push({ ...callout, x: layout.size / 2, y, big: true });
@@ -125,10 +129,9 @@ function Carrom(props: CarromGameModalProps) {
     },
   });
   const { match, result, shown, players, isInGame, error } = table;
-  // Points or pieces have decided the match, but its result hasn't arrived yet. Nobody can shoot any more.
-  const isDecided = decisionOf(shown) !== null;
-  const isMyTurn = table.isMyTurn && !isDecided;
-  const isPlaying = table.isPlaying || isDecided;
+  const isOver = isDecided(shown);
+  const isMyTurn = table.isMyTurn && !isOver;
+  const isPlaying = table.isPlaying || isOver;
   const isLate = useLateFrames(isPlaying);
   const userId = table.userId ?? '';
   const people = peopleOf({
@@ -165,7 +168,7 @@ function Carrom(props: CarromGameModalProps) {
             matchId={match._id}
             infoLabel="Carrom Rules"
             onInfo={openInfo}
-            onLeave={isSeated ? () => confirmForfeit(people, table.forfeit) : undefined}
+            onLeave={isSeated && !result ? () => confirmForfeit(people, table.forfeit) : undefined}
             onClose={onClose}
           />
           <CarromPlayView
@@ -198,7 +201,7 @@ function Carrom(props: CarromGameModalProps) {
           reason={result.status === 'cancelled' ? null : (decisionOf(shown) ?? 'Match over')}
           recordOf={(id) => {
             const player = shown?.players.find((one) => String(one.userId) === id);
-            return player && `${player.score} pts`;
+            return player && `${player.score ?? 0} pts`;
           }}
           look={RESULTS_LOOK}
           onNewTable={table.reset}

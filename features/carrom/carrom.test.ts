@@ -4,7 +4,7 @@ import { peopleOf } from '@/features/table-games/shot-match';
 import type { CarromState, TableMatch } from '@/shared/wire/table-games';
 import { useAim } from './aim/use-aim';
 import { layoutBoard, placeOf } from './board/place';
-import { decisionOf } from './table/decision';
+import { decisionOf, isDecided } from './table/decision';
 import { turnLine } from './table/turn-line';
 
 const state = {
@@ -49,6 +49,8 @@ test('decides a match by points, or when the last piece is pocketed', () => {
   expect(decisionOf({ ...state, targetScore: 25 })).toBeNull();
   const cleared = state.pieces.map((piece) => ({ ...piece, isPocketed: true }));
   expect(decisionOf({ ...state, pieces: cleared })).toMatch(/^All coins pocketed/);
+  expect(isDecided(state)).toBe(true);
+  expect(isDecided({ ...state, turnExpiresAt: '2026-01-31T12:00:00Z' })).toBe(false);
 });
 
 test('says in the banner what the game is waiting for', () => {

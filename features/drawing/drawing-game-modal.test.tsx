@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { useDialogStore } from '@/lib/alert';
+import { emitTableGameEvent } from '@/lib/event-buses';
 import '@/lib/i18n/i18n';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { DrawingGameModal } from './drawing-game-modal';
@@ -44,14 +45,29 @@ test('shows why a table is gone, and closes', async () => {
   expect(useDialogStore.getState().currentDialog?.message).toBe('This table is closed.');
 });
 
-test('asks before the player leaves a running match, also a free one', async () => {
+test('asks before the player leaves a running match, also a free one, and can just hide it', async () => {
   const { callsOf } = fakeBackend({
     'GET /api/minigames/draw/m/state': () => ({
       body: { matchId: 'm', status: 'turn_end', config: { entryFee: 0 }, players: [{ userId: 'ravi' }] },
     }),
   });
+  const onClose = jest.fn();
+  await render(<DrawingGameModal visible matchId="m" currentUserId="ravi" onClose={onClose} />);
+  await fireEvent.press(await screen.findByLabelText('Leave'));
+  const dialog = useDialogStore.getState().currentDialog;
+  expect(dialog?.message).toBe('You will lose this match.');
+  // The room's microphone button is behind the game.
+  dialog?.buttons.find(({ text }) => text === 'Back to the room')?.onPress?.();
+  expect(onClose).toHaveBeenCalledTimes(1);
+  expect(callsOf('POST /api/minigames/draw/m/leave')).toHaveLength(0);
+});
+
+test('no longer asks whether to forfeit when the match is over', async () => {
+  const state = { matchId: 'm', status: 'turn_end', players: [{ userId: 'ravi' }] };
+  fakeBackend({ 'GET /api/minigames/draw/m/state': () => ({ body: state }) });
   await render(<DrawingGameModal visible matchId="m" currentUserId="ravi" onClose={() => {}} />);
   await fireEvent.press(await screen.findByLabelText('Leave'));
-  expect(useDialogStore.getState().currentDialog?.message).toBe('You will lose this match.');
-  expect(callsOf('POST /api/minigames/draw/m/leave')).toHaveLength(0);
+  expect(useDialogStore.getState().currentDialog?.title).toBe('Forfeit match?');
+  await act(async () => emitTableGameEvent('DRAW_STATE', { ...state, status: 'finished' }));
+  expect(useDialogStore.getState().currentDialog).toBeNull();
 });

@@ -4,7 +4,8 @@ import { useTranslation } from 'react-i18next';
 import { ScrollView, View } from 'react-native';
 import { usePausedGames } from '@/features/start-up/use-paused-games';
 import { useFramesDrawn } from '@/hooks/use-frames-drawn';
-import { useWallet } from '@/hooks/use-wallet';
+import { useFreshOnReturn } from '@/hooks/use-fresh-on-return';
+import { useWallet, WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { tapFirmly } from '@/lib/platform/haptics';
 import { AppBackground } from '@/ui/app-background';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -41,6 +42,7 @@ type Opened =
 export default function GamesScreen() {
   const { t } = useTranslation('games');
   const { goldCoins } = useWallet();
+  useFreshOnReturn(WALLET_QUERY_KEY);
   const { scale, s, width } = useScale();
   const bottom = useBottomInset() + TAB_BAR;
   const pausedGames = usePausedGames();

@@ -10,7 +10,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { isPinWanted } from '@/lib/room-pin';
 import { sleep } from '@/lib/time/sleep';
 import { useRoomStore } from '@/store/room.store';
-import { leaveCurrentRoomForGame } from './leave-room-for-game';
+import { enterRoomForGame } from './leave-room-for-game';
 
 /** These games also have a screen outside the rooms. */
 const GAMES_WITH_SCREENS = ['ludo', 'teen-patti'];
@@ -28,10 +28,10 @@ interface TablePlace {
 export async function goToTable({ gameType, matchId, roomId, buyIn }: TablePlace): Promise<void> {
   if (!roomId) return router.push(`/${gameType}?matchId=${encodeURIComponent(matchId)}`);
   const seatParams = buyIn === 0 ? { autoJoinSeat: 1 } : {};
-  const enter = async () => void openRoom(roomId, { autoGame: gameType, matchId, ...seatParams });
-  // If the table is in the current room, the user keeps their seat and stays connected.
-  if (useRoomStore.getState().activeRoomId === roomId) await enter();
-  else await leaveCurrentRoomForGame(enter);
+  await enterRoomForGame(
+    roomId,
+    async () => void openRoom(roomId, { autoGame: gameType, matchId, ...seatParams }),
+  );
 }
 
 /** How long to wait for the room's response after the tap. */

@@ -72,3 +72,9 @@ export async function leaveCurrentRoomForGame(open?: Opener): Promise<boolean> {
   });
   return (await leaving).result;
 }
+
+/** Opens a game in this room. If the user is there already, they keep their seat and stay connected. */
+export async function enterRoomForGame(roomId: string, open: Opener): Promise<void> {
+  if (useRoomStore.getState().activeRoomId === roomId) await open();
+  else await leaveCurrentRoomForGame(open);
+}

@@ -121,6 +121,8 @@ function Pool({
       onRest(state) {
         stage.rolling.rest(listOf(state?.balls));
         setFallen((held) => (held.length > 0 ? [] : held));
+        // If the result comes during the last shot, the sparks were never shown. Don't keep them for the next match.
+        setCelebrating(false);
       },
       onOutcome({ rulings, hasPocketed }) {
         poolCallouts(rulings, table.players, table.userId).forEach(({ text, color }, i) => {
@@ -178,6 +180,7 @@ function Pool({
     return table.start();
   };
   const leave = () => confirmForfeit(people, table.forfeit);
+  const isSeated = people.ids.includes(userId) && !people.playerOf(userId)?.hasQuit;
   const isPlayedForUser = people.playerOf(userId)?.isAutoPlaying;
 
   return (
@@ -189,7 +192,7 @@ function Pool({
             matchId={match._id}
             infoLabel="Pool Rules"
             onInfo={openInfo}
-            onLeave={people.ids.includes(userId) && !people.playerOf(userId)?.hasQuit ? leave : undefined}
+            onLeave={isSeated && !result ? leave : undefined}
             onClose={onClose}
           />
           <PlayersStrip
@@ -268,7 +271,7 @@ function Pool({
           gameType="pool"
           meUserId={userId}
           spectators={roomMembers}
-          title={t('pool.createTitle', 'Create 8-Ball Table')}
+          title={t('pool.createTitle')}
           playerOptions={PLAYER_COUNTS}
           accent={GREEN}
           walletCoins={walletCoins}

@@ -130,8 +130,14 @@ test('a screen reader sets the power and strikes', async () => {
   await waitFor(() => expect(shoot).toHaveBeenCalledTimes(1));
 });
 
-test('a second finger on the screen does not change the power', async () => {
-  const { result } = await renderHook(() =>
+const finger = (identifier: number, pageX: number, pageY: number) => ({ identifier, pageX, pageY });
+/** Like Android, which describes the last finger in the event itself. */
+const touch = (...touches: ReturnType<typeof finger>[]) =>
+  ({
+    nativeEvent: { locationX: 0, locationY: 0, ...touches.at(-1), touches },
+  }) as unknown as GestureResponderEvent;
+const renderAim = (shoot = jest.fn(() => true)) =>
+  renderHook(() =>
     useAim({
       matchId: 'm',
       state: stateWith([ball(0, 0.5, 0.6), ball(1, 1.5, 0.6)]),
@@ -140,21 +146,34 @@ test('a second finger on the screen does not change the power', async () => {
       isPro: false,
       layout: layoutTable(360, 500),
       handPos: makeMutable<{ x: number; y: number } | null>(null),
-      shoot: () => true,
+      shoot,
       showError: () => {},
     }),
   );
+
+test('a second finger on the screen does not change the power', async () => {
+  const { result } = await renderAim();
   const { power, meterTouches } = result.current;
-  const finger = (identifier: number, pageY: number) => ({ identifier, pageX: 0, pageY });
-  // Like Android, which describes the last finger in the event itself.
-  const touch = (...touches: ReturnType<typeof finger>[]) =>
-    ({ nativeEvent: { ...touches.at(-1), touches } }) as unknown as GestureResponderEvent;
-  meterTouches.onResponderGrant(touch(finger(0, 300)));
-  meterTouches.onResponderMove(touch(finger(0, 330)));
+  meterTouches.onResponderGrant(touch(finger(0, 0, 300)));
+  meterTouches.onResponderMove(touch(finger(0, 0, 330)));
   const pull = power.get();
   expect(pull).toBeGreaterThan(0);
-  meterTouches.onResponderMove(touch(finger(0, 330), finger(1, 600)));
+  meterTouches.onResponderMove(touch(finger(0, 0, 330), finger(1, 0, 600)));
   expect(power.get()).toBe(pull);
+});
+
+test('one finger can pull the meter while another rests on the table', async () => {
+  const shoot = jest.fn(() => true);
+  const { result } = await renderAim(shoot);
+  const { power, tableTouches } = result.current;
+  const { w, meterTop } = layoutTable(360, 500);
+  const resting = finger(0, 0, 0);
+  tableTouches.onResponderGrant(touch(resting));
+  tableTouches.onResponderStart(touch(resting, finger(1, w + 30, meterTop + 20)));
+  tableTouches.onResponderMove(touch(resting, finger(1, w + 30, meterTop + 60)));
+  expect(power.get()).toBeGreaterThan(0);
+  tableTouches.onResponderEnd(touch(finger(1, w + 30, meterTop + 60)));
+  await waitFor(() => expect(shoot).toHaveBeenCalledTimes(1));
 });
 
 test('the pipes hold balls in the order in which they fell, including those of the running shot', () => {

@@ -124,7 +124,7 @@ function Spy({
           detail={phase.toUpperCase()}
           infoLabel="Rules"
           onInfo={openInfo}
-          onLeave={isSeated ? leave : undefined}
+          onLeave={isSeated && phase !== 'finished' ? leave : undefined}
           onClose={onClose}
         />
       )}

@@ -5,6 +5,7 @@ import { CloseButton } from '@/ui/primitives/close-button';
 import { InfoIconButton } from '@/ui/sheets/info-icon-button';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
+import { useMatchDialog } from './table-notices';
 
 interface GameHeaderProps {
   title: string;
@@ -15,7 +16,7 @@ interface GameHeaderProps {
   /** Label of the button that opens the rules. */
   infoLabel: string;
   onInfo: () => void;
-  /** Missing for spectators. */
+  /** Missing for spectators. A question that it asks is closed when the match ends. */
   onLeave?: () => void;
   onClose: () => void;
   /** Shown between the buttons for rules and leaving. */
@@ -59,16 +60,21 @@ export const GameHeader = ({
     </View>
     <InfoIconButton variant="subtle" size={18} accessibilityLabel={infoLabel} onPress={onInfo} />
     {children}
-    {onLeave && (
-      <Pressable hitSlop={6} onPress={onLeave} style={styles.leave}>
-        <Text numberOfLines={1} style={styles.leaveText}>
-          LEAVE
-        </Text>
-      </Pressable>
-    )}
+    {onLeave && <LeaveButton onPress={onLeave} />}
     <CloseButton onPress={onClose} />
   </View>
 );
+
+function LeaveButton({ onPress }: { onPress: () => void }) {
+  const ask = useMatchDialog(true);
+  return (
+    <Pressable hitSlop={6} onPress={() => ask(onPress)} style={styles.leave}>
+      <Text numberOfLines={1} style={styles.leaveText}>
+        LEAVE
+      </Text>
+    </Pressable>
+  );
+}
 
 const styles = StyleSheet.create({
   header: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 },

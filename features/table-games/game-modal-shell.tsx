@@ -21,7 +21,7 @@ interface GameModalShellProps {
   onRequestClose: () => void;
   /** The game's name in crash reports. */
   gameName?: string;
-  /** Closes the game after a crash, if that needs more than `onRequestClose`. */
+  /** Closes only the window, after a crash or for a message that the user opens, if `onRequestClose` gives up the seat. */
   onDismiss?: () => void;
   children?: ReactNode;
   /** Drawn behind the game. Ignores touches. */
@@ -36,11 +36,12 @@ interface GameModalShellProps {
 
 /** The window of all table games, with the room's seats above the game and its chat below. */
 export const GameModalShell = memo(function GameModalShell(props: GameModalShellProps) {
-  const { visible, onRequestClose, testID } = props;
+  const { visible, onRequestClose, onDismiss = onRequestClose, testID } = props;
   return (
     <AppModal
       visible={visible}
-      onClose={onRequestClose}
+      onClose={onDismiss}
+      onBack={onRequestClose}
       animationType="fade"
       statusBarTranslucent
       navigationBarTranslucent

@@ -3,6 +3,7 @@
 import { getActiveTableMatchApi, leaveTableGameMatch, quitTableGameMatch } from '@/features/minigames/api';
 import { doOnce, onlineOrAfter } from '@/lib/api/deeds';
 import { ApiError } from '@/lib/api/error';
+import { listOf } from '@/lib/api/json';
 import { getLocalizedErrorMessage, isOutcomeUnknown } from '@/lib/api/server-error';
 import { clearLatestLudoResult, clearLatestTableResult } from '@/lib/event-buses';
 import { t } from '@/lib/i18n/i18n';
@@ -102,8 +103,7 @@ export async function giveUp(table: OwnTable): Promise<OwnTable | null> {
   }
   forgetPlayed(gameType);
   // Don't show the result of a match that the user gave up.
-  clearLatestTableResult(_id);
-  clearLatestLudoResult(_id);
+  forgetResult(_id);
   return null;
 }
 
@@ -147,6 +147,28 @@ export function closeTableScreen(gameType: string): void {
   if (lastPlayedId(gameType)) showToast(t('games:ownMatch.goesOn'));
   goBackOrParent('/(tabs)/games');
 }
+
+/**
+ * Makes sure that a result doesn't appear again, in no game: the event "GAME_RESULT" reports matches of all games, and may
+ * not name the game.
+ */
+export function forgetResult(matchId: string): void {
+  clearLatestTableResult(matchId);
+  clearLatestLudoResult(matchId);
+}
+
+interface Participants {
+  players?: { userId: unknown }[];
+  ranks?: { userId: unknown }[];
+  winnerUserIds?: unknown[];
+}
+
+/** Whether the user had a seat in a match that has ended. Everybody in a room hears the results of its matches. */
+export const hasPlayed = ({ players, ranks, winnerUserIds }: Participants): boolean =>
+  [...listOf(players), ...listOf(ranks)]
+    .map(({ userId }) => userId)
+    .concat(listOf(winnerUserIds))
+    .some((id) => String(id) === session.userId());
 
 /** Forgets the match of `notePlayed`. Call it when its result was shown, or when the user has given up. */
 export const forgetPlayed = (gameType: string): void => void storage.remove(keyOf(gameType));

@@ -1,8 +1,8 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { returnToTable } from '@/features/matching/go-to-table';
-import { AppAlert } from '@/lib/alert';
+import { AppAlert, type Dialog, useDialogStore } from '@/lib/alert';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -65,6 +65,25 @@ export function useCancelledNotice({ match, busy, reset }: Session): void {
     if (!isOwnDoing) AppAlert.alert(t('lobby.closed'), t('lobby.cancelled'));
     reset();
   }, [isCancelled, isOwnDoing, reset, t]);
+}
+
+/**
+ * Opens dialogs that only make sense during the match, such as "Forfeit match?". They close when it ends. Otherwise they
+ * would still be there when the user is back in the room.
+ */
+export function useMatchDialog(isPlaying: boolean): (open: () => void) => void {
+  const dialog = useRef<Dialog | null>(null);
+  useEffect(() => {
+    if (!isPlaying) return;
+    return () => {
+      const { currentDialog, dismissDialog } = useDialogStore.getState();
+      if (dialog.current && dialog.current === currentDialog) dismissDialog();
+    };
+  }, [isPlaying]);
+  return (open) => {
+    open();
+    dialog.current = useDialogStore.getState().currentDialog;
+  };
 }
 
 const SHOWN_MS = 6_000;

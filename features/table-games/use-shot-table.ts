@@ -92,7 +92,8 @@ export function useShotTable<State extends ShotState, S extends Stroke, D extend
   }, [table, canRehearse, isPlaying]);
 
   const frames = usePlayerFrames(game.gameType, match?.players);
-  const turnPlayer = shown?.players[shown.currentTurnIndex];
+  // Some servers leave out a 0.
+  const turnPlayer = shown?.players[shown.currentTurnIndex ?? 0];
   const isMyTurn =
     isInGame && !isPlaying && !result && turnPlayer !== undefined && String(turnPlayer.userId) === userId;
   return {

@@ -1,9 +1,27 @@
 import { useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'react';
+import { serverNow } from '@/lib/time/server-clock';
+import { useEvent } from '@/lib/use-event';
 import type { ServerTime, TableGame } from '@/shared/wire/table-games';
 import { type MatchPlace, MatchSession, type MatchView, type OnGameEvent } from './session/match-session';
 
 /** The server removes a player who misses this many turns. */
 export const MAX_MISSED_TURNS = 5;
+
+const OVERDUE_MS = 4_000;
+
+/** Loads the match again if a turn should be over but no event has said so. The event was missed. */
+export function useOverdueTurn(
+  expiresAt: ServerTime | null | undefined,
+  reload: () => Promise<unknown>,
+): void {
+  const reloadNow = useEvent(reload);
+  useEffect(() => {
+    if (!expiresAt) return;
+    const pause = new Date(expiresAt).getTime() + OVERDUE_MS - serverNow();
+    const timer = setTimeout(() => void reloadNow().catch(() => {}), pause);
+    return () => clearTimeout(timer);
+  }, [expiresAt]);
+}
 
 interface Options extends MatchPlace {
   gameType: TableGame;

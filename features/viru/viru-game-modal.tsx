@@ -112,7 +112,7 @@ function Viru(props: ViruGameModalProps) {
             gameType="viru"
             meUserId={userId}
             spectators={roomMembers}
-            title={t('viru.createTitle', 'Create Viru Table')}
+            title={t('viru.createTitle')}
             playerOptions={SEATS}
             accent={ACCENT}
             walletCoins={walletCoins}

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { playSfx, prepareSfx } from '@/lib/assets/sounds';
+import { playGameSfx, prepareSfx } from '@/lib/assets/sounds';
 
 const sounds = {
   start: 'sounds/carrom/start_battle',
@@ -17,7 +17,7 @@ const sounds = {
 
 /** Plays nothing while the room's speaker is muted. */
 export const playCarromSound = (sound: keyof typeof sounds, volume = 0.7): void =>
-  playSfx(sounds[sound], volume);
+  playGameSfx(sounds[sound], volume);
 
 /** Loads the sounds when the board opens. */
 export function useCarromSounds(): void {

@@ -9,3 +9,10 @@ export function decisionOf(state: CarromState | null): string | null {
     return 'All coins pocketed · highest score wins';
   return players.some(({ score }) => score >= targetScore) ? `First to ${targetScore} points` : null;
 }
+
+/**
+ * Nobody can shoot any more, although the result hasn't arrived yet. As long as the server gives somebody a turn, the
+ * match goes on, whatever the score.
+ */
+export const isDecided = (state: CarromState | null): boolean =>
+  decisionOf(state) !== null && !state?.turnExpiresAt;

@@ -8,6 +8,7 @@ import { TakeControlButton, type usePranks } from '@/features/table-games/player
 import { carromStroke } from '@/features/table-games/shot-games';
 import { type People, TurnBanner } from '@/features/table-games/shot-match';
 import type { ShotMotion } from '@/features/table-games/use-shot-table';
+import { listOf } from '@/lib/api/json';
 import type { PocketDrop } from '@/shared/carrom/impacts';
 import type { CarromStroke } from '@/shared/carrom/simulation';
 import type { CarromState, ServerTime } from '@/shared/wire/table-games';
@@ -59,10 +60,11 @@ export function CarromPlayView({ callouts, ...props }: CarromPlayViewProps) {
   const isCompact = useWindowDimensions().height < COMPACT_HEIGHT;
   const bannerHeight = isCompact ? 32 : 46;
   const { size, sliderW, sliderH } = layout;
+  const pieces = listOf(state.pieces);
   const { pull, aim } = useAim({
     layout,
     isMyTurn,
-    pieces: state.pieces,
+    pieces,
     onShoot: (angle, power, strikerX) => props.onShoot(carromStroke(angle, power, strikerX)),
   });
   const me = people.playerOf(people.myUserId);
@@ -109,7 +111,7 @@ export function CarromPlayView({ callouts, ...props }: CarromPlayViewProps) {
           >
             <CarromBoard
               layout={layout}
-              pieces={state.pieces}
+              pieces={pieces}
               stage={stage}
               motion={motion}
               aim={aim}

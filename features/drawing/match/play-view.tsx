@@ -45,7 +45,8 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
 
   const artist = players.find(({ userId }) => userId === turn?.artistUserId);
   const artistName = artist?.displayName || 'Artist';
-  const me = players.find(({ userId }) => !!currentUserId && userId === currentUserId);
+  // Undefined for spectators, also for those who have given up.
+  const me = players.find(({ userId, hasQuit }) => !hasQuit && !!currentUserId && userId === currentUserId);
   const pot = (config?.entryFee ?? 0) * players.length;
   const deadline = turn?.deadlineAtMs ?? 0;
   const totalTime = config?.drawDurationSec ?? USUAL_SECONDS;
@@ -175,10 +176,13 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
       <WordChoice key={turnKey} state={state} isArtist={isArtist} />
       {artist && (
         <DrawingReportModal
+          // Text about one artist must not be sent about the next one.
+          key={`report ${turnKey}`}
           visible={reported !== null}
           matchId={matchId}
           artistName={artistName}
-          onClose={() => setReported(null)}
+          // The confirmation of an earlier report must not close this one.
+          onClose={() => setReported((open) => (open === turnKey ? null : open))}
         />
       )}
     </KeyboardAvoidingView>

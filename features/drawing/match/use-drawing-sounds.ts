@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { playSfx } from '@/lib/assets/sounds';
+import { playGameSfx } from '@/lib/assets/sounds';
 import type { DrawMatchState } from '@/shared/wire/drawing';
 import type { GuessFeedEntry } from '../session/drawing-session';
 
@@ -12,10 +12,10 @@ export function useDrawingSounds(status: DrawMatchState['status'], latest?: Gues
   const guess = latest?.id;
   const isCorrect = latest?.isCorrect;
   useEffect(() => {
-    if (guess) playSfx(isCorrect ? 'sounds/party/found' : 'sounds/party/guess', isCorrect ? USUAL : SOFT);
+    if (guess) playGameSfx(isCorrect ? 'sounds/party/found' : 'sounds/party/guess', isCorrect ? USUAL : SOFT);
   }, [guess, isCorrect]);
   useEffect(() => {
-    if (status === 'word_choice') playSfx('sounds/party/turn', USUAL);
-    if (status === 'finished') playSfx('sounds/party/win', USUAL);
+    if (status === 'word_choice') playGameSfx('sounds/party/turn', USUAL);
+    if (status === 'finished') playGameSfx('sounds/party/win', USUAL);
   }, [status]);
 }

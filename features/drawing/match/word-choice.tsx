@@ -14,6 +14,8 @@ export function WordChoice({ state, isArtist }: { state: DrawMatchState; isArtis
   const { matchId, status, turn } = state;
   const choosing = useOneAtATime();
   const isChosen = useRef(false);
+  /** When the time is up, the picker tries every second. Its failures are shown only once. */
+  const hasFailed = useRef(false);
   const words = listOf(turn?.wordChoices)
     .slice(0, CHOICES)
     .map(({ word }) => word);
@@ -24,7 +26,10 @@ export function WordChoice({ state, isArtist }: { state: DrawMatchState; isArtis
         () => {
           isChosen.current = true;
         },
-        (error) => showOutcome(error, 'Error', 'Failed to choose word'),
+        (error) => {
+          if (!hasFailed.current) showOutcome(error, 'Error', 'Failed to choose word');
+          hasFailed.current = true;
+        },
       );
     });
   return (

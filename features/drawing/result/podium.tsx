@@ -74,7 +74,8 @@ export function DrawingPodiumModal({
     action();
   };
   return (
-    <SafeModal visible transparent animationType="fade" safeTop onRequestClose={onLeave}>
+    // The game's window has the layer for the back button: a message that the user opens must not give up the next match.
+    <SafeModal visible transparent animationType="fade" safeTop disableBackLayer onRequestClose={onLeave}>
       <View style={styles.backdrop}>
         <View style={styles.card}>
           <Text accessibilityRole="header" style={styles.title}>

@@ -1,6 +1,12 @@
 import * as api from '@/features/minigames/api';
 import { ApiError } from '@/lib/api/error';
-import { clearLatestLudoResult, emitGameResult, emitLudoState } from '@/lib/event-buses';
+import {
+  clearLatestLudoResult,
+  emitGameResult,
+  emitLudoState,
+  emitTableGameEvent,
+  getLatestTableResult,
+} from '@/lib/event-buses';
 import type { LudoMatch, LudoPlayer } from '@/shared/wire/table-games';
 import { LudoTable } from './ludo-table';
 
@@ -179,4 +185,19 @@ test('does not show a result again after the user has gone on to another match',
   close = table.open({ userId: 'me' });
   await jest.advanceTimersByTimeAsync(0);
   expect(table.getView()).toMatchObject({ isLoading: false, match: null });
+});
+
+test('does not show a result again after the back button has closed it, nor in another game', async () => {
+  await open(state(1));
+  const result = { matchId: 'm', winnerUserIds: ['me'] };
+  emitGameResult(result);
+  emitTableGameEvent('GAME_RESULT', result);
+  expect(shown().status).toBe('finished');
+  close();
+  server.getActiveLudoMatch.mockResolvedValue({ activeMatch: null });
+  table = new LudoTable();
+  close = table.open({ userId: 'me' });
+  await jest.advanceTimersByTimeAsync(0);
+  expect(table.getView()).toMatchObject({ match: null, isLoading: false });
+  expect(getLatestTableResult()).toBeNull();
 });

@@ -21,7 +21,9 @@ import {
   createTable,
   findLast,
   forgetPlayed,
+  forgetResult,
   giveUp,
+  hasPlayed,
   joinTable,
   leaveTable,
   lookFor,
@@ -35,7 +37,6 @@ import { invalidateWallet } from '@/hooks/use-wallet';
 import { ApiError } from '@/lib/api/error';
 import { failureText, getLocalizedErrorMessage, isOutcomeUnknown } from '@/lib/api/server-error';
 import {
-  clearLatestLudoResult,
   getLatestLudoResult,
   isStaleLudoState,
   ludoOrder,
@@ -165,7 +166,10 @@ export class LudoTable extends ViewModel<LudoTableView> {
       clearTimeout(this.stuckTimer);
       clearTimeout(this.errorTimer);
       this.holdTimer = undefined;
-      this.stopWatching(this.view.match);
+      const { match } = this.view;
+      // The phone's back button closes the result, too. It must not appear again.
+      if (match && isOver(match)) forgetResult(match._id);
+      this.stopWatching(match);
     };
   }
 
@@ -202,7 +206,8 @@ export class LudoTable extends ViewModel<LudoTableView> {
     if (ended?.status === 'finished') return this.replace(ended);
     if (ended?.status === 'abandoned') forgetPlayed(GAME);
     const result = getLatestLudoResult(matchId ?? undefined) as LudoResult | null | undefined;
-    if (result && (!result.gameType || result.gameType === 'ludo')) this.replace(matchOfResult(result));
+    const isWanted = result && (String(result.matchId) === matchId || hasPlayed(result));
+    if (isWanted && (!result.gameType || result.gameType === 'ludo')) this.replace(matchOfResult(result));
     else if (reason) this.showError(reason);
   }
 
@@ -246,8 +251,11 @@ export class LudoTable extends ViewModel<LudoTableView> {
     if (match && match.turnStartedAt !== before?.turnStartedAt)
       this.turnBeganAt =
         Date.now() - (before?._id === match._id ? 0 : serverNow() - Date.parse(match.turnStartedAt ?? ''));
-    if (match && isOver(match)) forgetPlayed(GAME);
-    else if (match?.status === 'in_progress' && this.plays(match)) notePlayed(GAME, match._id);
+    if (match && isOver(match)) {
+      forgetPlayed(GAME);
+      // It has paid a prize, or returned the stakes.
+      if (!before || !isOver(before)) invalidateWallet();
+    } else if (match?.status === 'in_progress' && this.plays(match)) notePlayed(GAME, match._id);
     // Unchanged parts stay the same objects, so that their views don't render again.
     this.change({ match: replaceEqualDeep(before, match) });
     this.watchForStandstill();
@@ -409,6 +417,8 @@ export class LudoTable extends ViewModel<LudoTableView> {
     const read = async () => (await getActiveLudoMatch()).activeMatch ?? undefined;
     try {
       const match = await createTable(GAME, options, (key) => createLudoMatch(options, key), read);
+      // The table of the other game has ended meanwhile, or this one would have been refused.
+      this.change({ activeElsewhere: null });
       this.replace(match);
       return match;
     } catch (error) {
@@ -446,12 +456,15 @@ export class LudoTable extends ViewModel<LudoTableView> {
   start = () =>
     this.inLobby(
       (id) =>
-        startLudoMatch(id).catch(async (error) => {
-          // The match may have started although the response was lost.
-          const match = isOutcomeUnknown(error) ? await getLudoMatchDetails(id).catch(() => null) : null;
-          if (match?.status !== 'in_progress') throw error;
-          return match;
-        }),
+        startLudoMatch(id)
+          .catch(async (error) => {
+            // The match may have started although the response was lost.
+            const match = isOutcomeUnknown(error) ? await getLudoMatchDetails(id).catch(() => null) : null;
+            if (match?.status !== 'in_progress') throw error;
+            return match;
+          })
+          // Against bots, the stake is returned.
+          .finally(invalidateWallet),
       'Failed to start match',
       'isStarting',
     );
@@ -501,7 +514,7 @@ export class LudoTable extends ViewModel<LudoTableView> {
   /** Clears the view for a new table. A result that was shown doesn't appear again. */
   reset = (): void => {
     const { match } = this.view;
-    if (match) clearLatestLudoResult(match._id);
+    if (match) forgetResult(match._id);
     this.setMatch(null);
   };
 }

@@ -1,5 +1,5 @@
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { doOnce, whenAllAnswered } from '@/lib/api/deeds';
+import { doOnce, stopRepeating, whenAllAnswered } from '@/lib/api/deeds';
 import { showOutcome } from '@/lib/api/server-error';
 import { tapFirmly } from '@/lib/platform/haptics';
 import type { GameTicket } from '@/shared/wire/matching';
@@ -29,6 +29,8 @@ export function useStart(wish: Wish, close: () => void) {
       try {
         // The server must know first that the user has left their last table or search.
         await whenAllAnswered();
+        // A late request to cancel the last search would cancel this one.
+        stopRepeating('search');
         const applySearch = prepareSearchUpdate();
         const { ticket } =
           (await doOnce({

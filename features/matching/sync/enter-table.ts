@@ -3,14 +3,14 @@ import { openRoom } from '@/features/room-session/open-room';
 import { remember, storage } from '@/lib/mmkv';
 import { session } from '@/lib/session';
 import { useGameMatchStore } from '../game-match.store';
-import { leaveCurrentRoomForGame } from '../leave-room-for-game';
+import { enterRoomForGame } from '../leave-room-for-game';
 import { useMatchingStore } from '../matching.store';
 
 interface MatchedTable {
   matchId?: string | null;
   game?: string | null;
-  roomId?: string | null;
-  tableMatchId?: string | null;
+  roomId: string;
+  tableMatchId: string;
 }
 
 /** Matches whose table was opened. Two sockets and the response to "accept" may all report the same start. */
@@ -53,9 +53,10 @@ export async function enterTable({ matchId, game, roomId, tableMatchId }: Matche
   entered.add(key);
   useMatchingStore.getState().clearActiveMatching();
   const autoGame = game || held.game || 'pool';
-  await leaveCurrentRoomForGame(async () => {
-    if (roomId && tableMatchId) void openRoom(roomId, { autoGame, matchId: tableMatchId, autoJoinSeat: 1 });
-  });
+  await enterRoomForGame(
+    roomId,
+    async () => void openRoom(roomId, { autoGame, matchId: tableMatchId, autoJoinSeat: 1 }),
+  );
   const latest = useGameMatchStore.getState();
   if (latest.matchId === key) latest.reset();
 }

@@ -162,9 +162,20 @@ export function useAim({
       finger: identifier,
     };
   };
-  /** The finger that began the touch. On Android, the event itself is about the last finger on the screen. */
-  const firstFinger = ({ nativeEvent }: GestureResponderEvent) =>
-    nativeEvent.touches.find(({ identifier }) => identifier === touchStart.current.finger);
+  /** On Android, the event itself is about the last finger on the screen. */
+  const fingerIn = ({ nativeEvent }: GestureResponderEvent, finger: string | undefined) =>
+    nativeEvent.touches.find(({ identifier }) => identifier === finger);
+  /** The finger that began the touch. */
+  const firstFinger = (event: GestureResponderEvent) => fingerIn(event, touchStart.current.finger);
+  /** A second finger that pulls the meter while the first one rests on the table. Only the table gets its events. */
+  const puller = useRef<{ finger: string; y: number } | null>(null);
+  const pullFrom = (start: number, finger: { pageY: number } | undefined) => {
+    if (layout && finger) pullTo((finger.pageY - start) / (layout.meterHeight - 2 * METER.pad));
+  };
+  const endPull = (isStroke: boolean) => {
+    if (puller.current) release(isStroke);
+    puller.current = null;
+  };
   const isSingleTouch = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.touches.length < 2;
   const claimTouches = {
     onStartShouldSetResponder: () => true,
@@ -192,10 +203,23 @@ export function useAim({
         beginTouch(event);
         aimAt(pointOf(event));
       },
-      onResponderMove(event: GestureResponderEvent) {
-        if (isSingleTouch(event) && firstFinger(event)) aimAt(pointOf(event));
+      onResponderStart(event: GestureResponderEvent) {
+        const { identifier, pageY } = event.nativeEvent;
+        if (!layout || identifier === touchStart.current.finger) return;
+        const { x, y } = pointOf(event);
+        const isAtMeter = x > layout.w && y > layout.meterTop && y < layout.meterTop + layout.meterHeight;
+        if (isAtMeter) puller.current = { finger: identifier, y: pageY };
       },
+      onResponderMove(event: GestureResponderEvent) {
+        if (puller.current) pullFrom(puller.current.y, fingerIn(event, puller.current.finger));
+        else if (isSingleTouch(event) && firstFinger(event)) aimAt(pointOf(event));
+      },
+      onResponderEnd(event: GestureResponderEvent) {
+        if (event.nativeEvent.identifier === puller.current?.finger) endPull(true);
+      },
+      onResponderTerminate: () => endPull(false),
       onResponderRelease(event: GestureResponderEvent) {
+        endPull(false);
         const { x, y, since } = touchStart.current;
         const { pageX, pageY } = event.nativeEvent;
         if (Date.now() - since <= TAP_MS && Math.hypot(pageX - x, pageY - y) <= TAP_REACH)
@@ -206,9 +230,7 @@ export function useAim({
       ...claimTouches,
       onResponderGrant: beginTouch,
       onResponderMove(event: GestureResponderEvent) {
-        const finger = firstFinger(event);
-        if (!layout || !finger) return;
-        pullTo((finger.pageY - touchStart.current.y) / (layout.meterHeight - 2 * METER.pad));
+        pullFrom(touchStart.current.y, firstFinger(event));
       },
       onResponderRelease: () => release(true),
       onResponderTerminate: () => release(false),

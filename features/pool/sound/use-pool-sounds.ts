@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { playSfx, prepareSfx } from '@/lib/assets/sounds';
+import { playGameSfx, prepareSfx } from '@/lib/assets/sounds';
 
 /** Pool uses the same sound files as Carrom. */
 const SOUNDS = {
@@ -17,7 +17,7 @@ const FULL_SPEED = 2.5;
 
 /** Silent while the room's speaker is muted. */
 export const playPoolSound = (sound: keyof typeof SOUNDS, volume = DEFAULT_VOLUME): void =>
-  playSfx(SOUNDS[sound], volume);
+  playGameSfx(SOUNDS[sound], volume);
 
 export const impactVolume = (speed: number): number => 0.25 + 0.5 * Math.min(1, speed / FULL_SPEED);
 

@@ -69,12 +69,14 @@ test('lets the user vote again after a refused vote', async () => {
   });
 });
 
-test('loads the state if the event that ends a phase is missing', async () => {
+test('loads the state again if the first request fails, or if the event that ends a phase is missing', async () => {
   jest.useFakeTimers();
   const session = offline();
-  tell('SPY_MATCH_STATE', { state: stateOf({ deadlineAt: Date.now() + 10_000 }) });
+  const deadlineAt = Date.now() + 10_000;
+  jest.mocked(spyGetStateApi).mockResolvedValue(stateOf({ deadlineAt }));
+  await jest.advanceTimersByTimeAsync(1_000);
   jest.mocked(spyGetStateApi).mockResolvedValue(stateOf({ seq: 8, status: 'finished' }));
-  await jest.advanceTimersByTimeAsync(9_000);
+  await jest.advanceTimersByTimeAsync(8_000);
   expect(session.getView().state?.status).toBe('vote');
   await jest.advanceTimersByTimeAsync(6_000);
   expect(session.getView().state?.status).toBe('finished');

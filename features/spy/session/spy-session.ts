@@ -1,6 +1,7 @@
 // The client's state of one match, built from full states and from the events between them.
 import { spyDescribeApi, spyGetStateApi, spyGuessApi, spyVoteApi } from '@/features/minigames/api';
 import { keepInStep } from '@/features/table-games/keep-in-step';
+import { lookFor } from '@/features/table-games/table-deeds';
 import { showOutcome } from '@/lib/api/server-error';
 import { onTableGameEvent } from '@/lib/event-buses';
 import { ViewModel } from '@/lib/view-model';
@@ -26,6 +27,7 @@ export class SpySession extends ViewModel<SpyView> {
   private own: Pick<SpyState, 'myRole' | 'myWord'> = {};
   /** Loads the state again when an event is late. */
   private steps: ReturnType<typeof keepInStep> | undefined;
+  private isOpen = false;
 
   constructor(
     private readonly matchId: string,
@@ -36,11 +38,13 @@ export class SpySession extends ViewModel<SpyView> {
 
   /** Follows the match until the returned function is called. */
   open(): () => void {
+    this.isOpen = true;
     const end = onTableGameEvent(({ type, payload }) => this.onEvent(type, payload));
     const steps = keepInStep(this.refresh);
     this.steps = steps;
     void this.refresh();
     return () => {
+      this.isOpen = false;
       end();
       steps.end();
     };
@@ -56,7 +60,8 @@ export class SpySession extends ViewModel<SpyView> {
 
   refresh = async (): Promise<void> => {
     this.change({ loading: true });
-    const state = await spyGetStateApi(this.matchId).catch(() => undefined);
+    const read = () => spyGetStateApi(this.matchId);
+    const state = await lookFor(read, () => this.isOpen).catch(() => undefined);
     if (typeof state?.seq === 'number' && state.seq >= this.seq) this.accept(state, state);
     if (state?.myVote && state.seq === this.seq) this.change({ myVote: state.myVote });
     this.change({ loading: false });
@@ -123,6 +128,8 @@ export class SpySession extends ViewModel<SpyView> {
     this.change({ myVote: targetUserId });
     return this.send(spyVoteApi(this.matchId, targetUserId), 'Vote', 'Failed to cast vote', () => {
       if (this.view.myVote === targetUserId) this.change({ myVote: null });
+      // The vote may have been counted although its response was lost.
+      void this.refresh();
     });
   };
 

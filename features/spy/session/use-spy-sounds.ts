@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { playSfx } from '@/lib/assets/sounds';
+import { playGameSfx } from '@/lib/assets/sounds';
 import type { SpyState } from '@/shared/wire/party-games';
 
 /** Quieter than other games, because the players talk. */
@@ -11,12 +11,12 @@ export function useSpySounds(state: SpyState | null): void {
   const eliminatedUserId = state?.lastEliminatedUserId;
   const isOver = state?.status === 'finished';
   useEffect(() => {
-    if (votes > 0) playSfx('sounds/party/vote', VOLUME);
+    if (votes > 0) playGameSfx('sounds/party/vote', VOLUME);
   }, [votes]);
   useEffect(() => {
-    if (eliminatedUserId) playSfx('sounds/party/caught', VOLUME);
+    if (eliminatedUserId) playGameSfx('sounds/party/caught', VOLUME);
   }, [eliminatedUserId]);
   useEffect(() => {
-    if (isOver) playSfx('sounds/party/win', VOLUME);
+    if (isOver) playGameSfx('sounds/party/win', VOLUME);
   }, [isOver]);
 }

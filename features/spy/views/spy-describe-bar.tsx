@@ -3,6 +3,7 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { tapFirmly } from '@/lib/platform/haptics';
+import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
@@ -26,6 +27,8 @@ export function SpyDescribeBar({
   const { t } = useTranslation('games');
   const [clue, setClue] = useState('');
   const [isTyping, setTyping] = useState(false);
+  // Players may also be listeners of the room, and the game covers the microphone button.
+  const canBeHeard = useRoomStore((s) => s.isSeated && !s.isMicMuted);
   if (!isMyTurn)
     return (
       <Panel style={styles.listening}>
@@ -52,7 +55,11 @@ export function SpyDescribeBar({
             <Text style={styles.typeText}>{isTyping ? 'Hide Clue' : t('spy.typeClue')}</Text>
           </Pressable>
         </View>
-        <Text style={styles.prompt}>Give your clue out loud or type below</Text>
+        <Text style={styles.prompt}>
+          {canBeHeard
+            ? 'Give your clue out loud or type below'
+            : 'Your microphone is off. Type your clue below'}
+        </Text>
         {isTyping && (
           <TextInput
             autoComplete="off"

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { tapHeavily } from '@/lib/platform/haptics';
+import { FirstField } from '@/ui/first-field';
 import { Icon } from '@/ui/icon';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
@@ -55,12 +56,11 @@ export function SpyGuessModal({
               <Text style={styles.line}>
                 You were eliminated! Guess the Civilian secret word to STEAL THE WIN!
               </Text>
-              <TextInput
+              <FirstField
                 autoComplete="off"
                 value={text}
                 onChangeText={setText}
                 onSubmitEditing={submit}
-                autoFocus
                 autoCapitalize="none"
                 returnKeyType="done"
                 accessibilityLabel="Enter the Civilian word..."

@@ -37,6 +37,8 @@ export function ChatPanel({ myUserId, onClose }: { myUserId: string; onClose: ()
   const blockedIds = useRoomStore((s) => s.room?.blockedIds);
   const messages = useMemo(() => withoutBlocked(allMessages, blockedIds), [allMessages, blockedIds]);
   const lines = useMemo(() => listedLines(messages), [messages]);
+  // Outside of rooms, a game shows the chat of the room that the user listens to. Its cards open only in the room.
+  const hasCards = useRoomStore((s) => s.isInRoomScreen && !s.isMinimized);
   const list = useRef<FlatList>(null);
   const seen = useRef(messages);
   const [isScrolledUp, setScrolledUp] = useState(false);
@@ -73,7 +75,11 @@ export function ChatPanel({ myUserId, onClose }: { myUserId: string; onClose: ()
           data={lines}
           keyExtractor={({ id }) => id}
           renderItem={({ item }) => (
-            <MessageRow line={item} isOwn={item.userId === myUserId} onPressSender={openCard} />
+            <MessageRow
+              line={item}
+              isOwn={item.userId === myUserId}
+              onPressSender={hasCards ? openCard : undefined}
+            />
           )}
           initialNumToRender={12}
           maxToRenderPerBatch={10}

@@ -9,7 +9,10 @@ export const listedLines = (lines: readonly RoomChatLine[]): RoomChatLine[] =>
     .slice(-MAX_LISTED)
     .reverse();
 
-/** Counts new lines of other users. The list's length doesn't work for that, because it is limited. */
+/**
+ * Counts new lines of other users. The list's length doesn't work for that, because it is limited. The owner's notice isn't
+ * new: each reload of the room puts it back at the top.
+ */
 export function countNewLines(
   before: readonly RoomChatLine[],
   now: readonly RoomChatLine[],
@@ -17,7 +20,7 @@ export function countNewLines(
 ): number {
   if (before === now) return 0;
   const held = new Set(before.map(({ id }) => id));
-  return now.filter(({ id, userId }) => !held.has(id) && userId !== myUserId).length;
+  return now.filter((line) => !held.has(line.id) && !line.isOwnerNotice && line.userId !== myUserId).length;
 }
 
 export const hasNoProfile = (userId: string): boolean =>

@@ -1,13 +1,15 @@
-import { memo, useEffect, useMemo, useRef, useState } from 'react';
+import { memo, useEffect, useId, useMemo, useRef, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import type { GiftRecipient } from '@/features/gifts/gift-drawer';
-import { EmojiQuickPicker, withoutBlocked } from '@/features/rooms';
+import { EmojiQuickPicker, reactWithEmoji, withoutBlocked } from '@/features/rooms';
+import { showLuckyWin } from '@/features/rooms/room-modals.store';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { useWallet } from '@/hooks/use-wallet';
 import { tapLightly, tick } from '@/lib/platform/haptics';
 import { KeyboardStickyView, useKeyboardState } from '@/lib/platform/keyboard';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
+import { useBackLayer } from '@/ui/back-layers';
 import { Icon, type IconName } from '@/ui/icon';
 import { onDemand } from '@/ui/on-demand';
 import { Pressable } from '@/ui/pressable';
@@ -16,7 +18,7 @@ import { hues } from '@/ui/theme';
 import { GOLD } from '../looks/palette';
 import { ChatPanel } from './chat-panel';
 import { countNewLines } from './dock-lines';
-import { useSendToRoom } from './use-send-to-room';
+import { sayToRoom } from './say-to-room';
 
 /** The game's window reserves this height for the bar. */
 export const GAME_CHAT_BAR_HEIGHT = 48;
@@ -42,7 +44,8 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
   const [text, setText] = useState('');
   const [isFocused, setFocused] = useState(false);
   const [picker, setPicker] = useState<'emoji' | 'gift' | null>(null);
-  const { say, react } = useSendToRoom(userId, shownRoomId);
+
+  useBackLayer({ id: useId(), isCard: true, active: isOpen, onDismiss: () => setOpen(false) });
 
   const toggle = () => {
     tick();
@@ -53,7 +56,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
     if (!line) return;
     tapLightly();
     setText('');
-    void say(line).then((isSaid) => {
+    void sayToRoom(userId, shownRoomId, line).then((isSaid) => {
       if (!isSaid) setText((typed) => typed || line);
     });
   };
@@ -114,7 +117,9 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
           <RoundButton icon="gift" label="Gift" color={GOLD} onPress={() => setPicker('gift')} />
         </View>
       </KeyboardStickyView>
-      {picker === 'emoji' && <EmojiQuickPicker visible onSelectEmoji={react} onClose={closePicker} />}
+      {picker === 'emoji' && (
+        <EmojiQuickPicker visible onSelectEmoji={reactWithEmoji} onClose={closePicker} />
+      )}
       {picker === 'gift' && <Gifts userId={userId} roomId={shownRoomId} onClose={closePicker} />}
     </View>
   );
@@ -172,6 +177,7 @@ function Gifts({ userId, roomId, onClose }: { userId: string; roomId?: string; o
       walletCoins={goldCoins}
       walletSuperCoins={superCoins}
       onClose={onClose}
+      onLuckyResult={showLuckyWin}
     />
   );
 }

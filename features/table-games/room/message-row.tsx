@@ -13,7 +13,8 @@ import { DIM, GOLD } from '../looks/palette';
 interface MessageRowProps {
   line: RoomChatLine;
   isOwn: boolean;
-  onPressSender: (userId: string, name: string) => void;
+  /** Missing if cards of users can't be shown. */
+  onPressSender?: (userId: string, name: string) => void;
 }
 
 const SYSTEM_TEXTS: Record<string, string> = {
@@ -42,11 +43,11 @@ export const MessageRow = memo(function MessageRow({ line, isOwn, onPressSender 
   const { t } = useTranslation('games');
   const userId = String(line.userId ?? '');
   const isAnonymous = line.isAnonymous || userId.startsWith('anon_');
-  const press = () => onPressSender(userId, line.userName);
+  const press = () => onPressSender?.(userId, line.userName);
   if (userId === 'system' || (line.isSystem && line.systemKind === 'match_stopped'))
     return <Text style={styles.notice}>{line.text || t('matchStopped')}</Text>;
   if (line.isSystem || line.isLuckyResult) {
-    const isKnown = !isAnonymous && !userId.startsWith('bot_') && userId !== '';
+    const isKnown = !!onPressSender && !isAnonymous && !userId.startsWith('bot_') && userId !== '';
     return (
       <Text style={styles.event}>
         <Text onPress={isKnown ? press : undefined} style={isKnown ? styles.link : styles.muted}>
@@ -62,7 +63,7 @@ export const MessageRow = memo(function MessageRow({ line, isOwn, onPressSender 
         <View style={styles.sender}>
           <Pressable
             isPlain
-            disabled={isAnonymous || userId === ''}
+            disabled={!onPressSender || isAnonymous || userId === ''}
             hitSlop={6}
             onPress={press}
             style={styles.shrink}

@@ -3,7 +3,7 @@ import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { clearLatestTableResult, emitReconnected, emitTableGameEvent } from '@/lib/event-buses';
 import { queryClient } from '@/lib/query-client';
 import { session as connected, connectSession } from '@/lib/session';
-import { fakeBackend, type Routes } from '@/scripts/jest/backend';
+import { fakeBackend, later, type Reply, type Routes } from '@/scripts/jest/backend';
 import { until } from '@/scripts/jest/waiting';
 import type { TableMatch } from '@/shared/wire/table-games';
 import { type MatchPlace, MatchSession, type MatchView } from './match-session';
@@ -26,16 +26,20 @@ const ACTIVE = 'GET /games/table/active';
 const M1 = 'GET /games/viru/m1';
 const noTable = answer({ match: null });
 
+let closeLast = () => {};
+
 async function open(place: MatchPlace, routes: Routes) {
   const { callsOf } = fakeBackend(routes);
   const session = new MatchSession<object>('viru');
   const close = session.open(place);
+  closeLast = close;
   for (let i = 0; i < 50 && session.getView().resolving; i++)
     await new Promise((resolve) => setTimeout(resolve, 2));
   return { session, close, callsOf, view: session.getView };
 }
 
 afterEach(() => {
+  closeLast();
   clearLatestTableResult();
   queryClient.clear();
 });
@@ -140,14 +144,17 @@ test('ignores a response that arrives after the game was closed', async () => {
   expect(session.getView().match).toBeNull();
 });
 
-test('shows the running match if it began while its lobby was loading', async () => {
+test.each([
+  ['it began', 'TABLE_GAME_STARTED'],
+  ['a player moved', 'VIRU_STATE'],
+])('shows the latest state of the match if %s while it was loading', async (_, type) => {
   const answers = [match(), match({ status: 'active' })];
   const { view, close } = await open(
     { initialMatchId: 'm1' },
     {
       [M1]() {
         const body = { match: answers.shift() };
-        if (answers.length > 0) emitTableGameEvent('TABLE_GAME_STARTED', { matchId: 'm1' });
+        if (answers.length > 0) emitTableGameEvent(type, { matchId: 'm1' });
         return { body };
       },
     },
@@ -181,6 +188,7 @@ test('joins a waiting table once, and only with `autoJoin`', async () => {
 });
 
 test('handles only events of its own match, and shows a result that it missed while closed, but only once', async () => {
+  connectSession({ ...connected, userId: () => '7' } as never);
   const { session, view, close } = await open({ initialMatchId: 'm1' }, { [M1]: answer({ match: match() }) });
   emitTableGameEvent('TABLE_GAME_STARTED', { matchId: 'm2', state: { card: 1 } });
   expect(view().match?.status).toBe('waiting');
@@ -191,10 +199,15 @@ test('handles only events of its own match, and shows a result that it missed wh
 
   const next = await open({}, { [ACTIVE]: noTable });
   expect(next.view().result).toMatchObject({ status: 'finished', winnerUserIds: ['7'] });
-  next.session.reset();
   next.close();
   expect((await open({}, { [ACTIVE]: noTable })).view().result).toBeNull();
   session.reset();
+});
+
+test('does not show how a match of others in the room has ended', async () => {
+  const ranks = [{ userId: 'ravi' }, { userId: 'omar' }];
+  emitTableGameEvent('GAME_RESULT', { matchId: 'm3', winnerUserIds: ['ravi'], ranks });
+  expect((await open({}, { [ACTIVE]: noTable })).view().result).toBeNull();
 });
 
 test('stays in the running match if an event of its lobby arrives late', async () => {
@@ -203,6 +216,27 @@ test('stays in the running match if an event of its lobby arrives late', async (
   emitTableGameEvent('TABLE_GAME_LOBBY_UPDATED', { matchId: 'm1', status: 'waiting', players: [] });
   expect(view()).toMatchObject({ match: { status: 'active' }, players: [{ userId: 'asha' }] });
   close();
+});
+
+test('loads the match if the event of its start contains no state', async () => {
+  let body: object = { match: match() };
+  const { view, close } = await open({ initialMatchId: 'm1' }, { [M1]: () => ({ body }) });
+  body = { match: match({ status: 'active' }), state: { card: 3 } };
+  emitTableGameEvent('TABLE_GAME_STARTED', { matchId: 'm1' });
+  await waitFor(() => expect(view().gameState).toMatchObject({ card: 3 }));
+  close();
+});
+
+test('a match that the user has left does not come back with the response to an earlier request', async () => {
+  const body = { match: match() };
+  const reply = later<Reply>();
+  const replies = [{ body }, reply.promise];
+  const { session, view } = await open({ initialMatchId: 'm1' }, { [M1]: () => replies.shift()! });
+  const reloaded = session.reload();
+  session.reset();
+  reply.give({ body });
+  await reloaded;
+  expect(view().match).toBeNull();
 });
 
 test('shows the running match if the connection was lost when it started', async () => {

@@ -14,7 +14,7 @@ import {
 } from '@/features/minigames/api';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { getLocalizedErrorMessage, isOutcomeUnknown } from '@/lib/api/server-error';
-import { clearLatestTableResult, getLatestTableResult, onTableGameEvent } from '@/lib/event-buses';
+import { getLatestTableResult, onTableGameEvent } from '@/lib/event-buses';
 import { session } from '@/lib/session';
 import { ViewModel } from '@/lib/view-model';
 import type {
@@ -32,7 +32,9 @@ import {
   createTable,
   findLast,
   forgetPlayed,
+  forgetResult,
   giveUp,
+  hasPlayed,
   joinTable,
   leaveTable,
   lookFor,
@@ -66,7 +68,6 @@ export interface MatchPlace {
   autoJoin?: boolean;
 }
 
-const CHANGES_MATCH = /^(TABLE_GAME_|GAME_RESULT$)/;
 const MAX_READS = 3;
 
 const EMPTY = { match: null, gameState: null, turnExpiresAt: null, result: null, players: [] };
@@ -77,6 +78,10 @@ const toStrings = (ids: unknown): string[] => (Array.isArray(ids) ? ids.map(Stri
 
 // biome-ignore lint/suspicious/noExplicitAny: events carry what each game puts into them
 type Payload = any;
+/** Whether the event changes the match: somebody has joined, moved or won. */
+const changesMatch = (type: string, payload: Payload): boolean =>
+  payload.state !== undefined || /^(TABLE_GAME_|GAME_RESULT$)/.test(type);
+
 /** Returns true if the game has handled the event. */
 export type OnGameEvent = (type: string, payload: Payload) => boolean;
 
@@ -158,6 +163,8 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
       isOpen = false;
       end();
       reloads.end();
+      // The phone's back button closes the result, too. It must not appear again.
+      if (this.view.result) this.forgetResult();
     };
   }
 
@@ -194,7 +201,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
     if (found) return joinIfWanted(found);
     // Shows the result of a match that has ended while the game was closed.
     const ended = getLatestTableResult() as Payload;
-    if (ended && (!ended.gameType || ended.gameType === this.gameType))
+    if (ended && hasPlayed(ended) && (!ended.gameType || ended.gameType === this.gameType))
       this.change({ result: resultOf(ended, ended.status ?? 'finished') });
   }
 
@@ -227,13 +234,15 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
 
   /**
    * Loads a match. If an event changes it meanwhile, the response may be older, and would bring back the lobby of a match
-   * that has begun. Then it is loaded again.
+   * that has begun, or the turn of a player who has moved. Then it is loaded again. Until the match is shown, its game also
+   * misses its own events, such as shots.
    */
   private async read(matchId: string): Promise<TableAnswer<State> | undefined> {
     for (let tries = 1; ; tries += 1) {
       let isOvertaken = false;
       const end = onTableGameEvent(({ type, payload }) => {
-        isOvertaken ||= (payload as Payload)?.matchId === matchId && CHANGES_MATCH.test(type);
+        if ((payload as Payload)?.matchId !== matchId) return;
+        isOvertaken ||= this.view.match?._id !== matchId || changesMatch(type, payload);
       });
       const answer = await getTableGameMatchApi<State>(this.gameType, matchId).finally(end);
       if (!isOvertaken || tries === MAX_READS) return answer;
@@ -260,12 +269,18 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
     return match;
   }
 
-  reload = (matchId = this.view.match?._id): Promise<TableMatch | undefined> => this.load(matchId);
+  reload = (matchId = this.view.match?._id): Promise<TableMatch | undefined> => {
+    const held = this.view.match?._id;
+    // The user may leave the match meanwhile.
+    return this.load(matchId, () => this.view.match?._id === held);
+  };
 
   private onEvent(type: string, payload: Payload): void {
     const { match } = this.view;
     if (!match || payload?.matchId !== match._id || this.onGameEvent?.(type, payload)) return;
     this.change(this.changesFor(type, payload, match));
+    // Without a state, the user would stay in the lobby.
+    if (type === 'TABLE_GAME_STARTED' && !this.view.gameState) this.reload().catch(() => {});
     if (this.view.result) invalidateWallet();
   }
 
@@ -314,7 +329,8 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
     const read = async (id: string) => (await getTableGameMatchApi<State>(gameType, id))?.match;
     try {
       const match = await createTable(gameType, options, ask, read);
-      this.change({ match, players: match.players ?? [] });
+      // The table of the other game has ended meanwhile, or this one would have been refused.
+      this.change({ match, players: match.players ?? [], activeElsewhere: null });
     } catch (error) {
       const own = mayHaveTable(error) ? await ownTable().catch(() => null) : null;
       // The notice about the other table explains the failure.
@@ -353,7 +369,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
         return;
       }
       // Somebody has joined or left meanwhile, so the response may be older than the list.
-      await this.load(_id, () => this.view.match?._id === _id).catch(() => {});
+      await this.reload().catch(() => {});
     });
 
   /** Rejects on failure. The caller has to show the error. */
@@ -366,7 +382,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
     this.run('start', async ({ _id }) => {
       const answer = await startTableGameMatch<State>(this.gameType, _id).catch(async (error) => {
         // The match may have started although the response was lost.
-        if (isOutcomeUnknown(error)) await this.load(_id, () => this.view.match?._id === _id).catch(() => {});
+        if (isOutcomeUnknown(error)) await this.reload().catch(() => {});
         if (this.view.match?.status !== 'active') throw error;
       });
       if (!answer) return;
@@ -396,7 +412,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
         this.reset();
       } catch (error) {
         // Load the real state, but show the error without waiting for it.
-        this.load(_id, () => this.view.match?._id === _id).catch(() => {});
+        this.reload().catch(() => {});
         throw error;
       } finally {
         this.isLeaving = false;
@@ -418,8 +434,12 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
 
   /** Prepares for a new table, and makes sure that the last result is not shown again. */
   reset = (): void => {
-    const { match } = this.view;
-    clearLatestTableResult(match?._id ?? (getLatestTableResult() as Payload)?.matchId);
+    this.forgetResult();
     this.change(EMPTY);
   };
+
+  private forgetResult(): void {
+    const matchId = this.view.match?._id ?? (getLatestTableResult() as Payload)?.matchId;
+    if (matchId) forgetResult(matchId);
+  }
 }

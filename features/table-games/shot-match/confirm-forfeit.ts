@@ -10,8 +10,10 @@ function lossOf({ isPractice, isFree }: Stakes): string {
   return isFree ? 'You will lose this match.' : 'You will lose this match and your buy-in.';
 }
 
-export const confirmForfeit = (stakes: Stakes, forfeit: () => Promise<void>): void =>
+/** `hide` is for games without a button that only hides the match. */
+export const confirmForfeit = (stakes: Stakes, forfeit: () => Promise<void>, hide?: () => void): void =>
   AppAlert.alert('Forfeit match?', lossOf(stakes), [
     { text: 'Keep playing', style: 'cancel' },
+    ...(hide ? [{ text: 'Back to the room', onPress: hide }] : []),
     { text: 'Forfeit', style: 'destructive', onPress: () => void forfeit() },
   ]);

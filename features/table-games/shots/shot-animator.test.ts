@@ -22,6 +22,7 @@ function setUp() {
       seen.keyframes += keyframes.length;
       seen.impacts += impacts.length;
     },
+    replace: () => note('replace'),
     run: () => {},
     clear: () => note('clear'),
     onStart: () => note('start'),
@@ -71,6 +72,23 @@ test('a shot that is stopped or replaced makes no more sounds and does not finis
   animator.stop();
   jest.runAllTimers();
   expect(log.filter((line) => /first|second|meets/.test(line))).toEqual([]);
+});
+
+test('goes on with the motion of the server if the simulated one differs', () => {
+  const same = simulateCarromShotLocally(PIECES, STROKE);
+  const other = simulateCarromShotLocally(PIECES, { ...STROKE, power: 0.6 });
+  for (const official of [same, other]) {
+    const { animator, note, log } = setUp();
+    const simulation = startCarromShotLocally(PIECES, STROKE);
+    animator.play({ keyframes: [], events: [], simulation }, () => note('end'));
+    jest.advanceTimersByTime(200);
+    animator.follow(official);
+    jest.runAllTimers();
+    expect(log.filter((line) => line.endsWith('replace'))).toHaveLength(official === other ? 1 : 0);
+    const end = Math.round((official.keyframes.at(-1)!.frameIndex * 100) / 30);
+    expect(log.at(-1)).toBe(`${end} end`);
+    expect(log.filter((line) => line.endsWith('queen falls'))).toHaveLength(1);
+  }
 });
 
 test('if the simulation fails, the shot ends at the last simulated position', () => {

@@ -1,6 +1,13 @@
 // Animates a shot in real time. Most of it is simulated while the animation is already running.
 import type { Drop, Impact, ImpactTracker } from '@/shared/shots/impacts';
-import { FRAMES_PER_SECOND, type Keyframe, type ShotEvent } from '@/shared/shots/record';
+import { keyframesAround, positionAt } from '@/shared/shots/motion';
+import {
+  FRAMES_PER_SECOND,
+  type Keyframe,
+  type ShotEvent,
+  type ShotRecord,
+  UNITS_PER_METRE,
+} from '@/shared/shots/record';
 import type { ShotSimulation } from '@/shared/shots/simulation';
 import type { Replay } from './shot-queue';
 
@@ -12,6 +19,8 @@ const OPEN_END = { frame: 300, ms: 10_000 };
 /** Minimum number of frames between two audible impacts, and the minimum speed of an audible impact. */
 const MIN_GAP = 2;
 const MIN_HEARD = 0.15;
+/** The simulation is wrong if a disc is farther than this, in metres, from its place in the server's record. */
+const MAX_ERROR = 0.005;
 /** Duration of an invisible shot, and the pause after it. See `rehearse`. */
 const REHEARSAL_MS = 380;
 const AFTER_REHEARSAL_MS = 100;
@@ -29,6 +38,8 @@ export interface ShotStage<D extends Drop> {
   /** Discards the previous shot and resets the clock. */
   begin(): void;
   add(part: RecordPart<D>): void;
+  /** Replaces the whole recording while the clock runs on. */
+  replace(part: RecordPart<D>): void;
   /** Runs the clock to this frame at constant speed. */
   run(frame: number, ms: number): void;
   /** Ends all motion. */
@@ -42,8 +53,20 @@ export interface ShotStage<D extends Drop> {
   after(ms: number, run: () => void): () => void;
 }
 
+/** Compares the latest moment that both records contain. */
+function agree(simulated: readonly Keyframe[], official: readonly Keyframe[]): boolean {
+  const { lo } = keyframesAround(official, simulated.at(-1)?.frameIndex ?? 0);
+  const { frameIndex, positions } = official[lo]!;
+  return Object.entries(positions).every(([id, [left, up]]) => {
+    const place = { x: left / UNITS_PER_METRE, y: up / UNITS_PER_METRE };
+    const { x, y } = positionAt(simulated, frameIndex, id, place);
+    return Math.hypot(x - place.x, y - place.y) <= MAX_ERROR;
+  });
+}
+
 export class ShotAnimator<D extends Drop> {
   private readonly timers = new Set<() => void>();
+  private check: ((official: ShotRecord) => void) | null = null;
 
   constructor(private readonly stage: ShotStage<D>) {}
 
@@ -55,38 +78,73 @@ export class ShotAnimator<D extends Drop> {
     const clock = () => (stage.now() - began) / FRAME_MS;
     const at = (frame: number, run: () => void) => this.after(Math.max(0, frame - clock()) * FRAME_MS, run);
     const read = this.reader(record);
+    const fallen = new Set<string>();
     let lastHeard = -10;
+    let official: ShotRecord | null = null;
 
-    const take = () => {
-      const part = read();
-      stage.add(part);
-      for (const impact of part.impacts) {
+    const schedule = ({ impacts, drops }: RecordPart<D>) => {
+      for (const impact of impacts) {
         if (impact.speed < MIN_HEARD || impact.t - lastHeard < MIN_GAP) continue;
         lastHeard = impact.t;
         at(impact.t, () => stage.onImpact(impact));
       }
-      for (const drop of part.drops) at(drop.t, () => stage.onDrop(drop));
+      for (const drop of drops) {
+        at(drop.t, () => {
+          fallen.add(drop.id);
+          stage.onDrop(drop);
+        });
+      }
     };
-    const finish = () => {
-      const last = record.keyframes.at(-1)?.frameIndex ?? 0;
+    const finish = ({ keyframes }: Pick<Replay, 'keyframes'>) => {
+      const last = keyframes.at(-1)?.frameIndex ?? 0;
       const ms = Math.max(0, last - clock()) * FRAME_MS;
       stage.run(last, ms);
       this.after(ms, onDone);
+    };
+    const compare = () => {
+      if (!official || agree(record.keyframes, official.keyframes)) return;
+      this.stop();
+      const part = this.reader(official)();
+      stage.replace(part);
+      lastHeard = clock();
+      schedule({ ...part, drops: part.drops.filter(({ id }) => !fallen.has(id)) });
+      finish(official);
+    };
+    const take = () => {
+      const part = read();
+      stage.add(part);
+      schedule(part);
+      if (official) this.after(0, compare);
     };
 
     stage.begin();
     stage.onStart();
     take();
-    if (simulation) {
-      stage.run(OPEN_END.frame, OPEN_END.ms);
-      this.simulate(simulation, take, finish);
-    } else finish();
+    if (!simulation) {
+      finish(record);
+      return;
+    }
+    stage.run(OPEN_END.frame, OPEN_END.ms);
+    this.simulate(simulation, take, () => finish(record));
+    this.check = (known) => {
+      official = known;
+      compare();
+    };
+  }
+
+  /**
+   * Call it when the server's record of a simulated shot arrives. If the server has calculated another motion, the
+   * animation goes on with that one. Otherwise, all discs would jump to their places at the end.
+   */
+  follow(official: ShotRecord): void {
+    if (official.keyframes.length > 0) this.check?.(official);
   }
 
   /** Stops the shot. Its remaining sounds and `onDone` are cancelled. */
   stop(): void {
     for (const cancel of this.timers) cancel();
     this.timers.clear();
+    this.check = null;
   }
 
   /** Plays a shot without sound or visible motion, so that the first real one runs smoothly. */

@@ -82,6 +82,7 @@ function setUp(more: Partial<ShotHost<ShotState, Stroke>> = {}) {
       playedAngles.push(keyframes[0]!.positions.ball![0]);
       end = clock.after(SHOT_MS, onDone);
     },
+    follow: jest.fn(),
     stop: () => end(),
     send: () => new Promise(() => {}),
     reload: jest.fn(async () => {}),
@@ -107,7 +108,7 @@ const input = (seq: number, angle: number, userId = 'other'): ShotInput<Stroke> 
 const stroke = (angle: number): Stroke => ({ angle, power: 0.5 });
 
 test('plays the user’s shot at once, and applies its result only once', async () => {
-  const { shots, clock, playedAngles, outcomes, shown } = setUp({
+  const { shots, clock, host, playedAngles, outcomes, shown } = setUp({
     send: async () => resultOf(1, stroke(7), 'me'),
   });
   expect(shots.shoot(stroke(7))).toBe(true);
@@ -121,6 +122,7 @@ test('plays the user’s shot at once, and applies its result only once', async 
   shots.onResult(resultOf(1, stroke(7), 'me'));
   await clock.pass(20_000);
   expect([shown(), playedAngles, outcomes.length]).toEqual([2, [7], 1]);
+  expect(host.follow).toHaveBeenCalledTimes(1);
 });
 
 test('plays a refused shot to its end, then reloads the match, without an error for an outdated sequence number', async () => {
@@ -192,11 +194,21 @@ test('queues shots during a shot, and keeps a newer state when the shot ends', a
   shots.onResult(resultOf(1, stroke(7), 'other'));
   await clock.pass(SHOT_MS + 1);
   expect([playedAngles, shown()]).toEqual([[7, 8], 2]);
-  const newest = stateOf(5);
+  const newest = stateOf(3, { currentTurnIndex: 1 });
   shots.follow('match', newest, IS_RUNNING);
   expect(shown()).toBe(2);
   await clock.pass(SHOT_MS + 1);
   expect(shots.getView()).toEqual({ shown: newest, isPlaying: false });
+});
+
+test('shows the latest state at once if several shots were missed in the background', async () => {
+  const { shots, clock, playedAngles } = setUp();
+  for (const seq of [1, 2, 3]) shots.onResult(resultOf(seq, stroke(seq), 'other'));
+  const newest = stateOf(4);
+  shots.follow('match', newest, IS_RUNNING);
+  expect(shots.getView()).toEqual({ shown: newest, isPlaying: false });
+  await clock.pass(20_000);
+  expect(playedAngles).toEqual([1]);
 });
 
 test('a new match stops the running shot and ignores late responses', async () => {

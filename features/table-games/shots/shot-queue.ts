@@ -3,7 +3,7 @@
 import type { ApiError } from '@/lib/api/error';
 import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { ViewModel } from '@/lib/view-model';
-import { type Keyframe, type ShotEvent, shotFrames } from '@/shared/shots/record';
+import { type Keyframe, type ShotEvent, type ShotRecord, shotFrames } from '@/shared/shots/record';
 import type { ShotSimulation } from '@/shared/shots/simulation';
 import type { ShotAnswer, ShotRuling, ShotState, TablePlayer } from '@/shared/wire/table-games';
 
@@ -46,6 +46,8 @@ export interface ShotHost<State extends ShotState, S extends Stroke> {
   simulate(state: State, stroke: S): ShotSimulation;
   /** Animates a shot and calls `onDone` at the end, unless `stop` was called. */
   play(replay: Replay, onDone: () => void): void;
+  /** Called with the server's record of the simulated shot that is being animated. */
+  follow(official: ShotRecord): void;
   stop(): void;
   send(matchId: string, shot: S & { expectedSeq: number }): Promise<ShotAnswer<State, S>>;
   reload(): Promise<unknown>;
@@ -122,6 +124,12 @@ export class ShotQueue<State extends ShotState, S extends Stroke> extends ViewMo
     if (state && state !== this.latest && !isOlder(state, this.latest)) {
       this.latest = state;
       if (!this.current) this.show();
+      // After a pause in the background, don't replay what was missed: it may already be the user's turn.
+      else if (this.current.seq !== null && (seqOf(state) ?? 0) > this.current.seq) {
+        this.host.stop();
+        this.endLock();
+        this.end();
+      }
     }
     this.watchTurn();
   }
@@ -217,6 +225,7 @@ export class ShotQueue<State extends ShotState, S extends Stroke> extends ViewMo
     if (waiting && (waiting === own || seq !== null)) {
       waiting.result ??= result;
       this.settle(waiting);
+      if (waiting.result === result) this.followResult(waiting);
       return;
     }
     if (seq !== null && this.isKnown(seq)) return;
@@ -302,6 +311,13 @@ export class ShotQueue<State extends ShotState, S extends Stroke> extends ViewMo
     simulation.advance(FIRST_STEPS);
     const { keyframes, events } = simulation;
     this.play(shot, { keyframes: [...keyframes], events: [...events], simulation });
+    this.followResult(shot);
+  }
+
+  private followResult(shot: Shot<State, S>): void {
+    const { result } = shot;
+    if (this.current === shot && result)
+      this.host.follow({ keyframes: shotFrames(result), events: result.events ?? [] });
   }
 
   private replay(shot: Shot<State, S>): void {

@@ -97,6 +97,12 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
         append(motion.impacts, part.impacts);
         append(motion.drops, part.drops);
       },
+      replace: (part) => {
+        this.listener.onRecord?.(part, true);
+        motion.keyframes.set(part.keyframes);
+        motion.impacts.set(part.impacts);
+        motion.drops.set(part.drops);
+      },
       run: motion.run,
       clear: () => motion.isPlaying.set(false),
       onStart: () => this.listener.onStart(),
@@ -113,6 +119,7 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
         ),
       simulate: game.simulate,
       play: (replay, onDone) => this.player.play(replay, onDone),
+      follow: (official) => this.player.follow(official),
       stop: () => this.player.stop(),
       send: game.send,
       reload: () => this.link.reload(),

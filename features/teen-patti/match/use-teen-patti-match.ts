@@ -8,7 +8,7 @@ import {
   teenPattiShowApi,
 } from '@/features/minigames/api';
 import { useCancelledNotice } from '@/features/table-games/table-notices';
-import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
+import { useOverdueTurn, useTableMatchSession } from '@/features/table-games/use-table-match-session';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type Dialog, useDialogStore } from '@/lib/alert';
 import { getLocalizedErrorMessage, isOutcomeUnknown } from '@/lib/api/server-error';
@@ -59,7 +59,7 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
       return true;
     },
   });
-  const { match, gameState, result, setGameState, setTurnExpiresAt } = session;
+  const { match, gameState, result, turnExpiresAt, reload, setGameState, setTurnExpiresAt } = session;
 
   const apply = useEvent((state: TeenPattiState) => {
     if (isOlderState(state, gameState)) return;
@@ -79,6 +79,8 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
     tapSuccess();
   }, [isActive, play]);
 
+  useOverdueTurn(isActive && !isRoundOver ? turnExpiresAt : null, reload);
+
   const [isResultShown, setResultShown] = useState(false);
   useEffect(() => {
     if (!isRoundOver) return setResultShown(false);
@@ -97,12 +99,12 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
     const { currentDialog, dismissDialog } = useDialogStore.getState();
     if (doubt.current && doubt.current === currentDialog) dismissDialog();
     doubt.current = null;
-  }, [moveCount, session.turnExpiresAt]);
+  }, [moveCount, turnExpiresAt]);
 
   const { busy: isPending, run } = useOneAtATime();
   /** Sends a move, with its vibration and sound. */
   const act = (
-    request: (matchId: string, turn: typeof session.turnExpiresAt) => Promise<{ state?: TeenPattiState }>,
+    request: (matchId: string, turn: typeof turnExpiresAt) => Promise<{ state?: TeenPattiState }>,
     vibrate: () => void,
     sound?: TeenPattiSound,
   ) =>
@@ -112,7 +114,7 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
       if (sound) play(sound);
       const before = countOwnMoves();
       try {
-        const { state } = await request(match._id, session.turnExpiresAt);
+        const { state } = await request(match._id, turnExpiresAt);
         if (state) apply(state);
       } catch (error) {
         // The response was lost, but the table already shows the move. An alert would only cover it.

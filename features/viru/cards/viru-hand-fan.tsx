@@ -1,6 +1,6 @@
 import { memo, useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { Gesture, GestureDetector, PointerType } from 'react-native-gesture-handler';
 import Animated, {
   FadeInUp,
   type SharedValue,
@@ -21,6 +21,8 @@ import { ViruCard } from './viru-card';
 
 const QUICK = { duration: 90 };
 const SHAKE = [-8, 8, -5, 5, 0];
+/** In browsers, keys also count as taps, always on the first card. The card with the focus handles them itself. */
+const KEY = PointerType.KEY;
 
 interface ViruHandFanProps {
   hand: Card[];
@@ -70,7 +72,7 @@ export function ViruHandFan(props: ViruHandFanProps) {
       .maxDuration(350)
       .onEnd((event, isTap) => {
         const index = cardUnder(currentFan.get(), event.x);
-        if (isTap && canPlay.get() && index >= 0) scheduleOnRN(play, index);
+        if (isTap && event.pointerType !== KEY && canPlay.get() && index >= 0) scheduleOnRN(play, index);
       });
     const pan = Gesture.Pan()
       .minDistance(6)

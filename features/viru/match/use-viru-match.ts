@@ -1,12 +1,11 @@
 import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { viruDrawCard, viruPlayCard } from '@/features/minigames/api';
 import type { CalloutsHandle } from '@/features/table-games/carrom-callouts';
-import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
+import { useOverdueTurn, useTableMatchSession } from '@/features/table-games/use-table-match-session';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { getLocalizedErrorMessage, isOutcomeUnknown } from '@/lib/api/server-error';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
-import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import { isViruCardPlayable } from '@/shared/viru/playable';
 import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
@@ -17,8 +16,6 @@ import { Anchors } from './anchors';
 import { VIRU_TABLE_COLORS } from './players';
 
 const SHAKE_MS = 350;
-/** If nothing arrives this long after the end of a turn, an event was missed. */
-const MISSED_MS = 4_000;
 
 interface ViruMatchOptions {
   userId: string;
@@ -79,16 +76,9 @@ export function useViruMatch(options: ViruMatchOptions) {
   }, [stage, gameState]);
 
   const expiresAt = visible && !result ? state?.turnExpiresAt : undefined;
-  useEffect(() => {
-    if (!expiresAt) return;
-    const timer = setTimeout(
-      () => {
-        if (!stage.isMoving()) reload().catch(() => {});
-      },
-      new Date(expiresAt).getTime() + MISSED_MS - serverNow(),
-    );
-    return () => clearTimeout(timer);
-  }, [stage, expiresAt, reload]);
+  useOverdueTurn(expiresAt, async () => {
+    if (!stage.isMoving()) await reload();
+  });
 
   // An error is only shown during the turn in which it happened.
   useEffect(() => {
@@ -100,10 +90,11 @@ export function useViruMatch(options: ViruMatchOptions) {
 
   // If there is a game state, the match has started, even if its status doesn't say so yet.
   const isLive = !result && !!match && (match.status === 'active' || (match.status === 'waiting' && !!state));
-  const isMyTurn = isLive && state?.currentTurnUserId === userId;
+  const { busy, run } = useOneAtATime();
+  // Until the server has answered the user's move, the state still names them. It also does after their last card.
+  const isMyTurn = isLive && !busy && state?.currentTurnUserId === userId && !!state.myHand?.length;
   const canPlay = (card: ViruCard) => isMyTurn && !!state && isViruCardPlayable(card, state);
 
-  const { busy, run } = useOneAtATime();
   const [wildCard, setWildCard] = useState<WildCard | null>(null);
   const [shakingCardId, setShakingCardId] = useState<string | null>(null);
   useEffect(() => {
@@ -143,7 +134,7 @@ export function useViruMatch(options: ViruMatchOptions) {
   };
 
   const play = (card: ViruCard, point?: Place) => {
-    if (!isMyTurn || busy) return;
+    if (!isMyTurn) return;
     const releasedAt = anchors.within(point);
     if (!canPlay(card)) {
       sounds.play('wrong');
@@ -159,7 +150,7 @@ export function useViruMatch(options: ViruMatchOptions) {
   };
 
   const draw = () => {
-    if (!isMyTurn || busy) return;
+    if (!isMyTurn) return;
     tapLightly();
     void act((id) => viruDrawCard(id, expiresAt));
   };
@@ -186,7 +177,6 @@ export function useViruMatch(options: ViruMatchOptions) {
     players,
     isLive,
     isMyTurn,
-    isBusy: busy,
     canPlay,
     play,
     draw,

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { playSfx, prepareSfx } from '@/lib/assets/sounds';
+import { playGameSfx, prepareSfx } from '@/lib/assets/sounds';
 import type { ViruState } from '@/shared/wire/party-games';
 import type { TableResult } from '@/shared/wire/table-games';
 import { soundsBetween, UMO_SOUND_ASSETS, type UmoSound } from './umo-sounds';
@@ -7,7 +7,7 @@ import { soundsBetween, UMO_SOUND_ASSETS, type UmoSound } from './umo-sounds';
 const VOLUME = 0.7;
 
 /** Silent while the room's speaker is muted. */
-const play = (sound: UmoSound): void => playSfx(UMO_SOUND_ASSETS[sound], VOLUME);
+const play = (sound: UmoSound): void => playGameSfx(UMO_SOUND_ASSETS[sound], VOLUME);
 
 const sounds = { play };
 

@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { useState, useSyncExternalStore } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CarromCallouts } from '@/features/table-games/carrom-callouts';
+import { exitOf } from '@/features/table-games/shot-match';
 import { listOf } from '@/lib/api/json';
 import type { ViruState } from '@/shared/wire/party-games';
 import { leftToRight } from '@/ui/identity/left-to-right';
@@ -45,7 +46,7 @@ interface ViruTableProps {
 
 /** A running match. */
 export function ViruTable({ game, userId, frames }: ViruTableProps) {
-  const { session, players, isMyTurn, isBusy, anchors } = game;
+  const { session, players, isMyTurn, anchors } = game;
   const state: ViruState = game.state ?? {};
   const { currentTurnUserId, cardCounts = {}, turnExpiresAt, stackingPenalty = 0 } = state;
   const { bottom, others, isWatching } = seatsAround(players, userId);
@@ -54,6 +55,8 @@ export function ViruTable({ game, userId, frames }: ViruTableProps) {
   const window = useWindowDimensions();
   const sizes = handSizes(window.width, hand.length);
   const isOneCardCalled = useOneCardCall(game.state, userId, !isWatching);
+  // The server removes players who have been away for too long.
+  const exit = exitOf(players.find((player) => String(player.userId) === userId));
 
   const seatOf = (id: string): ViruSeat => {
     const player = players.find((one) => String(one.userId) === id);
@@ -74,7 +77,7 @@ export function ViruTable({ game, userId, frames }: ViruTableProps) {
   return (
     <View style={styles.fill}>
       <View style={styles.bannerRow}>
-        {currentTurnUserId && (
+        {currentTurnUserId && (isMyTurn || currentTurnUserId !== userId) && (
           <View
             accessibilityLiveRegion="polite"
             style={[
@@ -146,6 +149,7 @@ export function ViruTable({ game, userId, frames }: ViruTableProps) {
           collapsable={false}
           style={[styles.hand, window.height < SHORT && styles.tight]}
         >
+          {exit && <Text style={styles.exit}>{`${exit}. You are watching this table.`}</Text>}
           <ViruHandFan
             hand={hand}
             playable={playable}
@@ -153,7 +157,7 @@ export function ViruTable({ game, userId, frames }: ViruTableProps) {
             overlap={sizes.overlap}
             screenWidth={sizes.width}
             height={FAN_HEIGHT}
-            enabled={isMyTurn && !isBusy}
+            enabled={isMyTurn}
             shakingCardId={game.shakingCardId}
             onPlay={game.play}
           />
@@ -172,7 +176,7 @@ interface TableAreaProps {
 
 /** The felt with its two piles. The players are placed over it. */
 function TableArea({ game, minHeight, children }: TableAreaProps) {
-  const { state, stage, isMyTurn, isBusy, anchors, callouts, sizeRef, draw } = game;
+  const { state, stage, isMyTurn, anchors, callouts, sizeRef, draw } = game;
   const { currentColor = '', direction, topCard } = state ?? {};
   const discard = useSyncExternalStore(stage.subscribe, () => stage.getView().discard);
   const [area, setArea] = useState<{ width: number; height: number } | null>(null);
@@ -214,7 +218,7 @@ function TableArea({ game, minHeight, children }: TableAreaProps) {
             <DrawPile
               size={discardWidth * 1.25}
               isMyTurn={isMyTurn}
-              disabled={!isMyTurn || isBusy}
+              disabled={!isMyTurn}
               onDraw={draw}
               anchorRef={anchors.at('pile')}
             />
@@ -263,5 +267,6 @@ const styles = StyleSheet.create({
   },
   bottomSeat: { alignSelf: 'center', marginTop: 2 },
   hand: { height: FAN_HEIGHT },
+  exit: { paddingTop: 18, fontSize: 14, lineHeight: 20, color: '#F3E9FF', textAlign: 'center' },
   tight: { marginBottom: -24 },
 });
