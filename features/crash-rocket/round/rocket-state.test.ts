@@ -85,6 +85,14 @@ test.each<[string, RocketEvent[], Partial<RocketState>]>([
   expect(play(...events)).toMatchObject(expected);
 });
 
+test.each([
+  ['calls its time serverTime', initialRocketState(NOW), { serverTime: SERVER }],
+  ['leaves out its time', initialRocketState(NOW, SERVER), {}],
+])('also converts the times of a server that %s', (_, state, time) => {
+  const phaseEvent = { phase: 'calculating', roundId: 'r1', endsAt: SERVER + 8_000, ...time } as const;
+  expect(rocketReducer(state, { type: 'phase', phaseEvent }, NOW).flightEndsAt).toBe(NOW + 8_000);
+});
+
 test('changes the large button with the phases of a round and the stake', () => {
   const cashOut = { multiplier: 1.4, payout: 7_000 };
   const steps: [RocketEvent, pending: number, control: string][] = [

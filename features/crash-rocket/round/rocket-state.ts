@@ -51,10 +51,10 @@ const FIRST_COUNTDOWN_MS = 10_000;
 const MAX_BURSTS = 14;
 const MAX_NOTICES = 5;
 
-export const initialRocketState = (now: number): RocketState => ({
+export const initialRocketState = (now: number, serverTime = now): RocketState => ({
   phase: 'betting',
   roundId: '',
-  clockOffset: 0,
+  clockOffset: now - serverTime,
   newestServerTime: 0,
   bettingEndsAt: now + FIRST_COUNTDOWN_MS,
   flightStartMs: 0,
@@ -111,7 +111,7 @@ function takePhase(
   now: number,
   isLaunch: boolean,
 ): RocketState {
-  const { phase = state.phase, roundId = '', serverNow } = phaseEvent;
+  const { phase = state.phase, roundId = '', serverTime, serverNow = serverTime } = phaseEvent;
   // A late response must not restart an earlier phase.
   if (serverNow !== undefined && serverNow < state.newestServerTime) return state;
   const clockOffset = serverNow === undefined ? state.clockOffset : now - serverNow;

@@ -128,6 +128,8 @@ function BetButton({ rocket, modalScale }: MainControlProps) {
 }
 
 const BEAT = { duration: 350, easing: Easing.inOut(Easing.ease) };
+/** Taps this soon after the launch are ignored: they were meant for the bet button, which was in the same place. */
+const LAUNCH_LOCK_MS = 300;
 
 function CashOutButton({ rocket, modalScale }: MainControlProps) {
   const { state, isCashingOut } = rocket;
@@ -135,6 +137,7 @@ function CashOutButton({ rocket, modalScale }: MainControlProps) {
   // Screen reader users have no time to search for the button, so it gets the focus.
   const button = useRef<View>(null);
   useEffect(() => readFrom(button.current), []);
+  const isTooEarly = useRef(false);
   const size = useSharedValue(1);
   useEffect(() => {
     if (isCashingOut) return size.set(1);
@@ -151,9 +154,14 @@ function CashOutButton({ rocket, modalScale }: MainControlProps) {
         accessibilityState={{ disabled: isCashingOut, busy: isCashingOut }}
         disabled={isCashingOut}
         // Reacts to the touch itself, as the rocket may burst before the finger is lifted.
-        onPressIn={() => void rocket.cashOut()}
+        onPressIn={() => {
+          isTooEarly.current = Date.now() - state.flightStartMs < LAUNCH_LOCK_MS;
+          if (!isTooEarly.current) void rocket.cashOut();
+        }}
         // Screen readers only cause this event.
-        onPress={() => void rocket.cashOut()}
+        onPress={() => {
+          if (!isTooEarly.current) void rocket.cashOut();
+        }}
         style={isCashingOut && { opacity: 0.7 }}
       >
         <LinearGradient colors={LOOKS.green} style={[styles.control, styles.cashOut]}>

@@ -1,3 +1,4 @@
+import { QueryObserver } from '@tanstack/react-query';
 import { ApiError } from '@/lib/api/error';
 import { applyWalletBalance, resetLatestBalanceVersion } from '@/lib/balance-guard';
 import { emitRoundGameEvent } from '@/lib/event-buses';
@@ -14,7 +15,7 @@ import {
   subscribe,
   unsubscribe,
 } from '@/sandbox/world/round-games';
-import { walletOf } from '@/sandbox/world/wallets';
+import { pay, walletOf } from '@/sandbox/world/wallets';
 import { createWorld, type World } from '@/sandbox/world/world';
 import type { RoundSettlement, TileBets } from '@/shared/wire/minigames';
 import { placeGreedyBet } from '../api';
@@ -48,7 +49,11 @@ const withApiErrors = <Answer>(answer: () => Answer): Answer => {
 const mockApi = {
   subscribeRoundGame: call(() => subscribe(world, 'greedy', ME)),
   unsubscribeRoundGame: call(() => unsubscribe(world, 'greedy', ME)),
-  getRoundGameSnapshot: call(() => snapshotOf(world, 'greedy', ME)),
+  getRoundGameSnapshot: call(() => {
+    // Another name than in events: servers may use either.
+    const { serverNow: serverTime, ...snapshot } = snapshotOf(world, 'greedy', ME);
+    return { ...snapshot, serverTime };
+  }),
   getRoundResult: call((_: string, roundId: string) => {
     requestedResults.push(roundId);
     return resultOf(world, 'greedy', roundId, ME);
@@ -149,7 +154,7 @@ test('a bet is deducted once, and its result is shown and paid once, after the l
   await until(controller, 'result');
   await wait(100);
   const { result, recent } = controller.getView();
-  expect(result).toMatchObject({ won: 5_000, bet: 2_000, winner: { symbol: 'corn' } });
+  expect(result).toMatchObject({ won: 5_000, bet: 2_000, multiplier: 5, winner: { symbol: 'corn' } });
   expect([controller.animation.getLights().slot, recent[0], coins()]).toEqual([2, 'corn', before + 3_000]);
   close();
 
@@ -204,6 +209,26 @@ test.each([
   await wait(1_000);
   expect([shown.length, again.shown.length]).toEqual([0, 1]);
   again.close();
+});
+
+test('coins that were bought since an old round are still there when its result is shown', async () => {
+  const queryFn = async () => ({ ...walletOf(world, ME) });
+  const wallet = new QueryObserver(queryClient, { queryKey: APP_QUERY_KEYS.user.wallet, queryFn });
+  const stop = wallet.subscribe(() => {});
+  const { controller, close } = openGame();
+  await wait(100);
+  await until(controller, 'result');
+  await until(controller, 'betting');
+  controller.bet(['0'], 1_000, 5_000);
+  await wait(1_000);
+  close();
+  await wait(400_000);
+  pay(world, ME, 'goldCoins', 60_000, 'top_up');
+  const again = openGame();
+  await wait(1_000);
+  expect([again.shown.length, coins()]).toEqual([1, walletOf(world, ME).goldCoins]);
+  again.close();
+  stop();
 });
 
 test('ignores a snapshot of the previous round that arrives after the next one has begun', async () => {

@@ -14,6 +14,8 @@ import { symbolOf, winnerOf } from './winner';
 export interface ShownResult {
   roundId: string;
   winner: RoundOutcome;
+  /** How many times its stake the winning tile has paid. 0 if the server hasn't sent it. */
+  multiplier: number;
   /** What the round has paid to the player. The stake is not subtracted. */
   won: number;
   bet: number;
@@ -201,7 +203,7 @@ export class RoundGameController<
 
   /** Opens the result's card, however the result arrived. Returns false if it can't be shown yet. */
   private reveal(settlement: RoundGameSettlement): boolean {
-    const { roundId, netPayout, totalBet, newBalanceCoins, leaderboard } = settlement;
+    const { roundId, netPayout, totalBet, multiplier, newBalanceCoins, leaderboard } = settlement;
     const { phase, roundId: current, lastResult } = this.engine.getView();
     // The light is still running.
     if (phase === 'calculating' && roundId === current && !this.animation.getLights().winner) return false;
@@ -214,7 +216,7 @@ export class RoundGameController<
     if (newBalanceCoins && roundId === current) this.engine.book.setSettledBalance(newBalanceCoins);
     if (phase !== 'calculating') this.animation.showWinner(winner);
     const earners = leaderboard ?? (lastResult?.roundId === roundId ? lastResult.leaderboard : undefined);
-    this.change({ result: { roundId, winner, won: netPayout, bet, leaderboard: earners } });
+    this.change({ result: { roundId, winner, multiplier, won: netPayout, bet, leaderboard: earners } });
     if (netPayout <= 0) this.onMoment?.('lost');
     else if (winner.sector >= FIRST_COMBO) this.onMoment?.('wonMixed');
     else this.onMoment?.(netPayout >= BIG_WIN * bet ? 'wonBig' : 'won');

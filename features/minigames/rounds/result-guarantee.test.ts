@@ -74,6 +74,22 @@ test('shows nothing during the spin, or to players without a bet', () => {
   expect(shown).toEqual([['r1', 500]]);
 });
 
+test('does not show a refused bet as lost, even if the server sends results to players without a bet', async () => {
+  const nothing = { ...settled('r1', 0), totalBet: 0 };
+  const { controller, shown } = phone(async () => ({ userSettlement: nothing }));
+  controller.recordBetPlaced('r1', 100);
+  controller.onSpinEnd('r1');
+  await jest.advanceTimersByTimeAsync(20_000);
+  controller.recordBetPlaced('r2', 100);
+  controller.cacheSettlement('r2', { ...nothing, roundId: 'r2' });
+  controller.onSpinEnd('r2');
+  expect(shown).toEqual([]);
+  // The stake counts after all.
+  controller.cacheSettlement('r2', settled('r2', 0));
+  controller.onSpinEnd('r2');
+  expect(shown).toEqual([['r2', 0]]);
+});
+
 test('requests a missing result with growing delays', async () => {
   const fetchResult = jest.fn().mockRejectedValue(new TypeError('Failed to fetch'));
   const { controller, shown } = phone(fetchResult);
@@ -154,4 +170,15 @@ test('deletes the records of old rounds and keeps the latest ones', () => {
   ]).toEqual([false, true, true]);
   // 50 rounds, the list of their ids, and the round that was shown last.
   expect(kept.size).toBe(52);
+});
+
+test('shows no result a second time, however many rounds the player stays', () => {
+  const { controller, shown, credited } = phone();
+  for (let round = 0; round < 60; round++) {
+    controller.recordBetPlaced(`r${round}`, 100);
+    controller.cacheSettlement(`r${round}`, settled(`r${round}`));
+    controller.onSpinEnd(`r${round}`);
+  }
+  controller.onForegroundOrReconnect();
+  expect([shown.length, credited.length]).toEqual([60, 60]);
 });

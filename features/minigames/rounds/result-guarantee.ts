@@ -1,6 +1,7 @@
 // Makes sure that players see the result of each round on which they bet, and get their coins, exactly once:
 // also after missed events or a restart.
 import type { QueryClient } from '@tanstack/react-query';
+import { invalidateWallet } from '@/hooks/use-wallet';
 import { ApiError } from '@/lib/api/error';
 import { applyWalletBalance } from '@/lib/balance-guard';
 import { storage } from '@/lib/mmkv';
@@ -64,12 +65,18 @@ const toNumber = (value: unknown): number => {
   return Number.isFinite(number) ? number : 0;
 };
 
+const stakeOf = ({ totalBet, bet, totalStake }: RoundSettlement) => totalBet ?? bet ?? totalStake;
+
 /** Whether the response contains the user's own result, and not only the winner. */
 const hasOwnPart = (answer: RoundResultAnswer): boolean =>
   !!(answer.userSettlement ?? answer.userResult ?? answer.settlement) ||
   [answer.netPayout, answer.net, answer.totalPayout, answer.totalBet, answer.bet, answer.totalStake].some(
     (coins) => coins !== undefined,
   );
+
+/** Whether the server says that the user had no bet. It may have refused the bet, or given the stake back. */
+const isWithoutBet = ({ netPayout, userResult }: RoundGameSettlement): boolean =>
+  netPayout === 0 && stakeOf(userResult) === 0;
 
 export class RoundResultGuaranteeController {
   private isSynced = false;
@@ -241,6 +248,8 @@ export class RoundResultGuaranteeController {
           const settlement = this.settlementOf(roundId, answer);
           this.settlements.set(roundId, settlement);
           this.reveal(settlement);
+          // Its balance is as old as the round. The player may have bought coins since.
+          invalidateWallet(this.cache);
         }
         break;
       } catch (error) {
@@ -287,6 +296,10 @@ export class RoundResultGuaranteeController {
   }
 
   private reveal(settlement: RoundGameSettlement): void {
+    if (isWithoutBet(settlement)) {
+      this.forgetStake(settlement.roundId);
+      return;
+    }
     this.applySettlementBalanceOnce(settlement);
     if (this.isClosed) return;
     if (this.callbacks.onShowResult?.(settlement) !== false) this.markRoundShown(settlement.roundId);
@@ -303,7 +316,7 @@ export class RoundResultGuaranteeController {
       roundId,
       game: this.game,
       netPayout: settlement.netPayout ?? settlement.net ?? settlement.totalPayout ?? 0,
-      totalBet: settlement.totalBet ?? settlement.bet ?? settlement.totalStake ?? 0,
+      totalBet: stakeOf(settlement) ?? 0,
       multiplier: settlement.multiplier ?? 0,
       winningSector: typeof settlement.winningSector === 'number' ? settlement.winningSector : undefined,
       winningSymbol: symbolOf(settlement),
@@ -359,8 +372,12 @@ export class RoundResultGuaranteeController {
     const marked = this.markedRounds();
     if (marked.includes(roundId)) return;
     marked.push(roundId);
-    for (const old of marked.splice(0, Math.max(0, marked.length - MAX_MARKED)))
+    for (const old of marked.splice(0, Math.max(0, marked.length - MAX_MARKED))) {
       for (const mark of ['pending_bet', 'shown_round', 'credited_round']) this.drop(this.keyOf(mark, old));
+      // Without records, the round counts as not shown yet.
+      this.stakes.delete(old);
+      this.settlements.delete(old);
+    }
     this.keep(this.keyOf('marked_rounds'), marked.join(','));
   }
 

@@ -11,6 +11,7 @@ import {
 } from '@/lib/event-buses';
 import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { queryClient } from '@/lib/query-client';
+import { serverNow } from '@/lib/time/server-clock';
 import { sleep } from '@/lib/time/sleep';
 import { ViewModel } from '@/lib/view-model';
 import type {
@@ -70,6 +71,9 @@ const RESYNC_WAITS_MS = [0, 600, 1_500, 3_000];
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
 const balanceOf = ({ balance, newBalanceCoins }: RoundSettlement) => balance ?? newBalanceCoins;
+/** When the server has sent this. Servers have two names for it. */
+const sentAtOf = (news: Pick<RoundPhaseEvent, 'serverNow' | 'serverTime'>) =>
+  news.serverNow ?? news.serverTime;
 
 export class RoundEngine extends ViewModel<RoundView> {
   readonly book = new RoundGameDeltaEngine();
@@ -77,7 +81,7 @@ export class RoundEngine extends ViewModel<RoundView> {
 
   protected view: RoundView;
   /** Clock of the phone minus clock of the server, in milliseconds. */
-  private clockOffset = 0;
+  private clockOffset = Date.now() - serverNow();
   private roundId = '';
   /** Id of the round whose result was passed on last. */
   private lastResultRound?: string;
@@ -163,7 +167,7 @@ export class RoundEngine extends ViewModel<RoundView> {
       return;
     }
     if (!this.isOpen || !snapshot) return;
-    const isOld = (snapshot.serverNow ?? this.phaseSentAt) < this.phaseSentAt;
+    const isOld = (sentAtOf(snapshot) ?? this.phaseSentAt) < this.phaseSentAt;
     if (!isOld) this.applySnapshot(snapshot);
     else if (attempt + 1 < MAX_READS) await this.syncSnapshot(attempt + 1);
   };
@@ -224,12 +228,12 @@ export class RoundEngine extends ViewModel<RoundView> {
     // An outdated event must not bring back an earlier phase.
     if (!isNew && orderOf(phase) < orderOf(this.view.phase)) return;
     this.syncClock(event);
-    this.phaseSentAt = event.serverNow ?? event.serverTime ?? 0;
+    this.phaseSentAt = sentAtOf(event) ?? 0;
     if (isNew) this.roundId = event.roundId ?? '';
     this.book.setRound(this.roundId, phase);
     this.show({
       phase,
-      roundId: event.roundId ?? '',
+      roundId: this.roundId,
       endsAt: event.endsAt ?? this.view.endsAt,
       ...(isNew && !this.deferred && { userSettlement: null }),
       ...this.figuresOf(event),
@@ -327,8 +331,8 @@ export class RoundEngine extends ViewModel<RoundView> {
     return true;
   }
 
-  private syncClock({ serverNow, serverTime }: Pick<RoundPhaseEvent, 'serverNow' | 'serverTime'>): void {
-    const now = serverNow ?? serverTime;
+  private syncClock(news: RoundPhaseEvent | RoundSnapshot): void {
+    const now = sentAtOf(news);
     if (now) this.clockOffset = Date.now() - now;
   }
 

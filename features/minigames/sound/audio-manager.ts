@@ -2,7 +2,7 @@ import type { AudioPlayer } from 'expo-audio';
 import { isRoomAudioAllowed } from '@/features/voice/audio-gate';
 import { audioSourceRegistry } from '@/features/voice/audio-source-registry';
 import { remember, storage } from '@/lib/mmkv';
-import { onAppStateChange } from '@/lib/platform/app-state';
+import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 
 /** Storage key of the setting for all game sounds. */
 export const MMKV_GAME_SOUND_KEY = 'game_sound_enabled';
@@ -69,7 +69,8 @@ export class GameAudioManager {
 
   /** Plays a sound from the start. With `roundId`, only if that round is still the current one. */
   play(name: GameSound, roundId?: string | null): void {
-    if (!this.enabled || !isRoomAudioAllowed()) return;
+    // In a room, rounds continue in the background.
+    if (!this.enabled || !isRoomAudioAllowed() || currentAppState() !== 'active') return;
     if (roundId && this.currentRoundId && roundId !== this.currentRoundId) return;
     const player = this.players[name];
     if (!player) return;

@@ -71,8 +71,11 @@ test.each<[string, (manager: GameAudioManager) => void]>([
   manager.dispose();
 });
 
-test('plays nothing while sounds are off or the room is muted, and stores the setting', () => {
+test('plays nothing in the background, in a muted room or while sounds are off, and stores the setting', () => {
   const { manager, heard } = openGame();
+  app.go('background');
+  manager.play('drawing');
+  app.go('active');
   mute(true);
   manager.play('select');
   mute(false);

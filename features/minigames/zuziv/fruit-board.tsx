@@ -221,7 +221,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
             winningSymbol={result.winner.symbol}
             winningLabel={resolveFruitTile(result.winner.symbol).name}
             winningIcon={<ArtImage {...pictureOf(result.winner.symbol)} size={72} />}
-            multiplier={result.winner.multiplier}
+            multiplier={result.multiplier || result.winner.multiplier}
             userWonAmount={result.won}
             userTotalBet={result.bet}
             leaderboard={result.leaderboard}
