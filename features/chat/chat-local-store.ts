@@ -177,6 +177,15 @@ export function ensureConversation(key: string, kind: ChatKind, targetId: string
   write(conversationsIndexKey(), [entry, ...conversations]);
 }
 
+export function removeConversationFromLocalStore(key: string) {
+  notStored.delete(messagesKey(key));
+  storage.remove(messagesKey(key));
+  write(
+    conversationsIndexKey(),
+    getConversations().filter((entry) => entry.key !== key),
+  );
+}
+
 export function acceptConversationInLocalStore(key: string) {
   changeConversation(key, { folder: 'main' });
 }

@@ -163,6 +163,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           chatKey={chat.chatKey}
           memberCount={chat.memberCount}
           groupDetails={group}
+          onJumpToMessage={jumpTo}
           onLeaveGroup={shownKind === 'group' ? () => askToLeaveGroup(targetId) : undefined}
           isBlocked={blockState === 'you'}
           onToggleBlock={blockState === 'you' ? unblock : () => setSheet('block')}

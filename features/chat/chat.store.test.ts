@@ -42,6 +42,14 @@ beforeEach(async () => {
   await signIn('asha');
 });
 
+test('a deleted chat begins anew with the next message', () => {
+  append(message('unwanted', 0));
+  chats().removeConversation(RAVI);
+  expect([stored(), getConversations()]).toEqual([[], []]);
+  append(message('next', 1));
+  expect(chats().getMessages(RAVI)).toMatchObject([{ id: 'next' }]);
+});
+
 test('stores each message once and in order, however often and in whatever order it arrives', () => {
   const random = seededRandom('deliveries');
   for (let round = 0; round < 40; round++) {

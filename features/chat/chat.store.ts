@@ -45,6 +45,8 @@ interface ChatState {
     folder?: InboxFolder,
   ) => void;
   acceptConversation: (key: string) => void;
+  /** Removes a chat from this phone. */
+  removeConversation: (key: string) => void;
   updateMessageStatus: (key: string, messageId: string, status: ChatMessageStatus) => void;
   updateViewOnceStatus: (key: string, messageId: string, viewedAt: string) => void;
   /**
@@ -186,6 +188,12 @@ export const useChatStore = create<ChatState>((set, get) => {
 
     acceptConversation: (key) => {
       local.acceptConversationInLocalStore(key);
+      readIndex();
+    },
+
+    removeConversation: (key) => {
+      local.removeConversationFromLocalStore(key);
+      setMessages(key, []);
       readIndex();
     },
 

@@ -14,6 +14,7 @@ import {
   markChatReadAndClearBadges,
   patchInboxPages,
   removeInboxChat,
+  renewIfStillRequested,
 } from './inbox-pages';
 import { inboxPagesQuery, inboxQuery } from './lists';
 import { rememberMute } from './muting';
@@ -160,22 +161,29 @@ describe('a message', () => {
   });
 });
 
-test('a message that arrives while the inbox is loading is not overwritten by the older response', async () => {
+test('messages that arrive while the inbox is loading survive the older response without another request', async () => {
   let answer = (_: unknown) => {};
   const pageOf = (...items: InboxItem[]) => ({ items, nextCursor: null });
   const queryFn = jest
     .fn()
     .mockResolvedValueOnce(pageOf(row('meera')))
-    .mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
-    .mockResolvedValue(pageOf(row('ravi', { unreadCount: 1 }), row('meera')));
+    .mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
   const inbox = new InfiniteQueryObserver(cache, { ...inboxPagesQuery('main'), queryFn });
   const leave = inbox.subscribe(() => {});
   await until(() => shown('main') !== undefined);
   void inbox.refetch();
-  patchInboxPages(cache, from('ravi'));
-  answer(pageOf(row('meera')));
+  const [first, second] = [
+    from('ravi'),
+    from('ravi', { messageId: 'm2', createdAt: '2026-03-01T10:00:01.000Z' }),
+  ];
+  for (const message of [first, second]) patchInboxPages(cache, message);
+  // The response contains only the first message.
+  const { messageId: id, preview, type, senderId, createdAt } = first;
+  const lastMessage = { id, preview, type, senderId, createdAt };
+  answer(pageOf(row('meera'), row('ravi', { unreadCount: 1, lastMessage })));
   await until(() => cache.isFetching() === 0);
-  expect(shown('main')).toEqual([['ravi 1', 'meera']]);
+  expect(shown('main')).toEqual([['ravi 2', 'meera']]);
+  expect(queryFn).toHaveBeenCalledTimes(2);
   leave();
 });
 
@@ -212,6 +220,26 @@ test('an accepted request moves to the chats, and a removed one disappears', () 
   expect([shown('main'), shown('unknown')]).toEqual([[['meera', 'ravi 2', 'zoya']], [[], ['kabir']]]);
   removeInboxChat(cache, dmChatKey('kabir'));
   expect(shown('unknown')).toEqual([[], []]);
+});
+
+test('a request that is deleted while the inbox is loading does not come back', async () => {
+  let answer = (_: unknown) => {};
+  const page = { items: [row('kabir', { folder: 'unknown' })], nextCursor: null };
+  const queryFn = jest
+    .fn()
+    .mockResolvedValueOnce(page)
+    .mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+    .mockResolvedValue({ items: [], nextCursor: null });
+  const inbox = new InfiniteQueryObserver(cache, { ...inboxPagesQuery('unknown'), queryFn });
+  const leave = inbox.subscribe(() => {});
+  await until(() => shown('unknown') !== undefined);
+  void inbox.refetch();
+  removeInboxChat(cache, dmChatKey('kabir'));
+  renewIfStillRequested(cache, dmChatKey('kabir'));
+  answer(page);
+  await until(() => cache.isFetching() === 0 && queryFn.mock.calls.length === 3);
+  expect(shown('unknown')).toEqual([[]]);
+  leave();
 });
 
 test('reading a chat clears every list and badge, and is sent to the server', async () => {

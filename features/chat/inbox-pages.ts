@@ -15,6 +15,7 @@ import type {
   InboxRow,
 } from '@/shared/wire/chat';
 import type { PublicUserProfile, UserIdentity } from '@/shared/wire/identity';
+import { useAuthStore } from '@/store/auth.store';
 import { markDirectConversationRead, markGroupConversationRead } from './api';
 import { useChatStore } from './chat.store';
 import { dmChatKey, dmKey, groupKey } from './chat-keys';
@@ -67,7 +68,9 @@ export const listedGroup = (cache: QueryClient, groupId: string) =>
 
 /** A user from the cached profiles and friends. */
 const knownPerson = (cache: QueryClient, userId: string): Partial<UserIdentity> | undefined =>
-  cache.getQueryData<PublicUserProfile>(APP_QUERY_KEYS.user.profile(userId)) ??
+  cache
+    .getQueriesData<PublicUserProfile>({ queryKey: APP_QUERY_KEYS.user.profile(userId) })
+    .find(([, profile]) => profile)?.[1] ??
   cache.getQueryData(friendsQuery.queryKey)?.find((friend) => friend.userId === userId);
 
 /** Puts a new message into the cached inbox: its chat moves up, and the unread count grows, or is cleared. */
@@ -77,20 +80,46 @@ export function patchInboxPages(cache: QueryClient, summary: InboxMessageSummary
   const { peerUserId } = summary;
   const person = peerUserId && !held ? knownPerson(cache, peerUserId) : undefined;
   const created = newRow(summary, person);
-  for (const folder of FOLDERS) {
-    cache.setQueryData<InboxPages>(pagesKey(folder), (value) =>
-      applyMessageToPages(value, folder, summary, held ?? created),
-    );
-  }
+  const apply = (isWanted: (value?: InboxPages) => boolean) => {
+    for (const folder of FOLDERS) {
+      cache.setQueryData<InboxPages>(pagesKey(folder), (value) =>
+        isWanted(value) ? applyMessageToPages(value, folder, summary, held ?? created) : value,
+      );
+    }
+  };
+  apply(() => true);
   // A new row lacks the picture of a group, and the peer's name if the message came from the user's other phone.
   const isIncomplete = created.kind === 'dm' ? !created.partner?.displayName : true;
+  if (!held && isIncomplete) renewPages(cache);
   // The response to a running request may not contain this message yet, and would remove it from the inbox.
-  if ((!held && isIncomplete) || isLoading(cache)) renewPages(cache);
+  else if (isLoading(cache)) afterLoading(cache, () => apply((value) => !holdsMessage(value, summary)));
 }
+
+/** Whether the pages contain this message, or a later one of its chat. */
+const holdsMessage = (value: InboxPages | undefined, { chatKey, createdAt }: InboxMessageSummary): boolean =>
+  !!value?.pages.some(({ items }) =>
+    items.some(
+      (row) =>
+        row.chatKey === chatKey && Date.parse(row.lastMessage?.createdAt ?? '') >= Date.parse(createdAt),
+    ),
+  );
 
 const isLoading = (cache: QueryClient) => cache.isFetching({ queryKey: CHAT_QUERY_KEYS.inboxPages }) > 0;
 const renewPages = (cache: QueryClient) =>
   void cache.invalidateQueries({ queryKey: CHAT_QUERY_KEYS.inboxPages });
+
+/**
+ * Corrects the inbox when the running requests have ended. Don't start them again instead: a long inbox has many pages,
+ * and in a busy one the next message arrives before they are loaded.
+ */
+function afterLoading(cache: QueryClient, correct: () => void): void {
+  const { userId } = useAuthStore.getState();
+  const stop = cache.getQueryCache().subscribe(() => {
+    if (isLoading(cache)) return;
+    stop();
+    if (useAuthStore.getState().userId === userId) correct();
+  });
+}
 
 function applyMessageToPages(
   value: InboxPages | undefined,
@@ -120,6 +149,16 @@ export function removeInboxChat(cache: QueryClient, chatKey: string): void {
   for (const folder of FOLDERS) {
     cache.setQueryData<InboxPages>(pagesKey(folder), (value) => value && withoutChat(value, chatKey).left);
   }
+}
+
+/** Call it when the user has answered a request: a response from before may have brought it back. */
+export function renewIfStillRequested(cache: QueryClient, chatKey: string): void {
+  const renew = () => {
+    const requests = cache.getQueryData(pagesKey('unknown'))?.pages ?? [];
+    if (requests.some(({ items }) => items.some((row) => row.chatKey === chatKey))) renewPages(cache);
+  };
+  if (isLoading(cache)) afterLoading(cache, renew);
+  else renew();
 }
 
 export function markInboxChatRead(cache: QueryClient, chatKey: string): void {
@@ -152,10 +191,10 @@ export async function markChatReadAndClearBadges(
   kind: ChatKind,
 ): Promise<void> {
   const isGroup = kind === 'group';
-  // A request that is running now may return the old unread counts, so repeat it at the end.
+  const chatKey = isGroup ? groupKey(targetId) : dmChatKey(targetId);
   const wasLoading = isLoading(cache);
   useChatStore.getState().markConversationRead(isGroup ? groupKey(targetId) : dmKey(targetId));
-  markInboxChatRead(cache, isGroup ? groupKey(targetId) : dmChatKey(targetId));
+  markInboxChatRead(cache, chatKey);
   if (isGroup) clearGroupBadges(cache, targetId);
   else clearDirectBadges(cache, targetId);
 
@@ -164,7 +203,12 @@ export async function markChatReadAndClearBadges(
   } catch {
     // The unread counts are loaded from the server next.
   }
-  if (wasLoading) renewPages(cache);
+  // A request that was running may return the old unread count.
+  const renewIfUnread = () => {
+    if (rowOf(cache, chatKey)?.unreadCount) renewPages(cache);
+  };
+  if (isLoading(cache)) afterLoading(cache, renewIfUnread);
+  else if (wasLoading) renewIfUnread();
   await Promise.all(UNREAD_COUNT_KEYS.map((queryKey) => cache.invalidateQueries({ queryKey })));
 }
 
@@ -264,7 +308,8 @@ function withMessage(row: InboxItem, summary: InboxMessageSummary): InboxItem {
   const { messageId, preview, type, senderId, createdAt, fromMeOrViewing } = summary;
   // A message can arrive twice: as CHAT_MESSAGE and MESSAGE_RECEIVED, or already included in the loaded row.
   const isCounted = row.lastMessage?.id === messageId;
-  let { unreadCount } = row;
+  // Some servers leave out a count of 0.
+  let { unreadCount = 0 } = row;
   if (!fromMeOrViewing) unreadCount += isCounted ? 0 : 1;
   else if (senderId) unreadCount = 0;
   return {
@@ -273,6 +318,10 @@ function withMessage(row: InboxItem, summary: InboxMessageSummary): InboxItem {
     lastMessage: { id: messageId, preview, type, senderId, createdAt },
     updatedAt: createdAt,
     unreadCount,
+    // Nobody can write across a block, so it was lifted.
+    blocked: false,
+    blockedByMe: false,
+    blockedMe: false,
   };
 }
 

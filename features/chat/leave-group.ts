@@ -1,6 +1,7 @@
-import { router } from 'expo-router';
+import { getActiveView } from '@/lib/active-view';
 import { AppAlert } from '@/lib/alert';
 import { perform } from '@/lib/api/perform';
+import { goBackOrParent } from '@/lib/navigation';
 import { queryClient } from '@/lib/query-client';
 import { CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { leaveGroupChat } from './api';
@@ -13,7 +14,8 @@ const leave = (groupId: string) =>
     failure: ['Error', 'Failed to leave group'],
     onDone: () => {
       removeInboxChat(queryClient, groupKey(groupId));
-      router.replace('/(tabs)/messages');
+      // The user may have gone on to another screen meanwhile, perhaps to a room.
+      if (getActiveView() === groupKey(groupId)) goBackOrParent();
     },
   });
 

@@ -1,10 +1,12 @@
 // Queries for the user's chats. All screens share them, and derive counts and badges from them.
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
+import { getUserById } from '@/features/users/api';
 import { listOf } from '@/lib/api/json';
 import { refreshAll } from '@/lib/query-client';
-import { CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
+import { APP_QUERY_KEYS, CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
 import type { InboxFolder, LegacyInbox } from '@/shared/wire/chat';
+import type { PublicUserProfile } from '@/shared/wire/identity';
 import {
   getGroupDetails,
   listConversationsPage,
@@ -41,6 +43,16 @@ export const inboxPagesQuery = (folder: InboxFolder) =>
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
     staleTime: 60_000,
+  });
+
+/**
+ * The peer of a direct chat. Its record is shorter than a profile's, so it has a key of its own below the profile's:
+ * what reloads the profile reloads it, too.
+ */
+export const peerQuery = (userId: string) =>
+  queryOptions({
+    queryKey: APP_QUERY_KEYS.user.profile(userId, 'chat'),
+    queryFn: () => getUserById(userId) as Promise<PublicUserProfile | null>,
   });
 
 export const groupQuery = (groupId: string) =>

@@ -38,8 +38,10 @@ const idOf = ({ _id, id }: ServerMessage) => _id ?? id ?? '';
 function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGallerySheetProps, 'visible'>) {
   const { t } = useTranslation('chat');
   const [kind, setKind] = useState<SharedMediaType>('image');
-  const { pages, items, loadMore } = usePages(`${chatKey} ${kind}`, (cursor) =>
-    listSharedMedia(chatKey, kind, { limit: 20, cursor }),
+  const { pages, items, loadMore } = usePages(
+    `${chatKey} ${kind}`,
+    (cursor) => listSharedMedia(chatKey, kind, { limit: 20, cursor }),
+    idOf,
   );
   const select = (item: ServerMessage) => {
     onSelectMessage?.(idOf(item));
@@ -54,7 +56,7 @@ function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGalleryS
         onSelect={setKind}
         style={styles.tabs}
       />
-      {!items?.length ? (
+      {items.length === 0 ? (
         <ListState
           of={[pages]}
           icon={TABS.find(({ key }) => key === kind)!.icon}

@@ -3,7 +3,6 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { composerBlockState } from '@/features/friends/block-texts';
 import { friendsQuery } from '@/features/social/relations';
-import { getUserById } from '@/features/users/api';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { useActiveView } from '@/hooks/use-active-view';
@@ -14,6 +13,7 @@ import { useEvent } from '@/lib/use-event';
 import type { ChatKind, ChatMessage, ChatReply } from '@/shared/wire/chat';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
+import { useScreenFocus } from '@/ui/use-active';
 import { type ChatFile, sendDirectTyping, sendGroupTyping } from './api';
 import { EMPTY_MESSAGES, useChatStore } from './chat.store';
 import { dmChatKey, groupKey } from './chat-keys';
@@ -35,7 +35,7 @@ import {
 } from './conversation/sending';
 import { useChatGiftAnimStore } from './gift-play/chat-gift-anim.store';
 import { listedGroup, listedPeer, markChatReadAndClearBadges } from './inbox-pages';
-import { groupQuery } from './lists';
+import { groupQuery, peerQuery } from './lists';
 import type { Found } from './tools/use-jump';
 
 /** "family" is a family's group chat. */
@@ -53,9 +53,10 @@ export function usePeerOrGroup(kind: ConversationKind, targetId: string) {
   const cache = useQueryClient();
   const me = useAuthStore((s) => s.userId);
   const { data: profile } = useQuery({
-    queryKey: APP_QUERY_KEYS.user.profile(targetId),
-    queryFn: () => getUserById(targetId) as Promise<PublicUserProfile | null>,
+    ...peerQuery(targetId),
     enabled: isDirect && !!targetId,
+    // A user who comes from the profile sees at once who has blocked whom.
+    placeholderData: () => cache.getQueryData<PublicUserProfile>(APP_QUERY_KEYS.user.profile(targetId)),
   });
   const { data: group, error } = useQuery({ ...groupQuery(targetId), enabled: !isDirect && !!targetId });
   const { data: friends } = useQuery({ ...friendsQuery, enabled: isDirect });
@@ -87,17 +88,21 @@ export function usePeerOrGroup(kind: ConversationKind, targetId: string) {
   };
 }
 
-/** Loads the newest page when the chat opens, and older ones on demand. */
+/** Loads the newest page when the chat comes to the front, and older ones on demand. */
 function useHistory(kind: ChatKind, targetId: string) {
   const cache = useQueryClient();
+  const isInFront = useScreenFocus();
   const [opening, setOpening] = useState<'loading' | 'failed' | 'done'>('loading');
   const [refusal, setRefusal] = useState<string | null>(null);
   const [attempt, setAttempt] = useState(0);
-  const [hasMore, setHasMore] = useState(false);
+  /** True until the start of the chat is known. */
+  const [hasMore, setHasMore] = useState(true);
   const [isLoadingMore, setLoadingMore] = useState(false);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another attempt does it all again
   useEffect(() => {
+    // Messages that arrive while another screen covers the chat are loaded and read when the user returns.
+    if (!isInFront) return;
     let isOpen = true;
     const markRead = () => void markChatReadAndClearBadges(cache, targetId, kind);
     useChatStore.getState().ensureConversation(keyOf(kind, targetId), kind, targetId);
@@ -106,6 +111,7 @@ function useHistory(kind: ChatKind, targetId: string) {
       (isMore) => {
         if (!isOpen) return;
         setHasMore(isMore);
+        setRefusal(null);
         setOpening('done');
         // The page may contain new messages, which are read now.
         markRead();
@@ -119,13 +125,13 @@ function useHistory(kind: ChatKind, targetId: string) {
     );
     return () => {
       isOpen = false;
-      leaveHistory(kind, targetId);
     };
-  }, [cache, kind, targetId, attempt]);
+  }, [cache, kind, targetId, attempt, isInFront]);
+  useEffect(() => () => leaveHistory(kind, targetId), [kind, targetId]);
 
   /** Loads at least one older page, until `isEnough`. Resolves to whether there may be more. */
   const load = async (isEnough: () => boolean): Promise<boolean> => {
-    if (isLoadingMore || !hasMore) return hasMore || opening !== 'done';
+    if (isLoadingMore || opening === 'loading' || !hasMore) return hasMore;
     setLoadingMore(true);
     let isMore = true;
     try {
@@ -214,8 +220,8 @@ export function useConversation(kind: ConversationKind, targetId: string) {
     /** The server's chat key. */
     chatKey: isDirect ? dmChatKey(targetId) : groupKey(targetId),
     messages,
-    // Unknown until the newest page has loaded. Until then, a chat with a full page is assumed to have more.
-    hasMore: history.opening === 'loading' ? messages.length >= PAGE_SIZE : history.hasMore,
+    // Until the newest page has loaded, a chat with a full page is assumed to have more.
+    hasMore: history.hasMore && (history.opening === 'done' || messages.length >= PAGE_SIZE),
     isTyping: typing?.isTyping ?? false,
     typingText: typing?.senderName && `${typing.senderName} is typing...`,
     replyTo,

@@ -15,6 +15,7 @@ const staleKeys = (userId: string) => [
   people.followers(),
   people.followStats,
   moments.feeds,
+  moments.ofUser(),
   moments.comments(),
   moments.replies(),
   ...CHAT_LIST_KEYS,

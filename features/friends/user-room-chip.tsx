@@ -1,10 +1,11 @@
 // A small button that shows that a user is in a room, and opens this room.
 
 import { useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomPresence } from '@/shared/wire/identity';
+import { FirstField } from '@/ui/first-field';
 import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
@@ -20,33 +21,36 @@ interface UserRoomChipProps {
 }
 
 export function UserRoomChip({ presence, size = 26, onBeforeJoin }: UserRoomChipProps) {
-  const [isAsking, setAsking] = useState(false);
-  if (!presence) return null;
-  const { roomId, hasPassword, inOwnRoom } = presence;
-  const join = (pin?: string) => {
+  /** The room whose password is being typed. The user in the row may leave it meanwhile. */
+  const [lockedRoom, setLockedRoom] = useState<string | null>(null);
+  const join = (roomId: string, pin?: string) => {
     onBeforeJoin?.();
     openRoom(roomId, pin ? { pin } : undefined);
   };
-  const press = () => {
+  const press = ({ roomId, hasPassword }: RoomPresence[string]) => {
     tapLightly();
-    if (hasPassword) setAsking(true);
-    else join();
+    if (hasPassword) setLockedRoom(roomId);
+    else join(roomId);
   };
   return (
     <>
-      <Pressable
-        accessibilityLabel={inOwnRoom ? 'In their own room. Tap to join.' : 'In a room. Tap to join.'}
-        hitSlop={8}
-        onPress={press}
-      >
-        <RoomPresenceBars ownRoom={inOwnRoom} size={size} />
-      </Pressable>
-      {isAsking && (
+      {presence && (
+        <Pressable
+          accessibilityLabel={
+            presence.inOwnRoom ? 'In their own room. Tap to join.' : 'In a room. Tap to join.'
+          }
+          hitSlop={8}
+          onPress={() => press(presence)}
+        >
+          <RoomPresenceBars ownRoom={presence.inOwnRoom} size={size} />
+        </Pressable>
+      )}
+      {lockedRoom && (
         <PasswordDialog
-          onCancel={() => setAsking(false)}
+          onCancel={() => setLockedRoom(null)}
           onJoin={(pin) => {
-            setAsking(false);
-            join(pin);
+            setLockedRoom(null);
+            join(lockedRoom, pin);
           }}
         />
       )}
@@ -64,8 +68,7 @@ function PasswordDialog({ onCancel, onJoin }: { onCancel: () => void; onJoin: (p
           <Text accessibilityRole="header" style={styles.title}>
             Room password
           </Text>
-          <TextInput
-            autoFocus
+          <FirstField
             secureTextEntry
             accessibilityLabel="Room password"
             placeholder="Enter password"

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
 import { SharedMediaGallerySheet } from '@/features/chat/shared-media-gallery-sheet';
+import { askToDiscard } from '@/lib/ask-to-discard';
 import type { ChatKind, GroupDetails } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
@@ -28,6 +29,8 @@ interface ChatInfoModalProps {
   /** Called when the group was changed. */
   onGroupUpdated?: () => void;
   onLeaveGroup?: () => void;
+  /** Called with the message of a shared photo or link that was pressed. */
+  onJumpToMessage?: (messageId: string) => void;
   /** The user has blocked the peer. */
   isBlocked?: boolean;
   onToggleBlock?: () => void;
@@ -36,11 +39,12 @@ interface ChatInfoModalProps {
 /** Members, media and notifications of a chat, and the ways to leave or block it. */
 export function ChatInfoModal(props: ChatInfoModalProps) {
   const { visible, onClose, title, avatarUrl, kind, chatKey, memberCount, groupDetails } = props;
-  const { onGroupUpdated, onLeaveGroup, isBlocked, onToggleBlock } = props;
+  const { onGroupUpdated, onLeaveGroup, onJumpToMessage, isBlocked, onToggleBlock } = props;
   const { t } = useTranslation('chat');
   const me = useAuthStore((state) => state.userId) ?? '';
   /** The sheet that is open above this one. */
   const [upperSheet, setUpperSheet] = useState<'gallery' | 'add' | null>(null);
+  const [isFormChanged, setFormChanged] = useState(false);
   const group = kind === 'group' ? groupDetails : undefined;
   const closeUpperSheet = () => setUpperSheet(null);
 
@@ -49,7 +53,13 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
     next();
   };
   return (
-    <RoomSheet visible={visible} onClose={onClose} title={t('chat_info')} maxHeight="85%" ignoresBackdropTaps>
+    <RoomSheet
+      visible={visible}
+      onClose={() => (isFormChanged ? askToDiscard(onClose) : onClose())}
+      title={t('chat_info')}
+      maxHeight="85%"
+      ignoresBackdropTaps
+    >
       <ScrollView contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
         <GroupCard
           title={title}
@@ -58,6 +68,7 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
           memberCount={kind === 'group' ? memberCount : undefined}
           canEdit={isManager(group, me)}
           onChanged={onGroupUpdated}
+          onFormChange={setFormChanged}
         />
         <MuteRow chatKey={chatKey} />
         <InfoRow
@@ -101,6 +112,10 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
         visible={upperSheet === 'gallery'}
         chatKey={chatKey}
         onClose={closeUpperSheet}
+        onSelectMessage={(messageId) => {
+          onClose();
+          onJumpToMessage?.(messageId);
+        }}
       />
       {upperSheet === 'add' && group && (
         <AddGroupMembersModal

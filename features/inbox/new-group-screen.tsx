@@ -109,7 +109,8 @@ export function NewGroupScreen() {
       <PrimaryButton
         label={`Create Group (${memberIds.length + 1} members)`}
         disabled={!group.canCreate}
-        loading={group.isCreating}
+        // A picture that is uploaded later would be missing in the group.
+        loading={group.isCreating || group.isUploading}
         onPress={() => void group.create()}
       />
     </PickerScreen>

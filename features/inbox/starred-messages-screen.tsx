@@ -9,6 +9,7 @@ import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/api/json';
 import { formatMoment } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
+import { joinPages, loadNextPage } from '@/lib/pages';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { StarredMessage } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
@@ -19,6 +20,8 @@ import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { openConversation } from './open-conversation';
+
+const idOf = ({ id, messageId }: StarredMessage) => id ?? messageId;
 
 /** The messages that the user has starred, from all chats. */
 export function StarredMessagesScreen() {
@@ -35,17 +38,15 @@ export function StarredMessagesScreen() {
       <Loaded of={stars} message={t('starred_load_error')}>
         {({ pages }) => (
           <FlatList
-            data={pages.flatMap(({ items }) => items)}
-            keyExtractor={({ id, messageId }) => id ?? messageId}
+            data={joinPages(pages, idOf)}
+            keyExtractor={idOf}
             renderItem={({ item }) => <StarredRow star={item} />}
             initialNumToRender={12}
             maxToRenderPerBatch={10}
             windowSize={7}
             contentContainerStyle={styles.list}
             onEndReachedThreshold={0.4}
-            onEndReached={() => {
-              if (stars.hasNextPage && !stars.isFetchingNextPage) void stars.fetchNextPage();
-            }}
+            onEndReached={() => loadNextPage(stars)}
             ListFooterComponent={
               stars.isFetchingNextPage ? <ActivityIndicator color={colors.accent.gold} /> : null
             }

@@ -8,7 +8,7 @@ import { followUser, getCpProfileStatus, getFollowingList, getFollowStats, unfol
 
 export { isAnonymousUser } from './card/card-facts';
 
-const { bonds, moments, people, user } = APP_QUERY_KEYS;
+const { bonds, catalog, moments, people, room, user } = APP_QUERY_KEYS;
 
 export const friendsQuery = queryOptions({
   queryKey: people.friends,
@@ -39,13 +39,15 @@ export const coupleQuery = (userId: string) =>
     staleTime: 30_000,
   });
 
-/** Keys of all queries that show who is a couple, or how close two users are to becoming one. */
+/** Keys of all queries that show who is a couple, how close two users are to becoming one, or what couples may use. */
 export const COUPLE_KEYS = [
   bonds.couple(),
   bonds.intimacy(),
   bonds.intimateFriends,
   bonds.eligible(),
   user.records(),
+  room.cpLinks(),
+  catalog.emojis,
 ] as const;
 
 const CHANGED_BY_FOLLOWS = [
@@ -54,6 +56,7 @@ const CHANGED_BY_FOLLOWS = [
   people.followers(),
   people.followStats,
   moments.feeds,
+  moments.ofUser(),
   // Profiles show the number of followers.
   user.profile(),
   // A stranger's request becomes a friend's chat.

@@ -61,7 +61,7 @@ type UserCardProps = Omit<UserProfilePopoutModalProps, 'visible'> & { user: User
 
 const PROFILE_FRESH_MS = 15_000;
 
-/** Whether the profile has its counts. Chats store shorter records without them under the same key. */
+/** Whether the profile has its counts. The user's own is also stored without them, under the same key. */
 const hasCounts = (profile?: PublicUserProfile | null) => profile?.followerCount !== undefined;
 
 /** Loads the profile, and updates the identity that seats and lists show. */

@@ -15,14 +15,15 @@ interface PhotoTileProps {
 /** A photo in the chat. Pressing it shows it in full screen. */
 export function PhotoTile({ uri, onLongPress }: PhotoTileProps) {
   const { t } = useTranslation('chat');
-  const [isOpen, setOpen] = useState(false);
+  /** The photo on the full screen. The list may meanwhile reuse this row for another message. */
+  const [opened, setOpened] = useState<string | null>(null);
   return (
     <>
       <Pressable
         accessibilityLabel={t('openPhoto')}
         disabled={!uri}
         delayLongPress={LONG_PRESS_MS}
-        onPress={() => setOpen(true)}
+        onPress={() => setOpened(uri)}
         onLongPress={onLongPress}
         style={styles.tile}
       >
@@ -35,9 +36,7 @@ export function PhotoTile({ uri, onLongPress }: PhotoTileProps) {
           style={StyleSheet.absoluteFill}
         />
       </Pressable>
-      {isOpen && uri && (
-        <PhotoViewer uri={uri} filePrefix="Tavrio_chat_photo" onClose={() => setOpen(false)} />
-      )}
+      {opened && <PhotoViewer uri={opened} filePrefix="Tavrio_chat_photo" onClose={() => setOpened(null)} />}
     </>
   );
 }

@@ -19,15 +19,16 @@ interface ViewOnceTileProps {
 
 /** A photo that the recipient can open once. */
 export function ViewOnceTile({ message, isMine, onLongPress }: ViewOnceTileProps) {
-  const [isOpen, setOpen] = useState(false);
+  /** The message whose photo is open. The list may meanwhile reuse this row for another one. */
+  const [shown, setShown] = useState<ChatMessage | null>(null);
   /** A message whose photo was requested here but did not arrive. It can be opened again. */
   const [lostId, setLostId] = useState<string | null>(null);
-  const { id, senderId, viewedAt } = message;
+  const { id, viewedAt } = message;
   const isOpened = !!viewedAt && lostId !== id;
   const press = () =>
     isMine
       ? AppAlert.alert('View-Once Photo', 'View-once photos can only be opened by the recipient.')
-      : setOpen(true);
+      : setShown(message);
   return (
     <>
       <Pressable
@@ -52,13 +53,13 @@ export function ViewOnceTile({ message, isMine, onLongPress }: ViewOnceTileProps
           {!isMine && !isOpened && <Text style={styles.invitation}>Tap to view</Text>}
         </View>
       </Pressable>
-      {isOpen && (
+      {shown && (
         <ViewOncePhotoModal
           visible
-          messageId={id}
-          onClose={() => setOpen(false)}
-          onViewed={(at) => useChatStore.getState().updateViewOnceStatus(dmKey(senderId), id, at)}
-          onAnswer={(isLost) => setLostId(isLost ? id : null)}
+          messageId={shown.id}
+          onClose={() => setShown(null)}
+          onViewed={(at) => useChatStore.getState().updateViewOnceStatus(dmKey(shown.senderId), shown.id, at)}
+          onAnswer={(isLost) => setLostId(isLost ? shown.id : null)}
         />
       )}
     </>

@@ -20,11 +20,11 @@ import {
 import { useCached } from '@/hooks/use-cached';
 import { showAppToast } from '@/lib/alert';
 import { tapLightly, tapSuccess } from '@/lib/platform/haptics';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
+import { peerQuery } from '../lists';
 import { CpAcceptSheet } from './cp-accept-sheet';
 import { AnswerButtons, cardStyles, Outcome, type RequestCardProps } from './request-parts';
 import { useRequestAnswer } from './use-request-answer';
@@ -85,7 +85,7 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
   const look = LOOKS[bond];
   const role = kinRole && t(`friends:role_${kinRole}`);
   // Direct messages don't contain the sender's name.
-  const inviter = useCached<PublicUserProfile>(APP_QUERY_KEYS.user.profile(message.senderId));
+  const inviter = useCached<PublicUserProfile>(peerQuery(message.senderId).queryKey);
   const inviterName = message.senderName || inviter?.displayName || inviter?.username || 'Friend';
   const isPending = requestStatus === 'pending';
   const isActive = useActive();

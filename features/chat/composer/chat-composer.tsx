@@ -7,9 +7,11 @@ import { useKeyboardState } from '@/lib/platform/keyboard';
 import { textSide } from '@/lib/platform/layout-direction';
 import { isByKey } from '@/lib/platform/screen-reader';
 import type { ChatReply } from '@/shared/wire/chat';
+import { useBackLayer } from '@/ui/back-layers';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
+import { useScreenFocus } from '@/ui/use-active';
 import type { ChatFile } from '../api';
 import { clearChatDraft, getChatDraft, setChatDraft } from '../chat-drafts';
 import { chatDarkTheme, chatRadii } from '../chat-theme';
@@ -61,12 +63,27 @@ function Bar(props: ChatComposerProps) {
   const { chatKey, replyTo, onCancelReply, sending = false, onSendFile, onPressGift } = props;
   const { t } = useTranslation('chat');
   const [text, setText] = useState(() => getChatDraft(chatKey));
+  // The same chat may also be open in a room or on a screen above this one, where the draft was changed or sent.
+  const isFocused = useScreenFocus();
+  const [wasFocused, setWasFocused] = useState(isFocused);
+  if (isFocused !== wasFocused) {
+    setWasFocused(isFocused);
+    if (isFocused) setText(getChatDraft(chatKey));
+  }
   const [isTrayOpen, setTrayOpen] = useState(false);
   const typing = useTypingSignal(props.onTyping);
   const recorder = useVoiceRecorder(({ base64, durationMs }) => {
     onSendFile?.({ dataBase64: base64, kind: 'voice', durationMs }, replyTo);
     onCancelReply?.();
   });
+  useBackLayer({
+    id: 'attachments',
+    isCard: true,
+    active: isFocused && isTrayOpen,
+    onDismiss: () => setTrayOpen(false),
+  });
+  const cancelRecording = () => void recorder.stopRecording(false);
+  useBackLayer({ id: 'recording', isCard: true, active: recorder.isRecording, onDismiss: cancelRecording });
   const trimmed = text.trim();
   const field = useGrowingField();
   const sentAt = useRef(0);
@@ -142,7 +159,7 @@ function Bar(props: ChatComposerProps) {
         {recorder.isRecording ? (
           <RecordingBar
             recordedMs={recorder.recordedMs}
-            onCancel={() => void recorder.stopRecording(false)}
+            onCancel={cancelRecording}
             onSend={() => void recorder.stopRecording(true)}
           />
         ) : (

@@ -31,11 +31,13 @@ const idsHeld = () =>
     .map(({ id }) => id);
 const PAGE = 'GET /messages/ravi?limit=50';
 
+const signIn = (userId: string) =>
+  useAuthStore.getState().setSession({ userId, accessToken: accessToken(), refreshToken: 'refresh' });
+
 beforeEach(async () => {
   fakeBackend({});
   await useAuthStore.getState().logout();
-  const session = { userId: 'asha', accessToken: accessToken(), refreshToken: 'refresh' };
-  await useAuthStore.getState().setSession(session);
+  await signIn('asha');
 });
 
 test('loads all missed messages, also after a request has failed halfway', async () => {
@@ -55,25 +57,35 @@ test('loads all missed messages, also after a request has failed halfway', async
   expect(idsHeld()).toEqual(said(170).map(({ _id }) => _id));
 });
 
-test('still loads earlier missed messages after many new ones have arrived by socket', async () => {
-  fakeBackend({ [PAGE]: () => page(10) });
-  await loadNewestMessages('dm', 'ravi');
+test.each([false, true])(
+  'still loads earlier missed messages after many new ones have arrived by socket (restart: %s)',
+  async (isRestarted) => {
+    fakeBackend({ [PAGE]: () => page(10) });
+    await loadNewestMessages('dm', 'ravi');
 
-  // The socket is connected again and delivers only new messages.
-  await catchUpChats(queryClient);
-  const { appendMessage } = useChatStore.getState();
-  for (const message of said(170).slice(100)) {
-    appendMessage('dm:ravi', 'dm', 'ravi', { ...message, id: message._id, status: 'delivered' });
-  }
-  fakeBackend({
-    [PAGE]: () => page(170),
-    [`${PAGE}&cursor=120`]: () => page(170, 120),
-    [`${PAGE}&cursor=70`]: () => page(170, 70),
-    [`${PAGE}&cursor=20`]: () => page(170, 20),
-  });
-  await loadNewestMessages('dm', 'ravi');
-  expect(idsHeld()).toEqual(said(170).map(({ _id }) => _id));
-});
+    // The socket is connected again and delivers only new messages.
+    await catchUpChats(queryClient);
+    const { appendMessage } = useChatStore.getState();
+    for (const message of said(170).slice(100)) {
+      appendMessage('dm:ravi', 'dm', 'ravi', { ...message, id: message._id, status: 'delivered' });
+    }
+    if (isRestarted) {
+      // Another user's session empties the memory, like a restart.
+      await signIn('meera');
+      await signIn('asha');
+      useChatStore.getState().hydrate();
+      await catchUpChats(queryClient);
+    }
+    fakeBackend({
+      [PAGE]: () => page(170),
+      [`${PAGE}&cursor=120`]: () => page(170, 120),
+      [`${PAGE}&cursor=70`]: () => page(170, 70),
+      [`${PAGE}&cursor=20`]: () => page(170, 20),
+    });
+    await loadNewestMessages('dm', 'ravi');
+    expect(idsHeld()).toEqual(said(170).map(({ _id }) => _id));
+  },
+);
 
 test('does not show a message that was unsent while the chat was loading', async () => {
   const unsent = { body: { items: [{ ...said(1)[0], content: '', unsentAt: '2026-03-01T10:01:00Z' }] } };

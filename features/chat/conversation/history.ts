@@ -1,4 +1,5 @@
 // Loads the history of a chat from the server and merges it into the chats on the phone.
+import { remember, storage } from '@/lib/mmkv';
 import type { ChatKind, ChatMessage, ServerMessage } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { listDirectConversationPaginated, listGroupMessagesPaginated } from '../api';
@@ -79,27 +80,51 @@ async function loadHistoryPage(
 /** The cursor to older messages for each open chat; null at the start of a chat. */
 const olderCursors = new Map<string, string | null>();
 
-/** The messages that each chat had when the connection was lost. Later ones may be missing. */
-const heldBefore = new Map<string, ChatMessage[]>();
 useAuthStore.subscribe(({ userId }, before) => {
-  if (userId === before.userId) return;
-  heldBefore.clear();
-  olderCursors.clear();
+  if (userId !== before.userId) olderCursors.clear();
 });
+
+/**
+ * For each chat, the time of the newest message that it had when the connection was lost. Later ones may be missing.
+ * Stored on the phone, because the application may be closed before the user opens the chat.
+ */
+type Gaps = Record<string, string>;
+const gapsKey = () => `chat:${useAuthStore.getState().userId}:gaps`;
+
+function readGaps(): Gaps {
+  try {
+    return JSON.parse(storage.getString(gapsKey()) || '{}');
+  } catch {
+    return {};
+  }
+}
+
+function changeGaps(change: (held: Gaps) => Gaps): Gaps {
+  const before = readGaps();
+  const gaps = change(before);
+  if (gaps !== before) remember(gapsKey(), JSON.stringify(gaps));
+  return gaps;
+}
 
 /** Call it when the user socket has reconnected: messages of any chat may be missing. */
 export function expectGaps(): void {
-  for (const [key, messages] of Object.entries(useChatStore.getState().messagesByConversation)) {
-    if (!heldBefore.has(key)) heldBefore.set(key, messages);
-  }
+  const { conversations } = useChatStore.getState();
+  changeGaps((held) => {
+    const added = conversations.filter(({ key }) => !(key in held));
+    if (added.length === 0) return held;
+    return { ...held, ...Object.fromEntries(added.map(({ key, updatedAt }) => [key, updatedAt])) };
+  });
 }
 
 /** Loads all messages that are newer than the known ones. Resolves to whether there are older ones. */
 export async function loadNewestMessages(kind: ChatKind, targetId: string): Promise<boolean> {
   const key = keyOf(kind, targetId);
-  const held = heldBefore.get(key) ?? useChatStore.getState().getMessages(key);
-  // Keep these messages until loading succeeds, because a failure halfway also leaves a gap.
-  heldBefore.set(key, held);
+  const { conversations, getMessages } = useChatStore.getState();
+  const newest = conversations.find((chat) => chat.key === key)?.updatedAt ?? '';
+  // Keep this time until loading succeeds, because a failure halfway also leaves a gap.
+  const gaps = changeGaps((held) => (key in held ? held : { ...held, [key]: newest }));
+  const end = Date.parse(gaps[key] ?? '');
+  const held = getMessages(key).filter((message) => timeOf(message) <= end);
   const known = new Set(held.map(({ id }) => id));
   const times = held.filter(({ id }) => !id.startsWith('local-')).map(timeOf);
   const oldestKnown = times.length > 0 ? Math.min(...times) : Number.POSITIVE_INFINITY;
@@ -113,7 +138,11 @@ export async function loadNewestMessages(kind: ChatKind, targetId: string): Prom
     isGapClosed = !cursor || !oldest || known.has(oldest.id) || timeOf(oldest) <= oldestKnown;
     if (isGapClosed) break;
   }
-  heldBefore.delete(key);
+  // After a sign-out there is nothing left to change.
+  changeGaps((open) => {
+    const { [key]: closed, ...others } = open;
+    return closed === undefined ? open : others;
+  });
   // Too many were missed, so a gap remains. Drop the older ones: scrolling up loads everything from here.
   if (!isGapClosed) useChatStore.getState().forgetOlder(key);
   if (!isGapClosed || !olderCursors.has(key)) olderCursors.set(key, cursor);
@@ -125,6 +154,8 @@ export async function loadOlderMessages(kind: ChatKind, targetId: string): Promi
   const key = keyOf(kind, targetId);
   const { getMessages } = useChatStore.getState();
   const before = getMessages(key).length;
+  // The newest page could not be loaded when the chat opened.
+  if (!olderCursors.has(key)) await loadNewestMessages(kind, targetId);
   let cursor = olderCursors.get(key);
   while (cursor && getMessages(key).length <= before) {
     const page = await loadHistoryPage(kind, targetId, cursor);

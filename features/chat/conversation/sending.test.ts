@@ -1,8 +1,8 @@
 import { apiFetch } from '@/lib/api/client';
-import { accessToken, fakeBackend } from '@/scripts/jest/backend';
+import { accessToken, fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import { useChatStore } from '../chat.store';
-import { sendText } from './sending';
+import { deleteMessage, sendText } from './sending';
 
 test('with a wrong phone clock, a new message still appears at the end of the chat', async () => {
   const serverTime = Date.now() + 86_400_000;
@@ -25,4 +25,20 @@ test('with a wrong phone clock, a new message still appears at the end of the ch
     ['Hi', 'read'],
     ['Hello', 'failed'],
   ]);
+});
+
+test('a message that is deleted while it is being sent is unsent', async () => {
+  const answer = later<Reply>();
+  const { callsOf } = fakeBackend({
+    'POST /messages': () => answer.promise,
+    'POST /messages/m2/unsend': () => ({ body: {} }),
+  });
+  const chat = { kind: 'dm', targetId: 'meera' } as const;
+  const said = () => useChatStore.getState().getMessages('dm:meera');
+  const sending = sendText(chat, 'A mistake');
+  deleteMessage(chat, said()[0]?.id ?? '');
+  answer.give({ body: { _id: 'm2' } });
+  await sending;
+  expect(callsOf('POST /messages/m2/unsend')).toHaveLength(1);
+  expect(said()).toEqual([]);
 });

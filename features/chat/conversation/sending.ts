@@ -1,6 +1,7 @@
 // Sends messages. A local copy, the "echo", shows at once. The server's copy replaces it, or it is marked as failed.
 import { blockErrorKey } from '@/features/friends/block-texts';
 import { ApiError } from '@/lib/api/client';
+import { perform } from '@/lib/api/perform';
 import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
@@ -18,6 +19,8 @@ import {
   sendGroupFileMessage,
   sendGroupImageMessage,
   sendGroupMessage,
+  unsendDirectMessage,
+  unsendGroupMessage,
 } from '../api';
 import { useChatStore } from '../chat.store';
 import { removeOutboxMessage, saveOutboxMessage } from '../chat-drafts';
@@ -51,8 +54,14 @@ export function sendFile(chat: Chat, file: ChatFile, replyTo?: ChatReply) {
 
 /** Recordings and documents that are not sent yet, by message id. They are too large to be stored on the phone. */
 const files = new Map<string, ChatFile>();
+/** Local copies that the user has deleted while the message was being sent. */
+const unwanted = new Set<string>();
+/** The server's ids of sent messages, by the ids of their local copies. Null while the message is being sent. */
+const sentIds = new Map<string, string | null>();
 useAuthStore.subscribe(({ userId }, before) => {
-  if (userId !== before.userId) files.clear();
+  if (userId === before.userId) return;
+  files.clear();
+  sentIds.clear();
 });
 
 const refusals = new Map<string, string>();
@@ -76,6 +85,24 @@ export function removeLocalMessage({ kind, targetId }: Chat, messageId: string):
   files.delete(messageId);
   removeOutboxMessage(messageId);
   useChatStore.getState().removeMessage(keyOf(kind, targetId), messageId);
+}
+
+/** Deletes a message for everybody, even if it is still being sent, or was sent while its menu was open. */
+export function deleteMessage(chat: Chat, messageId: string): void {
+  const { kind, targetId } = chat;
+  const key = keyOf(kind, targetId);
+  const store = useChatStore.getState();
+  const id = sentIds.get(messageId) ?? messageId;
+  if (isLocal(id)) {
+    if (sentIds.has(id)) unwanted.add(id);
+    removeLocalMessage(chat, id);
+    return;
+  }
+  void perform(() => (kind === 'dm' ? unsendDirectMessage(id) : unsendGroupMessage(targetId, id)), {
+    changes: [],
+    failure: ['Error', 'Failed to delete message'],
+    onDone: () => store.removeMessage(key, id),
+  });
 }
 
 let lastEcho = 0;
@@ -107,21 +134,33 @@ async function deliver(chat: Chat, echo: ChatMessage): Promise<unknown> {
   const isSameUser = () => useAuthStore.getState().userId === me;
 
   refusals.delete(echo.id);
+  sentIds.set(echo.id, null);
   show(chat, { ...echo, status: 'sending' });
   let answer: ServerMessage | undefined;
   try {
     answer = await post(chat, echo);
   } catch (error) {
+    sentIds.delete(echo.id);
+    if (unwanted.delete(echo.id)) return undefined;
     if (isSameUser()) noteFailure(chat, echo, error);
     return error;
   }
+  const isUnwanted = unwanted.delete(echo.id);
   if (!isSameUser()) return undefined;
   files.delete(echo.id);
   if (echo.type === 'text') removeOutboxMessage(echo.id);
 
   const id = answer?._id ?? answer?.id;
   if (!answer || !id) {
+    sentIds.delete(echo.id);
     store.updateMessageStatus(key, echo.id, 'sent');
+    return undefined;
+  }
+  sentIds.set(echo.id, id);
+  if (isUnwanted) {
+    // The socket may have delivered it first.
+    store.removeMessage(key, id);
+    deleteMessage(chat, id);
     return undefined;
   }
   const { mediaUrl = echo.mediaUrl, mediaSize = echo.mediaSize, createdAt = echo.createdAt } = answer;

@@ -3,11 +3,13 @@ import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useToday } from '@/hooks/use-today';
+import { useBackLayer } from '@/ui/back-layers';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
+import { useScreenFocus } from '@/ui/use-active';
 import { searchChatMessages } from '../api';
 import { chatDarkTheme } from '../chat-theme';
 import { momentLabel } from '../chat-times';
@@ -33,6 +35,7 @@ export const InChatSearchBar = memo(function InChatSearchBar(props: InChatSearch
     gcTime: 0,
   });
   const today = useToday();
+  useBackLayer({ id: 'chat-search', isCard: true, active: useScreenFocus(), onDismiss: onClose });
   return (
     <View style={styles.bar}>
       <SearchField

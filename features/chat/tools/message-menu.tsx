@@ -2,22 +2,11 @@ import { setStringAsync } from 'expo-clipboard';
 import { AppAlert } from '@/lib/alert';
 import { perform } from '@/lib/api/perform';
 import type { ChatMessage } from '@/shared/wire/chat';
-import { reportAbuse, unsendDirectMessage, unsendGroupMessage } from '../api';
-import { useChatStore } from '../chat.store';
-import { isLocal, removeLocalMessage } from '../conversation/sending';
+import { reportAbuse } from '../api';
+import { deleteMessage } from '../conversation/sending';
 import type { OpenConversation } from '../use-conversation';
 import { MessageActionMenu } from './message-action-menu';
 import type { useChatSocial } from './use-chat-social';
-
-function remove({ kind, targetId, conversationKey }: OpenConversation, { id }: ChatMessage): void {
-  if (isLocal(id)) removeLocalMessage({ kind, targetId }, id);
-  else
-    void perform(() => (kind === 'dm' ? unsendDirectMessage(id) : unsendGroupMessage(targetId, id)), {
-      changes: [],
-      failure: ['Error', 'Failed to delete message'],
-      onDone: () => useChatStore.getState().removeMessage(conversationKey, id),
-    });
-}
 
 const report = ({ id }: ChatMessage) =>
   void perform(() => reportAbuse('message', id, 'inappropriate'), {
@@ -51,7 +40,7 @@ export function MessageMenu({ chat, message, tools, onClose }: MessageMenuProps)
       onPin={() => tools.togglePin(message)}
       onStar={() => tools.toggleStar(message)}
       onReport={() => report(message)}
-      onDelete={() => remove(chat, message)}
+      onDelete={() => deleteMessage(chat, message.id)}
     />
   );
 }

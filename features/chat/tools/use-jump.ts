@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
+import { useIsMounted } from '@/hooks/use-is-mounted';
 import { AppAlert } from '@/lib/alert';
 import { useEvent } from '@/lib/use-event';
 
@@ -9,19 +10,13 @@ export type Found = 'here' | 'further back' | 'nowhere';
 export function useJump(find: (messageId: string) => Promise<Found>) {
   const { t } = useTranslation('chat');
   const [jumpTarget, setJumpTarget] = useState<{ id: string } | null>(null);
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isOpen = useIsMounted();
   const jumpTo = useEvent(async (id: string) => {
     // An empty id stops the list from following its end while older pages load.
     setJumpTarget({ id: '' });
     const found = await find(id);
     setJumpTarget(found === 'here' ? { id } : null);
-    if (!isOpen.current || found === 'here') return;
+    if (!isOpen() || found === 'here') return;
     if (found === 'nowhere') AppAlert.alert(t('messageGoneTitle'), t('messageGoneBody'));
     else
       AppAlert.alert(t('messageFurtherTitle'), t('messageFurtherBody'), [

@@ -1,8 +1,13 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
+import { joinPages, loadNextPage } from '@/lib/pages';
 import type { Page } from '@/shared/wire/chat';
 
 /** A list in pages, identified by `id`. It is not cached after the component has unmounted. */
-export function usePages<Item>(id: string, load: (cursor: string | null) => Promise<Page<Item>>) {
+export function usePages<Item>(
+  id: string,
+  load: (cursor: string | null) => Promise<Page<Item>>,
+  idOf: (item: Item) => string,
+) {
   const pages = useInfiniteQuery({
     queryKey: ['chat-pages', id],
     queryFn: ({ pageParam }) => load(pageParam),
@@ -12,9 +17,7 @@ export function usePages<Item>(id: string, load: (cursor: string | null) => Prom
   });
   return {
     pages,
-    items: pages.data?.pages.flatMap(({ items }) => items ?? []),
-    loadMore: () => {
-      if (pages.hasNextPage && !pages.isFetchingNextPage) void pages.fetchNextPage();
-    },
+    items: joinPages(pages.data?.pages, idOf),
+    loadMore: () => loadNextPage(pages),
   };
 }

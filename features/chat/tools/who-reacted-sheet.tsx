@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
-import type { ChatKind } from '@/shared/wire/chat';
+import type { ChatKind, MessageReaction } from '@/shared/wire/chat';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
 import { listMessageReactions } from '../api';
@@ -24,19 +24,23 @@ interface ReactionsProps extends Omit<WhoReactedSheetProps, 'visible'> {
   messageId: string;
 }
 
+const idOf = ({ id }: MessageReaction) => id;
+
 function Reactions({ messageId, messageKind, onClose }: ReactionsProps) {
   const { t } = useTranslation('chat');
-  const { pages, items, loadMore } = usePages(`${messageKind}:${messageId}`, (cursor) =>
-    listMessageReactions(messageKind, messageId, { limit: 30, cursor }),
+  const { pages, items, loadMore } = usePages(
+    `${messageKind}:${messageId}`,
+    (cursor) => listMessageReactions(messageKind, messageId, { limit: 30, cursor }),
+    idOf,
   );
   return (
     <ChatSheet title={t('Who Reacted')} onClose={onClose} height="65%" minHeight={280}>
-      {!items?.length ? (
+      {items.length === 0 ? (
         <ListState of={[pages]} icon="❤️" text={t('noMessages')} />
       ) : (
         <FlatList
           data={items}
-          keyExtractor={({ id }) => id}
+          keyExtractor={idOf}
           onEndReached={loadMore}
           onEndReachedThreshold={0.4}
           ListFooterComponent={pages.isFetchingNextPage ? MoreSpinner : null}

@@ -1,6 +1,6 @@
 // Picture and name of a chat. Groups also have a description, and their owner and admins can change all three.
 
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { updateGroupAvatar, updateGroupDetails } from '@/features/chat/api';
@@ -25,9 +25,12 @@ interface GroupCardProps {
   memberCount?: number;
   canEdit: boolean;
   onChanged?: () => void;
+  /** Gets whether the form holds changes that aren't saved. */
+  onFormChange?: (isChanged: boolean) => void;
 }
 
-export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onChanged }: GroupCardProps) {
+export function GroupCard(props: GroupCardProps) {
+  const { title, avatarUrl, group, memberCount, canEdit, onChanged, onFormChange } = props;
   const { t } = useTranslation('chat');
   const [isEditing, setEditing] = useState(false);
   const [isPictureChosen, setPictureChosen] = useState(false);
@@ -80,7 +83,12 @@ export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onCha
         )}
       </View>
       {isEditing && group ? (
-        <NameForm group={group} onChanged={onChanged} onClose={() => setEditing(false)} />
+        <NameForm
+          group={group}
+          onChanged={onChanged}
+          onFormChange={onFormChange}
+          onClose={() => setEditing(false)}
+        />
       ) : (
         <>
           <View style={styles.line}>
@@ -108,13 +116,19 @@ export function GroupCard({ title, avatarUrl, group, memberCount, canEdit, onCha
 interface NameFormProps {
   group: GroupDetails;
   onChanged?: () => void;
+  onFormChange?: (isChanged: boolean) => void;
   onClose: () => void;
 }
 
 /** Starts with the group's current values. When the group reloads, the user's input stays. */
-function NameForm({ group, onChanged, onClose }: NameFormProps) {
+function NameForm({ group, onChanged, onFormChange, onClose }: NameFormProps) {
   const [name, setName] = useState(group.name);
   const [description, setDescription] = useState(group.description ?? '');
+  const isChanged = name !== group.name || description !== (group.description ?? '');
+  useEffect(() => {
+    onFormChange?.(isChanged);
+    return () => onFormChange?.(false);
+  }, [isChanged, onFormChange]);
   const { busy, run } = useDeed(updateGroupDetails, {
     changes: groupQueryKeys,
     failure: ['Error', 'Could not update group details.'],

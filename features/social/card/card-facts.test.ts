@@ -47,3 +47,9 @@ test('shows users in the room as online, whatever their records say, and others 
   expect(seen({}, { profile: away, roomId: 'r1' }).isOnline).toBe(true);
   expect(seen({ isOnline: false }, { isSeated: true }).isOnline).toBe(true);
 });
+
+test('shows no family if the profile has none, even if the room still knows an earlier one', () => {
+  const member = { clanId: 'f1', clanTag: 'SUN' };
+  expect(seen(member, { profile: { ...profile, ...member } }).person?.clanTag).toBe('SUN');
+  expect(seen(member, { profile }).person).toMatchObject({ clanId: null, clanTag: null });
+});

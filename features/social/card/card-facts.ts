@@ -50,6 +50,8 @@ function personOf(user: UserIdentity, { profile, isSelf, friendsOfViewer }: View
   const identity = user.identity ?? {};
   const reached = (track: 'blueLevel' | 'pinkLevel' | 'vipTier' | 'svipTier') =>
     profile?.[track] ?? identity[track] ?? user[track];
+  // Servers may leave out the family of users without one. What the room knows is then out of date.
+  const hasNoFamily = !!profile && !profile.clanId && !profile.identity?.clanId;
   const isOfficial = user.isAdmin || identity.isAdmin || user.isGlobalModerator || identity.isGlobalModerator;
   const isHidden = isCountryHidden(profile, user);
   const city = profile?.location?.split(',')[0]?.trim();
@@ -69,9 +71,9 @@ function personOf(user: UserIdentity, { profile, isSelf, friendsOfViewer }: View
     performerLevel: reached('pinkLevel') ?? 1,
     vipTier: reached('vipTier') ?? 0,
     svipTier: reached('svipTier') ?? 0,
-    clanId: user.clanId ?? identity.clanId ?? profile?.clanId,
+    clanId: hasNoFamily ? null : (user.clanId ?? identity.clanId ?? profile?.clanId),
     clanName: user.clanName ?? identity.clanName ?? profile?.clanName,
-    clanTag: user.clanTag ?? identity.clanTag ?? profile?.clanTag,
+    clanTag: hasNoFamily ? null : (user.clanTag ?? identity.clanTag ?? profile?.clanTag),
     clanTier: user.clanTier ?? identity.clanTier ?? profile?.clanTier,
     customTitle: user.customTitle,
     officialTier: user.officialTier || identity.officialTier || (isOfficial ? 'manager' : null),

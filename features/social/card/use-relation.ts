@@ -16,7 +16,7 @@ export type Relation = 'friends' | 'following' | 'none';
  */
 async function subscribe(roomId: string): Promise<void> {
   const { subscribed } = await subscribeRoom(roomId);
-  if (!subscribed) await subscribeRoom(roomId);
+  if (subscribed === false) await subscribeRoom(roomId);
   void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.rooms.subscribed });
 }
 
