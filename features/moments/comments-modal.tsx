@@ -5,6 +5,7 @@ import { ActivityIndicator, FlatList, StyleSheet, TextInput, View } from 'react-
 import { deletePostComment, getPostCommentsPage } from '@/features/social/api';
 import { AppAlert } from '@/lib/alert';
 import { perform } from '@/lib/api/perform';
+import { joinPages, loadNextPage } from '@/lib/pages';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
 import type { MomentComment } from '@/shared/wire/social';
@@ -96,7 +97,7 @@ function CommentsSheet({
           <CloseButton onPress={onClose} />
         </View>
         <FlatList
-          data={comments.data?.pages.flatMap(({ items }) => items) ?? []}
+          data={joinPages(comments.data?.pages, idOf)}
           keyExtractor={idOf}
           renderItem={({ item }) => <TopCommentItem comment={item} {...handlers} />}
           keyboardShouldPersistTaps="handled"
@@ -104,9 +105,7 @@ function CommentsSheet({
           style={styles.list}
           contentContainerStyle={styles.rows}
           onEndReachedThreshold={0.5}
-          onEndReached={() => {
-            if (comments.hasNextPage && !comments.isFetchingNextPage) void comments.fetchNextPage();
-          }}
+          onEndReached={() => loadNextPage(comments)}
           ListFooterComponent={
             comments.isFetchingNextPage ? <ActivityIndicator size="small" color={colors.accent.gold} /> : null
           }

@@ -22,35 +22,39 @@ beforeEach(() => queryClient.clear());
 const fillFeed = (key: readonly string[], shown: Moment) =>
   queryClient.setQueryData(key, { pages: [{ items: [shown], nextCursor: null }], pageParams: [null] });
 
-test('shows a like at once, and applies the response only to the feed of the tap', async () => {
+test('shows a like at once, also where the same moment is in another list', async () => {
+  const onProfile = ['user-moments', 'u'];
   for (const key of [trending, friends]) fillFeed(key, moment('a', { likeCount: 3 }));
+  queryClient.setQueryData(onProfile, [moment('a', { likeCount: 3 }), moment('b')]);
   let answer = (_result: LikeResult) => {};
   mockToggle.mockReturnValueOnce(
     new Promise((resolve) => {
       answer = resolve;
     }),
   );
-  const toggled = toggleLike(trending, 'a', false, 3);
+  const toggled = toggleLike('a', false, 3);
   expect(itemsOf(trending)).toMatchObject([{ liked: true, likeCount: 4 }]);
   answer({ liked: true, likeCount: 9 });
   await toggled;
-  expect(itemsOf(trending)).toMatchObject([{ likeCount: 9 }]);
-  expect(itemsOf(friends)).toEqual([moment('a', { likeCount: 3 })]);
+  for (const key of [trending, friends]) expect(itemsOf(key)).toMatchObject([{ liked: true, likeCount: 9 }]);
+  expect(queryClient.getQueryData(onProfile)).toMatchObject([{ liked: true, likeCount: 9 }, moment('b')]);
+  // A feed that is out of sight must still load again when it is shown.
+  expect(queryClient.getQueryState(friends)?.isInvalidated).toBe(true);
 });
 
 test('reverts a tap that the server refuses, but not one with an unknown outcome', async () => {
   fillFeed(trending, moment('a', { liked: true, likeCount: 9 }));
   mockToggle.mockRejectedValueOnce(new ApiError('no', 403));
-  await expect(toggleLike(trending, 'a', true, 9)).rejects.toThrow('no');
+  await expect(toggleLike('a', true, 9)).rejects.toThrow('no');
   expect(itemsOf(trending)).toMatchObject([{ liked: true, likeCount: 9 }]);
   mockToggle.mockRejectedValueOnce(new TypeError('Failed to fetch'));
-  await expect(toggleLike(trending, 'a', true, 9)).rejects.toThrow('fetch');
+  await expect(toggleLike('a', true, 9)).rejects.toThrow('fetch');
   expect(itemsOf(trending)).toMatchObject([{ liked: false, likeCount: 8 }]);
 });
 
 test('a like does not create a feed that is not in the cache, but a new moment does', async () => {
   mockToggle.mockResolvedValueOnce({ liked: true, likeCount: 1 });
-  await toggleLike(trending, 'a', false, 0);
+  await toggleLike('a', false, 0);
   expect(itemsOf(trending)).toBeUndefined();
   addMoment(trending, moment('new'));
   addMoment(trending, moment('newer'));

@@ -1,5 +1,5 @@
 // Changes feeds in the query cache. Pass the key from the time of the tap: another feed may be on screen when
-// the response arrives.
+// the response arrives. Likes need no key.
 import type { QueryKey } from '@tanstack/react-query';
 import { togglePostLike } from '@/features/social/api';
 import { isOutcomeUnknown } from '@/lib/api/server-error';
@@ -25,22 +25,30 @@ function changeFeed(key: QueryKey, change: (feed: FeedPages) => FeedPages): void
 
 const renew = (key: QueryKey) => void queryClient.invalidateQueries({ queryKey: key });
 
+/** Changes a like in every list. In one that still showed the old state, the next tap would take the like back. */
+function changeLikes(change: (feed: FeedPages) => FeedPages): void {
+  const { feeds, ofUser } = APP_QUERY_KEYS.moments;
+  queryClient.setQueriesData<FeedPages>({ queryKey: feeds }, (feed) => feed && change(feed));
+  queryClient.setQueriesData<Moment[]>({ queryKey: ofUser() }, (items) => {
+    if (!items) return;
+    const { pages } = change({ pages: [{ items, nextCursor: null }], pageParams: [null] });
+    return pages.flatMap((page) => page.items);
+  });
+  // The change makes feeds count as fresh. Those out of sight must still load again when they are shown.
+  void queryClient.invalidateQueries({ queryKey: feeds, type: 'inactive', refetchType: 'none' });
+}
+
 /** Shows the like at once. Then the response replaces it, or a refusal reverts it. */
-export async function toggleLike(
-  key: QueryKey,
-  momentId: string,
-  liked: boolean,
-  likeCount: number,
-): Promise<LikeResult> {
+export async function toggleLike(momentId: string, liked: boolean, likeCount: number): Promise<LikeResult> {
   const expected = flipped({ liked, likeCount });
-  changeFeed(key, (feed) => patchMomentLikeInFeed(feed, momentId, expected.liked, expected.likeCount));
+  changeLikes((feed) => patchMomentLikeInFeed(feed, momentId, expected.liked, expected.likeCount));
   try {
     const result = await togglePostLike(momentId);
-    changeFeed(key, (feed) => patchMomentLikeInFeed(feed, momentId, result.liked, result.likeCount));
+    changeLikes((feed) => patchMomentLikeInFeed(feed, momentId, result.liked, result.likeCount));
     return result;
   } catch (error) {
     if (!isOutcomeUnknown(error))
-      changeFeed(key, (feed) => rollbackMomentLikeInFeed(feed, momentId, { liked, likeCount }));
+      changeLikes((feed) => rollbackMomentLikeInFeed(feed, momentId, { liked, likeCount }));
     throw error;
   }
 }

@@ -3,12 +3,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { useLocalSearchParams } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { addPostComment, getPostById } from '@/features/social/api';
 import { ApiError } from '@/lib/api/error';
 import { listOf, textOf } from '@/lib/api/json';
 import { goBackOrParent } from '@/lib/navigation';
-import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
+import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import type { MomentComment } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
@@ -69,42 +69,51 @@ export function MomentDetailScreen() {
   const { type, text } = moment;
   return (
     <AppBackground style={{ paddingTop: top }}>
-      <KeyboardAwareScrollView
-        keyboardShouldPersistTaps="handled"
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={[styles.page, { paddingBottom: bottom }]}
-      >
-        <Pressable hitSlop={10} onPress={goBack} style={styles.back}>
-          <Text style={styles.backText}>{t('Back')}</Text>
-        </Pressable>
-        <View style={styles.card}>
-          <AuthorLine moment={moment} author={people[moment.authorId]} unknown="Unknown" />
-          {!!type && type !== 'post' && (
-            <Text style={styles.badge}>{textOf(type).toUpperCase().replace('_', ' ')}</Text>
+      <KeyboardAvoidingView style={styles.body}>
+        <FlatList
+          data={comments}
+          keyExtractor={(comment, index) => comment._id ?? String(index)}
+          renderItem={({ item: comment }) => (
+            <CommentLine
+              comment={comment}
+              isOwn={comment.userId === viewerId}
+              author={people[comment.userId ?? '']}
+            />
           )}
-          {!!text && <Text style={styles.text}>{text}</Text>}
-          <MomentMedia moment={moment} />
-          <LikeLine moment={moment} queryKey={key} />
-        </View>
-        <Text accessibilityRole="header" style={styles.title}>
-          {t('comments')}
-        </Text>
-        {comments.length === 0 && <Text style={styles.quiet}>{t('noCommentsYetBeTheFirst')}</Text>}
-        {comments.map((comment, index) => (
-          <CommentLine
-            key={comment._id ?? index}
-            comment={comment}
-            isOwn={comment.userId === viewerId}
-            author={people[comment.userId ?? '']}
-          />
-        ))}
-        <TextForm
-          placeholder="Add a comment…"
-          maxLength={LONGEST_COMMENT}
-          send={(words, onFound) => addPostComment(id, words, null, onFound)}
-          queryKey={key}
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={[styles.page, { paddingBottom: bottom }]}
+          ListHeaderComponentStyle={styles.head}
+          ListHeaderComponent={
+            <>
+              <Pressable hitSlop={10} onPress={goBack} style={styles.back}>
+                <Text style={styles.backText}>{t('Back')}</Text>
+              </Pressable>
+              <View style={styles.card}>
+                <AuthorLine moment={moment} author={people[moment.authorId]} unknown="Unknown" />
+                {!!type && type !== 'post' && (
+                  <Text style={styles.badge}>{textOf(type).toUpperCase().replace('_', ' ')}</Text>
+                )}
+                {!!text && <Text style={styles.text}>{text}</Text>}
+                <MomentMedia moment={moment} />
+                <LikeLine moment={moment} queryKey={key} />
+              </View>
+              <Text accessibilityRole="header" style={styles.title}>
+                {t('comments')}
+              </Text>
+              {comments.length === 0 && <Text style={styles.quiet}>{t('noCommentsYetBeTheFirst')}</Text>}
+            </>
+          }
+          ListFooterComponent={
+            <TextForm
+              placeholder="Add a comment…"
+              maxLength={LONGEST_COMMENT}
+              send={(words, onFound) => addPostComment(id, words, null, onFound)}
+              queryKey={key}
+            />
+          }
         />
-      </KeyboardAwareScrollView>
+      </KeyboardAvoidingView>
     </AppBackground>
   );
 }
@@ -140,7 +149,9 @@ function CommentLine({ comment: { text, createdAt, userId, user }, isOwn, author
 const styles = StyleSheet.create({
   middle: { justifyContent: 'center', alignItems: 'center' },
   quiet: { fontSize: 14.5, lineHeight: 21, color: colors.text.quiet },
-  page: { gap: 14, paddingHorizontal: 14 },
+  body: { flex: 1 },
+  page: { paddingHorizontal: 14 },
+  head: { gap: 14, paddingBottom: 14 },
   back: { alignSelf: 'flex-start', paddingVertical: 6 },
   backText: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: colors.accent.gold },
   card: {
@@ -165,7 +176,7 @@ const styles = StyleSheet.create({
   },
   text: { fontSize: 15, lineHeight: 22, color: colors.text.pale },
   title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 28, color: colors.text.bright },
-  comment: { flexDirection: 'row', gap: 12 },
+  comment: { flexDirection: 'row', gap: 12, paddingBottom: 14 },
   words: { flex: 1, minWidth: 0 },
   name: { fontSize: 13.5, lineHeight: 20, fontWeight: '700', color: colors.text.bright },
   stamp: { fontSize: 11.5, lineHeight: 17, color: colors.text.faint },

@@ -3,7 +3,7 @@ import { router } from 'expo-router';
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
-import { deleteSocialPost, reportSocialPost, togglePostLike } from '@/features/social/api';
+import { deleteSocialPost, reportSocialPost } from '@/features/social/api';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { perform } from '@/lib/api/perform';
@@ -17,8 +17,8 @@ import { PostCommentPreview } from './card/post-comment-preview';
 import { PostHeader } from './card/post-header';
 import { PostMenu, type PostMenuItem } from './card/post-menu';
 import { PostCaption, PostTextBody } from './card/post-text';
-import { likeOf, type ToggleLike, useLike } from './card/use-like';
-import { MOMENT_LISTS } from './feed-cache';
+import { likeOf, useLike } from './card/use-like';
+import { MOMENT_LISTS, toggleLike } from './feed-cache';
 import { beginningOf, canShowModeratorDeleteMenu } from './feed-rules';
 import { PostMedia } from './media/post-media';
 import { viewerNow } from './viewer';
@@ -30,13 +30,13 @@ export interface PostCardProps {
   currentUserId?: string | null;
   /** This card's video may play by itself. */
   isAutoplaying?: boolean;
+  /** The card is on its author's profile, so the name doesn't lead there. */
+  isOnProfile?: boolean;
   onOpenComments: (post: Moment) => void;
   onOpenLightbox: (images: string[], initialIndex: number) => void;
   onPostDeleted?: (momentId: string) => void;
   /** Only set for moderators. */
   onModeratorDelete?: (post: Moment) => void;
-  /** Without it the card sends the request itself. */
-  onToggleLike?: ToggleLike;
 }
 
 const openPerson = (userId: string) => router.push({ pathname: '/user/[id]', params: { id: userId } });
@@ -73,16 +73,16 @@ export const PostCard = memo(function PostCard({
   post,
   currentUserId,
   isAutoplaying = false,
+  isOnProfile = false,
   onOpenComments,
   onOpenLightbox,
   onPostDeleted,
   onModeratorDelete,
-  onToggleLike = togglePostLike,
 }: PostCardProps) {
   const [isMenuOpen, setMenuOpen] = useState(false);
   const { liked, likeCount, toggle } = useLike(
     likeOf(post),
-    (before) => onToggleLike(post._id, before.liked, before.likeCount),
+    (before) => toggleLike(post._id, before.liked, before.likeCount),
     MOMENT_LISTS,
   );
   const { author, authorId, text, imageUrls = [], videoUrl, comments = [] } = post;
@@ -91,7 +91,9 @@ export const PostCard = memo(function PostCard({
   const hasMedia = !!videoUrl || imageUrls.length > 0;
   const commentCount = post.commentCount ?? post.commentsCount ?? comments.length;
 
-  const openAuthor = () => (isOwn ? router.push('/(tabs)/profile') : openPerson(authorId));
+  const openAuthor = isOnProfile
+    ? undefined
+    : () => (isOwn ? router.push('/(tabs)/profile') : openPerson(authorId));
   const openComments = () => onOpenComments(post);
   const sharePost = () => shareMoment(post, authorName);
   const menuItems = (): PostMenuItem[] => {
@@ -106,10 +108,10 @@ export const PostCard = memo(function PostCard({
     const signedIn = viewerNow();
     const viewer = { ...signedIn, userId: currentUserId || signedIn.userId };
     const items: PostMenuItem[] = [
-      { icon: 'person-outline', text: 'View Profile', onPress: openAuthor },
       shareItem,
       { icon: 'flag-outline', text: 'Report Post', isDestructive: true, onPress: () => askToReport(post) },
     ];
+    if (openAuthor) items.unshift({ icon: 'person-outline', text: 'View Profile', onPress: openAuthor });
     if (onModeratorDelete && canShowModeratorDeleteMenu(viewer, authorId, author?.officialTier))
       items.push({
         icon: 'trash-outline',

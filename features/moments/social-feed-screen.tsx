@@ -6,8 +6,9 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, StyleSheet, View, type ViewToken } from 'react-native';
 import { FriendsManageModal } from '@/features/friends/friends-manage-modal';
 import { type FeedTab, listActiveWeddings } from '@/features/social/api';
+import { loadNextPage } from '@/lib/pages';
 import { tapFirmly } from '@/lib/platform/haptics';
-import { queryClient } from '@/lib/query-client';
+import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
 import type { Moment } from '@/shared/wire/social';
@@ -20,8 +21,7 @@ import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { useActive } from '@/ui/use-active';
-import type { ToggleLike } from './card/use-like';
+import { useActive, useScreenFocus } from '@/ui/use-active';
 import { CommentsModal } from './comments-modal';
 import { CreatePostModal } from './create-post-modal';
 import { ActiveFriendsStoryBar } from './feed/active-friends-story-bar';
@@ -30,12 +30,13 @@ import { FeedHeader, FeedTabs } from './feed/feed-header';
 import { EmptyFeed, golden, PostSkeleton } from './feed/feed-states';
 import { GlobalWeddingCountdownBar, weddingPayload } from './feed/global-wedding-countdown-bar';
 import { useFeed } from './feed/use-feed';
-import { addComment, addMoment, dropComment, dropMoment, toggleLike } from './feed-cache';
+import { addComment, addMoment, dropComment, dropMoment } from './feed-cache';
 import { ImageLightboxModal } from './image-lightbox-modal';
 import { ModeratorDeleteModal } from './moderator-delete-modal';
 import { PostCard } from './post-card';
 import { useViewer } from './viewer';
 
+const WEDDINGS_KEY = ['active-weddings'];
 const WEDDINGS_FRESH_MS = 30_000;
 const IN_SIGHT = { itemVisiblePercentThreshold: 60 };
 
@@ -76,9 +77,11 @@ export function SocialFeedScreen() {
   const close = () => setSheet(null);
   const clearLink = useFriendsLink(() => setSheet({ name: 'friends', tab: 'friends' }));
   const { data: wedding = null } = useQuery({
-    queryKey: ['active-weddings'],
+    queryKey: WEDDINGS_KEY,
     queryFn: async () => weddingPayload((await listActiveWeddings())[0]),
     staleTime: WEDDINGS_FRESH_MS,
+    // The tab stays mounted. So load again when the user returns to it, or only the first wedding would be shown.
+    enabled: useScreenFocus(),
   });
 
   const compose = () => setSheet({ name: 'composer' });
@@ -98,10 +101,9 @@ export function SocialFeedScreen() {
   const askForReason = (post: Moment) => setSheet({ name: 'removal', post, key });
   // Defined here and not for each row: cards with stable handlers don't render again while the list scrolls.
   const dropPost = (momentId: string) => dropMoment(key, momentId);
-  const like: ToggleLike = (momentId, liked, likeCount) => toggleLike(key, momentId, liked, likeCount);
   const refresh = () => {
     void feed.refetch();
-    void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.people.friends });
+    void refreshAll([APP_QUERY_KEYS.people.friends, WEDDINGS_KEY]);
   };
   // The list doesn't accept a new function after the first render.
   const [watch] = useState(() => ({ viewableItems }: { viewableItems: ViewToken<Moment>[] }) => {
@@ -129,7 +131,6 @@ export function SocialFeedScreen() {
             onOpenLightbox={showPhotos}
             onPostDeleted={dropPost}
             onModeratorDelete={viewer.isModerator ? askForReason : undefined}
-            onToggleLike={like}
           />
         )}
         initialNumToRender={3}
@@ -141,9 +142,7 @@ export function SocialFeedScreen() {
         viewabilityConfig={IN_SIGHT}
         onViewableItemsChanged={watch}
         onEndReachedThreshold={0.5}
-        onEndReached={() => {
-          if (feed.hasNextPage && !feed.isFetchingNextPage) void feed.fetchNextPage();
-        }}
+        onEndReached={() => loadNextPage(feed)}
         refreshControl={
           <GoldRefreshControl
             refreshing={feed.isRefetching && !feed.isFetchingNextPage}

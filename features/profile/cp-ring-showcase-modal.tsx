@@ -5,6 +5,7 @@ import { env } from '@/config/env';
 import { RingFallbackIcon } from '@/features/cosmetics/ring-fallback-icon';
 import { StaticFirstTile } from '@/features/cosmetics/static-first-tile';
 import { getCpRingShowcase, selectShowcaseRing } from '@/features/social/api';
+import { COUPLE_KEYS } from '@/features/social/relations';
 import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/api/json';
 import { formatDay, formatNumber } from '@/lib/formatters';
@@ -41,7 +42,7 @@ function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowc
   const bottom = useBottomInset(32);
   const [filter, setFilter] = useState<Filter>('all');
   const choice = useDeed(({ id, isShowcased }: RingGift) => selectShowcaseRing(isShowcased ? null : id), {
-    changes: [APP_QUERY_KEYS.bonds.rings(), APP_QUERY_KEYS.bonds.couple()],
+    changes: [APP_QUERY_KEYS.bonds.rings(), ...COUPLE_KEYS],
     failure: ['Could not change your ring', 'Please try again.'],
   });
   const answer = useQuery({

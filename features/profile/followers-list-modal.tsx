@@ -6,6 +6,8 @@ import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { UserRoomChip } from '@/features/friends/user-room-chip';
 import type { FollowedPerson } from '@/features/social/api';
+import { setFollowed } from '@/features/social/relations';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { formatKnown } from '@/lib/formatters';
 import { shortId } from '@/lib/short-id';
@@ -26,7 +28,7 @@ import { Text } from '@/ui/text';
 import { colors, fonts, hues, tint } from '@/ui/theme';
 import { actionFor, type FollowAction, type FollowTab } from './follows/follow-rows';
 import { ListErrorBoundary } from './follows/list-error-boundary';
-import { changeFollow, useFollowLists } from './follows/use-follow-lists';
+import { useFollowLists } from './follows/use-follow-lists';
 import { PersonRow } from './parts/person-row';
 
 const TABS: { id: FollowTab; label: string; empty: string }[] = [
@@ -66,7 +68,7 @@ function Connections({
       <AppBackground>
         <View style={[styles.head, banner, { paddingTop: top + 12 }]}>
           <Pressable
-            accessibilityLabel={t('back', 'Back')}
+            accessibilityLabel={t('back')}
             hitSlop={hitSlopFor(38)}
             onPress={onClose}
             style={styles.back}
@@ -168,19 +170,25 @@ function ActionButton({ action, userId }: { action: FollowAction; userId: string
   const { t } = useTranslation('common');
   const { scale } = useScale();
   const styles = getFollowersListStyles(scale);
+  // Without a sign that the first tap counts, users tap again, and the tap after the list has changed unfollows.
+  const { busy, run: change } = useDeed((isFollowed: boolean) => setFollowed(userId, isFollowed), {
+    changes: [],
+    failure: ['Notice', 'Could not update follow.'],
+  });
   const press = () => {
-    if (action !== 'unfriend') return void changeFollow(userId, action === 'follow');
+    if (action !== 'unfriend') return void change(action === 'follow');
     AppAlert.alert(
       'Unfollow',
       'Unfollow this friend? You will no longer be friends. Chats and any CP stay as they are.',
       [
         { text: 'Cancel', style: 'cancel' },
-        { text: 'Unfollow', style: 'destructive', onPress: () => void changeFollow(userId, false) },
+        { text: 'Unfollow', style: 'destructive', onPress: () => void change(false) },
       ],
     );
   };
   return (
     <Pressable
+      disabled={busy}
       hitSlop={hitSlopFor(BUTTON_HEIGHT)}
       onPress={press}
       style={[

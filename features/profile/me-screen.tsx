@@ -4,6 +4,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { areModalsCovered } from '@/lib/platform/back-handler';
 import { tapLightly } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -57,7 +58,8 @@ export function ProfileScreen() {
       );
       return () => {
         cancel();
-        setSheet(null);
+        // A notification may have led away from the editor. On phones, it returns with what was typed.
+        setSheet((open) => (open === 'edit' && areModalsCovered ? open : null));
       };
     }, [userId]),
   );

@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getGiftWallTopGifter } from '@/features/gifts/api';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { GiftWallEntry } from '@/shared/wire/gift';
 import { AppModal } from '@/ui/app-modal';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -31,7 +32,7 @@ function Details({ gift, profileUserId, onClose }: TrophyGiftWallSheetProps & { 
   const bottom = useBottomInset(16);
   const { textKey, borderColors, badgeBg, badgeTextColor, glowColor } = lookOf(gift);
   const answer = useQuery({
-    queryKey: ['gift-wall-top', profileUserId, gift.giftId],
+    queryKey: APP_QUERY_KEYS.user.giftWall(profileUserId, 'top', gift.giftId),
     queryFn: () => getGiftWallTopGifter(profileUserId, gift.giftId),
     staleTime: FRESH_MS,
     enabled: profileUserId !== '',

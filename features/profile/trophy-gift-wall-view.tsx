@@ -19,9 +19,8 @@ import { colors, fonts } from '@/ui/theme';
 import { TrophyGiftWallSheet } from './trophy-gift-wall-sheet';
 import { GiftPicture, lookOf } from './wall/gift-looks';
 
+export const giftWallKey = APP_QUERY_KEYS.user.giftWall;
 const MINUTE_MS = 60_000;
-
-export const giftWallKey = (userId: string) => ['user-gift-wall', userId] as const;
 
 export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: { userId: string }) {
   const { t } = useTranslation('profile');
@@ -36,7 +35,7 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
     enabled,
   });
   const { data: summary } = useQuery({
-    queryKey: ['gift-wall-summary', userId],
+    queryKey: giftWallKey(userId, 'summary'),
     queryFn: () => getGiftWallSummary(userId),
     staleTime: 5 * MINUTE_MS,
     enabled,

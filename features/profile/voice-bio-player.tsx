@@ -62,6 +62,8 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
     if (!isPlaying) player.toggle();
   });
   const pausePlayback = useEvent(() => {
+    // A recording that is still loading must not begin there either.
+    setStarting(false);
     if (isPlaying) player.pause();
   });
   useEffect(() => {

@@ -11,7 +11,7 @@ import { CountryFlag } from './country-flag';
 
 interface PostHeaderProps {
   post: Moment;
-  onPressAuthor: () => void;
+  onPressAuthor?: () => void;
   onPressMenu: () => void;
   onPressActiveRoom: (roomId: string) => void;
 }
@@ -28,7 +28,13 @@ export const PostHeader = memo(function PostHeader({
   const room = author?.activeRoom;
   return (
     <View style={styles.row}>
-      <Pressable accessibilityLabel={name} onPress={onPressAuthor} style={styles.author}>
+      <Pressable
+        accessibilityRole={onPressAuthor && 'button'}
+        accessibilityLabel={name}
+        disabled={!onPressAuthor}
+        onPress={onPressAuthor}
+        style={styles.author}
+      >
         <View>
           <Avatar
             userId={authorId}

@@ -46,7 +46,7 @@ const Toggle = ({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) =
 interface PostCaptionProps {
   authorName: string;
   text?: string;
-  onPressAuthor: () => void;
+  onPressAuthor?: () => void;
 }
 
 export const PostCaption = memo(function PostCaption({ authorName, text, onPressAuthor }: PostCaptionProps) {

@@ -6,9 +6,6 @@ import { useEvent } from '@/lib/use-event';
 import type { LikeResult, Moment } from '@/shared/wire/social';
 import { tellIfTooFast } from '../rate-limit';
 
-/** `liked` and `likeCount` are those from before the tap. */
-export type ToggleLike = (momentId: string, liked: boolean, likeCount: number) => Promise<LikeResult>;
-
 export const likeOf = ({ liked, likedByMe, likeCount, likesCount }: Partial<Moment>): LikeResult => ({
   liked: liked ?? likedByMe ?? false,
   likeCount: Math.max(0, Number(likeCount ?? likesCount) || 0),

@@ -2,6 +2,7 @@ import { useInfiniteQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getCommentRepliesPage } from '@/features/social/api';
+import { joinPages } from '@/lib/pages';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { MomentComment } from '@/shared/wire/social';
 import { Pressable } from '@/ui/pressable';
@@ -30,7 +31,7 @@ export const TopCommentItem = memo(function TopCommentItem({ comment, ...handler
     enabled: isOpen && id !== '',
     staleTime: REPLIES_FRESH_MS,
   });
-  const loaded = replies.data?.pages.flatMap(({ items }) => items) ?? [];
+  const loaded = joinPages(replies.data?.pages, idOf);
   const total = comment.replyCount ?? loaded.length;
   const { remainingCount, nextBatchSize } = getRepliesPagingState(total, loaded.length);
   // When all replies are loaded, none remain. A closed thread then shows the number of all replies.

@@ -38,6 +38,23 @@ test('does not publish a moment after another user has signed in during the uplo
   expect(useDialogStore.getState().currentDialog).toBeNull();
 });
 
+test('a moment that becomes private during the upload is not published for everybody', async () => {
+  const upload = later<Reply>();
+  const { callsOf } = fakeBackend({
+    'POST /media/upload': () => upload.promise,
+    'POST /moments': () => ({ body: { _id: 'm' } }),
+  });
+  await signIn('asha');
+  const { result } = await renderHook(() => useComposer({ onPostCreated: jest.fn(), onClose: jest.fn() }));
+  await act(async () => result.current.addPhotos());
+  await act(async () => result.current.publish());
+  await until(() => callsOf('POST /media/upload').length > 0);
+  await act(async () => result.current.setPrivacy('friends'));
+  await act(async () => upload.give({ body: { url: 'https://cdn.test/sky.jpg' } }));
+  await until(() => !result.current.isPublishing);
+  expect(callsOf('POST /moments')).toMatchObject([{ body: { privacy: 'friends' } }]);
+});
+
 test('stops converting a video when the screen closes, for example at a sign-out', async () => {
   const { result, unmount } = await renderHook(() =>
     useComposer({ onPostCreated: jest.fn(), onClose: jest.fn() }),

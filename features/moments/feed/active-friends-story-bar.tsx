@@ -14,6 +14,7 @@ import { SafeImage } from '@/ui/identity/safe-image';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, hues, tint } from '@/ui/theme';
+import { useScreenFocus } from '@/ui/use-active';
 
 const FRIENDS_FRESH_MS = 30_000;
 const RING = 6;
@@ -36,7 +37,9 @@ export const ActiveFriendsStoryBar = memo(function ActiveFriendsStoryBar({
     queryFn: () => getUsersByIds([userId!]),
     enabled: !!userId,
   });
-  const { data: friends } = useQuery({ ...friendsQuery, staleTime: FRIENDS_FRESH_MS });
+  // The tab stays mounted. So load again when the user returns to it, or those who have left would still show as online.
+  const isFocused = useScreenFocus();
+  const { data: friends } = useQuery({ ...friendsQuery, staleTime: FRIENDS_FRESH_MS, enabled: isFocused });
   const isNarrow = width <= 360;
   const size = isNarrow ? 50 : 56;
   const self = own?.[0];

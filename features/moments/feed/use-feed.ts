@@ -2,20 +2,14 @@ import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { type FeedTab, getSocialFeedPage } from '@/features/social/api';
+import { joinPages, loadFilledPage } from '@/lib/pages';
 import { useEvent } from '@/lib/use-event';
-import type { Moment } from '@/shared/wire/social';
 import { getDefaultFeedCountry, getFeedQueryKey } from '../feed-rules';
 
 const FRESH_MS = 60_000;
 /** On return to the screen, the feed is loaded again if it is older. */
 const FRESH_ON_RETURN_MS = 10_000;
 const ALL_COUNTRIES = 'ALL';
-
-/** The feed's order may change between two pages, so the next one may repeat moments. Keeps the first of each. */
-export function distinct(moments: Moment[]): Moment[] {
-  const seen = new Set<string>();
-  return moments.filter(({ _id }) => !seen.has(_id) && seen.add(_id));
-}
 
 /** Each tab has its own feed, and the trending tab one for each country. */
 export function useFeed(viewerCountry?: string | null) {
@@ -27,7 +21,12 @@ export function useFeed(viewerCountry?: string | null) {
   const key = getFeedQueryKey(tab, country);
   const feed = useInfiniteQuery({
     queryKey: key,
-    queryFn: ({ pageParam }) => getSocialFeedPage(tab, pageParam, country),
+    queryFn: ({ pageParam }) =>
+      loadFilledPage(
+        pageParam,
+        (cursor) => getSocialFeedPage(tab, cursor, country),
+        ({ items }) => items,
+      ),
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
     staleTime: FRESH_MS,
@@ -46,6 +45,6 @@ export function useFeed(viewerCountry?: string | null) {
     selectCountry: setSelected,
     key,
     feed,
-    items: distinct(feed.data?.pages.flatMap(({ items }) => items) ?? []),
+    items: joinPages(feed.data?.pages, ({ _id }) => _id),
   };
 }

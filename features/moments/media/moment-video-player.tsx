@@ -64,6 +64,11 @@ export const MomentVideoPlayer = memo(function MomentVideoPlayer({
   const isActive = isAutoplaying || isOpen;
   const isReady = loadedUrl === videoUrl;
 
+  // After an error, the video is loaded again when it next comes into view or is opened.
+  useEffect(() => {
+    if (status === 'error') requestedUrl.current = null;
+  }, [status]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: opening a video that is in view also counts
   useEffect(() => {
     if (requestedUrl.current === videoUrl) return;
     if (!isActive) {
@@ -80,7 +85,7 @@ export const MomentVideoPlayer = memo(function MomentVideoPlayer({
         if (requestedUrl.current === videoUrl) requestedUrl.current = null;
       },
     );
-  }, [isActive, videoUrl, player]);
+  }, [isActive, isOpen, videoUrl, player]);
 
   // Runs after the video view has mounted, in the list or in the viewer: a player only plays where it is
   // shown.

@@ -2,7 +2,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { togglePostLike } from '@/features/social/api';
 import { getUsersByIds } from '@/features/users/api';
 import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/api/json';
@@ -16,6 +15,7 @@ import { SafeImage } from '@/ui/identity/safe-image';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
+import { toggleLike } from '../feed-cache';
 import { MomentVideoPlayer } from '../media/moment-video-player';
 import { failureHandler } from '../rate-limit';
 
@@ -104,12 +104,12 @@ export const MomentMedia = ({ moment, maxPhotos }: { moment: Moment; maxPhotos?:
 export function LikeLine({ moment, queryKey }: { moment: Moment; queryKey: string[] }) {
   const { t } = useTranslation('moments');
   const viewerId = useAuthStore((s) => s.userId);
-  const { busy, run } = useDeed(() => togglePostLike(moment._id), {
+  const likeUserIds = listOf(moment.likeUserIds);
+  const isLiked = !!viewerId && likeUserIds.includes(viewerId);
+  const { busy, run } = useDeed(() => toggleLike(moment._id, isLiked, likeUserIds.length), {
     changes: [queryKey],
     failure: failureHandler('like', 'Error', 'Please try again.'),
   });
-  const likeUserIds = listOf(moment.likeUserIds);
-  const isLiked = !!viewerId && likeUserIds.includes(viewerId);
   return (
     <View style={styles.foot}>
       <Pressable

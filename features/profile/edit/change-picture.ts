@@ -8,6 +8,7 @@ import { showOutcome } from '@/lib/api/server-error';
 import { askForPictures, type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { readFileAsBase64 } from '@/lib/platform/read-file';
 import { withoutMetadata } from '@/lib/platform/without-metadata';
+import { session } from '@/lib/session';
 import { type DefaultAvatarKey, defaultAvatarUrl } from '@/ui/identity/default-avatars';
 
 const SIZE = 512;
@@ -37,9 +38,12 @@ export async function pickStaticAvatar(
     if (!(await mayPick('change your profile picture'))) return null;
     const [picture] = await pickPictures({ frame: [1, 1] });
     if (!picture) return null;
+    const owner = session.userId();
     return await busily(async () => {
       const { dataUri } = await toJpeg(picture, { width: SIZE, height: SIZE, quality: 0.75 });
       const url = await uploadImageToMediaStorage(dataUri, `avatar_${userId}.jpg`);
+      // On a slow line, another user may have signed in meanwhile.
+      if (session.userId() !== owner) return null;
       await apply(url);
       return url;
     });

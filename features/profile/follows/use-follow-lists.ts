@@ -1,9 +1,10 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type FollowedPerson, getFollowPage } from '@/features/social/api';
-import { followingQuery, followStatsQuery, friendsQuery, setFollowed } from '@/features/social/relations';
+import { followingQuery, followStatsQuery, friendsQuery } from '@/features/social/relations';
 import { searchUsers } from '@/features/users/api';
 import { listOf } from '@/lib/api/json';
+import { joinPages, loadNextPage } from '@/lib/pages';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { Load } from '@/ui/primitives/loaded';
 import type { FollowTab } from './follow-rows';
@@ -20,25 +21,14 @@ function usePages(list: 'following' | 'followers') {
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
   });
-  const { data, isError, refetch, hasNextPage, isFetchingNextPage, fetchNextPage } = pages;
+  const { data, isError, refetch, isFetchingNextPage } = pages;
   return {
-    data: data?.pages.flatMap(({ items }) => items),
+    data: data && joinPages(data.pages, ({ userId }) => userId),
     isError,
     refetch,
     isLoadingMore: isFetchingNextPage,
-    loadMore: () => {
-      if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
-    },
+    loadMore: () => loadNextPage(pages),
   };
-}
-
-/** If this fails, the row keeps its button, so that the user can press it again. */
-export async function changeFollow(userId: string, isFollowed: boolean): Promise<void> {
-  try {
-    await setFollowed(userId, isFollowed);
-  } catch {
-    // The lists stay as they are.
-  }
 }
 
 export function useFollowLists(tab: FollowTab) {
@@ -72,6 +62,9 @@ export function useFollowLists(tab: FollowTab) {
       friends: stats?.friendsCount ?? friends.data?.length,
     },
     known: { followed: idsOf(allFollowed.data), friends: idsOf(friends.data) },
-    loadMore: () => paged?.loadMore(),
+    loadMore: () => {
+      // The short list of search results is always at its end.
+      if (!isSearching) paged?.loadMore();
+    },
   };
 }

@@ -1,8 +1,9 @@
 // Links from the user's own tab to other screens.
 import { router } from 'expo-router';
 import { useTranslation } from 'react-i18next';
-import { View } from 'react-native';
+import { ActivityIndicator, View } from 'react-native';
 import { env } from '@/config/env';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { APP_VERSION_LABEL } from '@/lib/app-version';
 import { tapLightly } from '@/lib/platform/haptics';
@@ -33,7 +34,7 @@ export function Shortcuts({ onOpenProfile, styles }: ShortcutsProps) {
     {
       icon: 'star',
       title: t('seasonPass'),
-      note: t('rewards', 'Pass & Perks'),
+      note: t('rewards'),
       look: season,
       open: () => router.push('/season'),
     },
@@ -221,16 +222,22 @@ const ServiceRow = ({ row, styles }: { row: Row; styles: ProfileStyles }) => (
 function LogOutRow({ styles }: { styles: ProfileStyles }) {
   const { t } = useTranslation('profile');
   const logout = useAuthStore((s) => s.logout);
+  // On a bad connection, this takes up to 15 seconds.
+  const { busy, run } = useOneAtATime();
   const ask = () =>
     AppAlert.alert(t('logOut'), t('logOutQuestion'), [
       { text: t('common:cancel'), style: 'cancel' },
       // When the session ends, the sign-in screen replaces the signed-in ones.
-      { text: t('logOut'), style: 'destructive', onPress: () => void logout() },
+      { text: t('logOut'), style: 'destructive', onPress: () => void run(() => logout()) },
     ]);
   return (
-    <Pressable onPress={ask} style={styles.row}>
+    <Pressable disabled={busy} accessibilityState={{ busy }} onPress={ask} style={styles.row}>
       <View style={[styles.rowIcon, { backgroundColor: tint(colors.status.dangerText, 0.14) }]}>
-        <Icon name="log-out-outline" size={19} color={colors.status.dangerText} />
+        {busy ? (
+          <ActivityIndicator size="small" color={colors.status.dangerText} />
+        ) : (
+          <Icon name="log-out-outline" size={19} color={colors.status.dangerText} />
+        )}
       </View>
       <Text style={[styles.rowLabel, styles.logOut]}>{t('logOut')}</Text>
     </Pressable>

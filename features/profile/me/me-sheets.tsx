@@ -77,13 +77,7 @@ export function MeSheets({ own, open, onOpen, onClose }: MeSheetsProps) {
     case 'merchant':
       return <CoinSellerModal {...shown} />;
     case 'store':
-      return (
-        <StoreModal
-          {...shown}
-          onOpenBackpack={() => onOpen('backpack')}
-          onOpenRecharge={() => onOpen('topUp')}
-        />
-      );
+      return <StoreModal {...shown} onOpenBackpack={() => onOpen('backpack')} />;
     case 'backpack':
       return <BackpackModal {...shown} onOpenStore={() => onOpen('store')} />;
     case 'edit':

@@ -155,7 +155,7 @@ export function SingleCard({ isOwner, ring, onRings, onPropose }: SingleCardProp
     <View style={[styles.card, dusk]}>
       <AssetImage uri={RING_BOX} width={74} height={74} animated={false} style={styles.box} />
       <Text accessibilityRole="header" style={styles.title}>
-        {t('noActiveCpFormed', 'Intimacy & CP')}
+        {t('noActiveCpFormed')}
       </Text>
       <Text style={styles.hint}>{t('proposeCpEligibilityHint')}</Text>
       {isOwner && (

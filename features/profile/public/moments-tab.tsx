@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { CommentsModal } from '@/features/moments/comments-modal';
+import { MOMENT_LISTS } from '@/features/moments/feed-cache';
 import { ImageLightboxModal } from '@/features/moments/image-lightbox-modal';
 import { PostCard } from '@/features/moments/post-card';
-import { queryClient } from '@/lib/query-client';
+import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { Moment } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
@@ -17,12 +18,14 @@ interface MomentsTabProps {
   userId: string;
   moments: Load<Moment[]>;
   name: string;
+  /** How many are drawn. */
+  count: number;
 }
 
 type Sheet = { name: 'comments'; momentId: string } | { name: 'photos'; images: string[]; index: number };
 
 /** The user's moments, as the feed shows them. */
-export function MomentsTab({ userId, moments, name }: MomentsTabProps) {
+export function MomentsTab({ userId, moments, name, count }: MomentsTabProps) {
   const { t } = useTranslation('profile');
   const viewerId = useAuthStore((s) => s.userId);
   const [sheet, setSheet] = useState<Sheet | null>(null);
@@ -41,14 +44,15 @@ export function MomentsTab({ userId, moments, name }: MomentsTabProps) {
   }
   return (
     <View style={styles.list}>
-      {moments.data.map((moment) => (
+      {moments.data.slice(0, count).map((moment) => (
         <PostCard
           key={moment._id}
           post={moment}
           currentUserId={viewerId}
+          isOnProfile
           onOpenComments={({ _id }) => setSheet({ name: 'comments', momentId: _id })}
           onOpenLightbox={(images, index) => setSheet({ name: 'photos', images, index })}
-          onPostDeleted={renew}
+          onPostDeleted={() => void refreshAll(MOMENT_LISTS)}
         />
       ))}
       {sheet?.name === 'comments' && (

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { RoomPresenceBars } from '@/features/friends/room-presence-bars';
 import { openRoom } from '@/features/room-session/open-room';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { PublicUserProfile } from '@/shared/wire/identity';
+import { FirstField } from '@/ui/first-field';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
@@ -58,9 +59,8 @@ function PasswordPrompt({ room, onClose }: { room: Room; onClose: () => void }) 
           Protected Room
         </Text>
         <Text style={styles.line}>{`Enter the password for "${room.name}"`}</Text>
-        <TextInput
+        <FirstField
           secureTextEntry
-          autoFocus
           value={text}
           onChangeText={setText}
           onSubmitEditing={submit}

@@ -2,10 +2,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { type Recording, startRecording } from '@/features/voice/recording';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { AppAlert } from '@/lib/alert';
+import { AppAlert, type DialogButton } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
-import { openAppSettings } from '@/lib/platform/app-settings';
+import { hasAppSettings, openAppSettings } from '@/lib/platform/app-settings';
 import { discardFile } from '@/lib/platform/read-file';
 import { useEvent } from '@/lib/use-event';
 
@@ -19,10 +19,15 @@ function explain(refusal: { refusal: 'heard-in-room'; reason: string } | { refus
     AppAlert.alert(t('profile:micInUse'), refusal.reason);
     return;
   }
-  AppAlert.alert(t('profile:micPermissionRequired'), t('profile:micPermissionMsg'), [
+  const buttons: DialogButton[] = [
     { text: t('common:cancel'), style: 'cancel' },
     { text: t('profile:openSettings'), onPress: openAppSettings },
-  ]);
+  ];
+  AppAlert.alert(
+    t('profile:micPermissionRequired'),
+    t('profile:micPermissionMsg'),
+    hasAppSettings ? buttons : [],
+  );
 }
 
 export function useTake() {
