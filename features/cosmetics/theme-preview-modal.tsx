@@ -63,9 +63,7 @@ function ThemePreview({
   const box = { width: boxWidth, aspectRatio: isLandscape ? 16 / 9 : 9 / 16 };
 
   const duration =
-    days === null
-      ? t('eventThemePreviewPermanent', 'Room theme · permanent')
-      : t('eventThemePreviewSub', 'Room theme · {{count}} days', { count: days });
+    days === null ? t('eventThemePreviewPermanent') : t('eventThemePreviewSub', { count: days });
   return (
     <SafeModal
       visible
@@ -76,7 +74,7 @@ function ThemePreview({
       safeBottom
       onRequestClose={onClose}
     >
-      <Pressable isPlain accessibilityLabel={t('close', 'Close')} onPress={onClose} style={styles.screen}>
+      <Pressable isPlain accessibilityLabel={t('close')} onPress={onClose} style={styles.screen}>
         <View style={[styles.box, box]}>
           {isAnimated ? (
             <ZefaAnimation asset={asset} src={reference ?? undefined} autoPlay loop style={styles.fill} />
@@ -88,7 +86,7 @@ function ThemePreview({
         </View>
         <Text style={[styles.name, { maxWidth: cardWidth }]}>{theme.name}</Text>
         <Text style={[styles.duration, { maxWidth: cardWidth }]}>{subTitle ?? duration}</Text>
-        <Text style={styles.hint}>{t('tapToClose', 'Tap anywhere to close')}</Text>
+        <Text style={styles.hint}>{t('tapToClose')}</Text>
       </Pressable>
     </SafeModal>
   );

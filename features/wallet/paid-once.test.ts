@@ -1,5 +1,6 @@
 // Runs all payments against a backend that ignores idempotency keys and loses the first response. The client
 // must find out that it has paid, with both naming schemes of the backend.
+import { useInventoryStore } from '@/features/cosmetics/inventory.store';
 import { spinOnce } from '@/features/gem-cascade/api';
 import { openTierMysteryBox } from '@/features/minigames/api';
 import { getCurrentSeason, purchaseSeasonPremium } from '@/features/season/api';
@@ -80,6 +81,8 @@ test.each(['our', 'other'].flatMap((names) => PAYMENTS.map(([path, pay]) => [pat
     dialect(world).isOther = names === 'other';
     const { session } = await signedIn(sandbox, 'dhruv_p', names);
     await useAuthStore.getState().setSession(session);
+    // Only one of the two backends lists them.
+    useInventoryStore.setState({ areWavesListed: false });
     const payments = () =>
       walletOf(world, session.userId).recentActivity.filter((movement) =>
         Object.values(movement).some((value) => typeof value === 'number' && value < 0),

@@ -17,11 +17,13 @@ jest.mock('@/lib/platform/purchases', () => ({
 const purchase = { productId: 'tavrio_topup_59', purchaseToken: 'token', isPending: false };
 const card = { productId: 'card_weekly', purchaseToken: 'card', isPending: false };
 const PACKS = 'POST /payments/play/verify';
+const OFFERS = 'GET /api/v1/bootstrap';
 const CARDS = 'POST /payments/play/subscriptions/verify';
 const answering = (...replies: Reply[]) => {
   const next = () => replies.shift() ?? { status: 500, body: {} };
   return fakeBackend({
     'GET /cards': () => ({ body: { cards: [card] } }),
+    [OFFERS]: () => ({ body: {} }),
     [PACKS]: next,
     [CARDS]: next,
   });
@@ -62,6 +64,8 @@ test('restoring retries after errors, but not with a purchase of another account
   await jest.advanceTimersByTimeAsync(2_000);
   expect(await counts).toEqual({ restored: 1, pending: 0, failed: 1 });
   expect(backend.callsOf(PACKS)).toHaveLength(3);
+  // The purchase may have used up an offer.
+  expect(backend.callsOf(OFFERS)).toHaveLength(1);
 });
 
 test('a privilege card is delivered once, and checked again only when the user asks for it', async () => {

@@ -1,6 +1,7 @@
 // Google Play purchases of coins and privilege cards. The store is told that a purchase is finished only
 // after the server has credited it. Until then the store keeps listing it, so that no payment is lost.
 import { isPlayBuild } from '@/config/env';
+import { refreshBootstrap } from '@/features/start-up/bootstrap';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { ApiError, apiFetch } from '@/lib/api/client';
 import { onlineOrAfter } from '@/lib/api/deeds';
@@ -219,6 +220,12 @@ const canRetry = (error: unknown): boolean => {
   );
 };
 
+/** Also reloads the offers for a first purchase. The shop would offer a used one again. */
+function refreshAfterPurchase(): void {
+  invalidateWallet();
+  void refreshBootstrap();
+}
+
 /** The tokens of purchases that `restoreLater` is working on. */
 const postponed = new Set<string | null>();
 
@@ -234,7 +241,7 @@ async function restoreLater(purchase: StorePurchase): Promise<void> {
     isOpen =
       session.userId() === user &&
       (await processPlayPurchase(purchase).then(({ status }) => {
-        invalidateWallet();
+        refreshAfterPurchase();
         if (status === 'card') refreshCards();
         return false;
       }, canRetry));
@@ -270,7 +277,7 @@ async function restoreThose(isWanted: (purchase: StorePurchase) => Promise<boole
   } catch (error) {
     console.warn('[PlayBilling] restoreAndProcessPlayPurchases error:', error);
   }
-  if (counts.restored > 0) invalidateWallet();
+  if (counts.restored > 0) refreshAfterPurchase();
   return counts;
 }
 

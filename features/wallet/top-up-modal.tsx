@@ -25,6 +25,7 @@ import {
   type PackCurrency,
   packToBeginWith,
   svipProgress,
+  tiersOnSale,
   tierToOffer,
 } from './shop/shop-rules';
 import { useOffers } from './shop/use-offers';
@@ -37,6 +38,8 @@ export interface TopUpModalProps {
   targetShortfall?: number;
   /** Currency of the shortfall. Gold by default. */
   currency?: PackCurrency;
+  /** The pack that is selected at first. */
+  initialPackId?: string;
 }
 
 /** Mounted only while open, so that its state resets each time. */
@@ -70,12 +73,14 @@ function useSvipLine(user?: { svipTier?: number | null; monthlyRechargeExp?: num
     : t('svipZeroProgressBanner', { exp });
 }
 
-function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 'visible'>) {
+function Shop({ onClose, targetShortfall = 0, currency, initialPackId }: Omit<TopUpModalProps, 'visible'>) {
   const { t } = useTranslation('wallet');
   const bottom = useBottomInset(spacing.md);
   const { packs, isKnown, user, claimed, tierValues } = useOffers();
   const [chosenId, setChosenId] = useState<string | null>(null);
-  const chosen = packs.find(({ id }) => id === chosenId) ?? packToBeginWith(packs, targetShortfall, currency);
+  const chosen =
+    packs.find(({ id }) => id === (chosenId ?? initialPackId)) ??
+    packToBeginWith(packs, targetShortfall, currency);
   const { buy, busy, notice, summary, checkout, ...purchase } = usePurchase(packs);
   // The shop opens with a first-recharge offer, even if the offers load a moment later. It doesn't if the user has
   // selected a pack by then, came because of a shortfall, or has just paid: they may pay for it twice.
@@ -84,7 +89,8 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
   const hasNews = notice !== null && !notice.isOld;
   const [hadNews] = useState(hasNews);
   const mayOffer = chosenId === null && !targetShortfall && !hadNews && !hasNews;
-  const initialOffer = isKnown && mayOffer ? tierToOffer(claimed) : null;
+  const tiers = tiersOnSale(packs);
+  const initialOffer = isKnown && mayOffer ? tierToOffer(tiers, claimed) : null;
   const offer = laterOffer === undefined ? initialOffer : laterOffer;
   const priceOf = useStorePrices();
   const priceText = ({ id, storePrice }: TopUpPack) => priceOf(id) ?? `₹${formatNumber(storePrice)}`;
@@ -98,12 +104,11 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
   const buyTier = (tier: RechargeTier) => {
     setOffer(null);
     const pack = packs.find(({ id }) => id === FIRST_RECHARGE_TIERS[tier].packId);
-    // If the pack is not on sale, buy nothing instead of a different one.
     if (pack) pay(pack);
   };
   const closeSummary = () => {
     purchase.closeSummary();
-    if (summary?.tierTitle) setOffer(tierToOffer(claimed));
+    if (summary?.tierTitle) setOffer(tierToOffer(tiers, claimed));
   };
 
   return (
@@ -137,7 +142,7 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
               pack={pack}
               isSelected={pack === chosen}
               isFirstRechargeClaimed={
-                !isKnown || (!!pack.firstRechargeTier && claimed.includes(pack.firstRechargeTier))
+                !isKnown || !tiers.some((tier) => tier === pack.firstRechargeTier && !claimed.includes(tier))
               }
               formattedPrice={priceOf(pack.id)}
               onSelect={({ id }) => setChosenId(id)}
@@ -180,6 +185,7 @@ function Shop({ onClose, targetShortfall = 0, currency }: Omit<TopUpModalProps, 
         <FirstRechargeModal
           key={offer}
           initialTier={offer}
+          tiers={tiers}
           claimedTiers={claimed}
           priceOf={priceOf}
           tierValues={tierValues}

@@ -4,6 +4,7 @@ import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
 import { getVouchers } from '@/features/vip/api';
 import { VoucherRow } from '@/features/vip/voucher-row';
 import { isCustomIdVoucher, minIdLengthOf } from '@/features/vip/vouchers';
+import { joinPages, loadNextPage } from '@/lib/pages';
 import type { Voucher } from '@/shared/wire/vip';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ErrorState } from '@/ui/primitives/error-state';
@@ -17,21 +18,21 @@ const FRESH_MS = 30_000;
 export function VoucherList() {
   const [idVoucher, setIdVoucher] = useState<Voucher | null>(null);
   const { busy, redeem } = useVoucher();
-  const { data, isPending, isError, refetch, hasNextPage, isFetchingNextPage, fetchNextPage } =
-    useInfiniteQuery({
-      queryKey: STORE_KEYS.voucherPages,
-      queryFn: ({ pageParam }) => getVouchers({ cursor: pageParam, limit: 20, state: 'active' }),
-      initialPageParam: undefined as string | undefined,
-      getNextPageParam: ({ nextCursor }) => nextCursor || undefined,
-      staleTime: FRESH_MS,
-    });
+  const vouchers = useInfiniteQuery({
+    queryKey: STORE_KEYS.voucherPages,
+    queryFn: ({ pageParam }) => getVouchers({ cursor: pageParam, limit: 20, state: 'active' }),
+    initialPageParam: undefined as string | undefined,
+    getNextPageParam: ({ nextCursor }) => nextCursor || undefined,
+    staleTime: FRESH_MS,
+  });
+  const { data, isPending, isError, refetch, isFetchingNextPage } = vouchers;
   if (isPending) return <ActivityIndicator size="large" color={colors.accent.gold} style={styles.waiting} />;
   if (isError && !data) return <ErrorState onRetry={() => void refetch()} />;
 
   return (
     <>
       <FlatList
-        data={data?.pages.flatMap(({ items }) => items)}
+        data={joinPages(data?.pages, ({ id }) => id)}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (
           <VoucherRow
@@ -41,9 +42,7 @@ export function VoucherList() {
           />
         )}
         onEndReachedThreshold={0.5}
-        onEndReached={() => {
-          if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
-        }}
+        onEndReached={() => loadNextPage(vouchers)}
         ListEmptyComponent={
           <EmptyState
             icon="🎁"

@@ -57,7 +57,7 @@ export function BubbleSample({ skin, scale = 0.9 }: { skin: string; scale?: numb
   return (
     <View style={{ transform: [{ scale }] }}>
       <ChatBubble bubble={skin} animated={false}>
-        {(textStyle) => <Text style={textStyle}>{t('hello', 'Hello')}</Text>}
+        {(textStyle) => <Text style={textStyle}>{t('hello')}</Text>}
       </ChatBubble>
     </View>
   );

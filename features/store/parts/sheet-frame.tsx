@@ -10,8 +10,6 @@ import { colors, fonts, hues } from '@/ui/theme';
 
 interface SheetFrameProps {
   onClose: () => void;
-  /** Handles the back button if it should not close the sheet. */
-  onBack?: () => void;
   icon: IconName;
   title: string;
   subtitle?: string;
@@ -24,7 +22,6 @@ interface SheetFrameProps {
 /** The tall sheet that the store and the backpack share. */
 export function SheetFrame({
   onClose,
-  onBack,
   icon,
   title,
   subtitle,
@@ -37,7 +34,6 @@ export function SheetFrame({
     <AppModal
       visible
       onClose={onClose}
-      onBack={onBack}
       animationType="slide"
       safeTop
       safeBottom

@@ -1,5 +1,6 @@
 // Sorts friends for the choice of a recipient, and sends the ring.
 import { sendCpRingGift } from '@/features/social/api';
+import { COUPLE_KEYS } from '@/features/social/relations';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { CpRing, IntimacyEntry } from '@/shared/wire/social';
@@ -33,5 +34,5 @@ export function friendsForRing(friends: readonly IntimacyEntry[], partnerId?: st
 export async function giveRing(ring: CpRing, friendId: string): Promise<void> {
   await sendCpRingGift(ringIdOf(ring), friendId, ring.coinCost ?? 0, ring.name ?? '');
   const { bonds, user } = APP_QUERY_KEYS;
-  void refreshAll([user.wallet, bonds.intimateFriends, bonds.rings(), bonds.couple()]);
+  void refreshAll([user.wallet, bonds.rings(), ...COUPLE_KEYS]);
 }

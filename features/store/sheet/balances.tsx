@@ -28,7 +28,7 @@ export function Balances({ onRecharge }: { onRecharge: () => void }) {
         </>
       )}
       <Pressable onPress={onRecharge} style={[styles.recharge, golden]}>
-        <Text numberOfLines={1} style={styles.rechargeText}>{`+ ${t('recharge', 'Recharge')}`}</Text>
+        <Text numberOfLines={1} style={styles.rechargeText}>{`+ ${t('recharge')}`}</Text>
       </Pressable>
     </View>
   );

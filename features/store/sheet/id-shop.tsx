@@ -1,6 +1,5 @@
 // Lets the user search for a short custom ID, preview and rent it.
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { useOwnRecord } from '@/features/users/use-own-record';
@@ -28,13 +27,15 @@ const FRESH_MS = 5_000;
 const MIN_DIGITS = 3;
 
 interface IdShopProps {
+  /** The typed ID. */
+  digits: string;
+  onChangeDigits: (digits: string) => void;
   terms: Terms;
   onChangeTerms: (terms: Terms) => void;
   showNotice: (notice: StoreNotice) => void;
 }
 
-export function IdShop({ terms, onChangeTerms, showNotice }: IdShopProps) {
-  const [digits, setDigits] = useState('');
+export function IdShop({ digits, onChangeDigits, terms, onChangeTerms, showNotice }: IdShopProps) {
   const isLongEnough = digits.length >= MIN_DIGITS;
   const check = useQuery({
     queryKey: STORE_KEYS.idCheck(digits),
@@ -47,7 +48,7 @@ export function IdShop({ terms, onChangeTerms, showNotice }: IdShopProps) {
   const { data: status } = useQuery({ queryKey: APP_QUERY_KEYS.user.vipStatus, queryFn: getVipStatus });
   const { data: perks } = useQuery({ queryKey: APP_QUERY_KEYS.user.vipPerks, queryFn: getResolvedPerks });
   const { user } = useOwnRecord();
-  const { purchase, claim } = useIdPurchase(showNotice, () => setDigits(''));
+  const { purchase, claim } = useIdPurchase(showNotice, () => onChangeDigits(''));
   const confirmIdChange = useIdChange();
 
   const { available = false, pricing } = (isLongEnough && check.data) || {};
@@ -72,7 +73,7 @@ export function IdShop({ terms, onChangeTerms, showNotice }: IdShopProps) {
           <TextInput
             accessibilityLabel="Vanity ID"
             value={digits}
-            onChangeText={(text) => setDigits(digitsOnly(text))}
+            onChangeText={(text) => onChangeDigits(digitsOnly(text))}
             placeholder="e.g. 888888"
             placeholderTextColor={colors.text.muted}
             selectionColor={colors.accent.gold}

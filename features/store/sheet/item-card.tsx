@@ -45,7 +45,7 @@ export const StoreItemCard = memo(function StoreItemCard({
           {item.name}
         </Text>
         {isOwned ? (
-          <Text numberOfLines={1} style={styles.owned}>{`✓ ${t('owned', 'Owned')}`}</Text>
+          <Text numberOfLines={1} style={styles.owned}>{`✓ ${t('owned')}`}</Text>
         ) : (
           <View style={styles.prices}>
             <Price type="gold" amount={price.gold} size={11} />

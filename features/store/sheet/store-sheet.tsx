@@ -12,7 +12,7 @@ import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { listStoreCatalog } from '../api';
 import { GiftRingRecipientModal } from '../gift-ring-recipient-modal';
-import { Notice, type StoreNotice } from '../parts/notice';
+import { Notice, useNotice } from '../parts/notice';
 import { Previews } from '../parts/previews';
 import { Price } from '../parts/price';
 import { RoundButton, SheetFrame } from '../parts/sheet-frame';
@@ -56,7 +56,8 @@ export function StoreSheet({
   const [tappedRing, setTappedRing] = useState<CpRing | null>(null);
   // Callers with an initial item have shown its price for a month.
   const [terms, setTerms] = useState<Terms>({ days: initialItem ? 30 : 7, currency: 'gold' });
-  const [notice, setNotice] = useState<StoreNotice | null>(null);
+  const [digits, setDigits] = useState('');
+  const { notice, showNotice, closeNotice } = useNotice();
   const [preview, setPreview] = useState<Preview | null>(null);
   const [isGiving, setGiving] = useState(false);
   const [isRecharging, setRecharging] = useState(false);
@@ -64,14 +65,16 @@ export function StoreSheet({
   const catalogue = useQuery({ queryKey: STORE_KEYS.items, queryFn: () => listStoreCatalog() });
   const ringList = useQuery({ queryKey: ['cp-rings'], queryFn: listCpRings, enabled: tab === 'rings' });
   const { isOwned, isRented, ownershipQueriesOf } = useOwnThings();
-  const { busy, act, renew } = useItemActions(setNotice);
+  const { busy, act, renew } = useItemActions(showNotice);
 
   const isCosmeticsTab = tab !== 'rings' && tab !== 'custom_id';
   const shelf = isCosmeticsTab ? shelfOf(catalogue.data ?? NOTHING, tab) : NOTHING;
   const isWanted = ({ assetKey }: StoreItem) => assetKey === initialItem;
   // The initial item comes first.
   const items = [...shelf.filter(isWanted), ...shelf.filter((one) => !isWanted(one))];
-  const item = items.find(({ id }) => id === tapped?.id) ?? items[0];
+  // If it isn't for sale, nothing is selected: the user could buy another item by mistake.
+  const isMissing = !!initialItem && tab === initialCategory && !shelf.some(isWanted);
+  const item = items.find(({ id }) => id === tapped?.id) ?? (isMissing ? undefined : items[0]);
   const rings = sortRings(ringList.data ?? NOTHING);
   const ring = rings.find((one) => tappedRing && ringIdOf(one) === ringIdOf(tappedRing)) ?? rings[0];
 
@@ -95,17 +98,12 @@ export function StoreSheet({
   return (
     <SheetFrame
       onClose={onClose}
-      onBack={notice ? () => setNotice(null) : undefined}
       icon="storefront"
       title={t('cosmeticsStore')}
       testID="store-sheet"
       headerRight={
         onOpenBackpack && (
-          <RoundButton
-            icon="briefcase"
-            label={t('Backpack', 'Backpack').trim()}
-            onPress={leaveFor(onOpenBackpack)}
-          />
+          <RoundButton icon="briefcase" label={t('Backpack').trim()} onPress={leaveFor(onOpenBackpack)} />
         )
       }
     >
@@ -165,9 +163,17 @@ export function StoreSheet({
           </View>
         </ActionBar>
       )}
-      {tab === 'custom_id' && <IdShop terms={terms} onChangeTerms={setTerms} showNotice={setNotice} />}
+      {tab === 'custom_id' && (
+        <IdShop
+          digits={digits}
+          onChangeDigits={setDigits}
+          terms={terms}
+          onChangeTerms={setTerms}
+          showNotice={showNotice}
+        />
+      )}
 
-      {notice && <Notice notice={notice} onClose={() => setNotice(null)} />}
+      {notice && <Notice notice={notice} onClose={closeNotice} />}
       <Previews preview={preview} onClose={() => setPreview(null)} />
       {isGiving && (
         <GiftRingRecipientModal
@@ -175,7 +181,7 @@ export function StoreSheet({
           ring={ring}
           onClose={() => setGiving(false)}
           onSuccess={({ name }, recipient) =>
-            setNotice({
+            showNotice({
               type: 'success',
               title: 'Ring Gifted! 💍',
               message: `Successfully gifted ${name} to ${recipient}! It is in their Ring Showcase now.`,

@@ -65,17 +65,16 @@ export function useItemActions(showNotice: (notice: StoreNotice) => void) {
       const message = 'You already own this theme. You can apply it directly from the Room Theme picker.';
       return showNotice({ type: 'success', title: 'Theme Owned', message });
     }
-    // Ignore a refusal: the item stays in the backpack, which shows the reason.
-    const isWorn = await wear(slot, assetKey || null).then(
-      () => true,
-      () => false,
-    );
-    if (isWorn)
+    try {
+      await wear(slot, assetKey || null);
       showNotice({
         type: 'success',
         title: 'Item Equipped! ✨',
         message: `${name} is now active on your profile.`,
       });
+    } catch (error) {
+      showNotice({ type: 'error', ...outcomeOf(error, "Can't equip", 'Could not equip this item.') });
+    }
   };
 
   return {

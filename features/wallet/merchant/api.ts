@@ -64,8 +64,10 @@ export const MERCHANT_KEYS = {
 export const getMerchantDashboard = () =>
   getRecord<MerchantDashboard>('/merchant/dashboard', { like: { recentTransactions: [] } });
 export const getMerchantPackages = () => getList<TopUpPack>('/merchant/packages');
+const HISTORY_LENGTH = 20;
+
 export const getMerchantHistory = () =>
-  apiFetch<{ items?: MerchantTransfer[] }>('/merchant/history?limit=20');
+  apiFetch<{ items?: MerchantTransfer[] }>(`/merchant/history?limit=${HISTORY_LENGTH}`);
 
 type Found = MerchantUser | MerchantUser[] | { users?: MerchantUser[]; _id?: undefined };
 
@@ -108,6 +110,10 @@ export async function findTransfer(to: MerchantUser, pack: TopUpPack, since: num
       superCoins === pack.superCoins &&
       isSince(createdAt, since),
   );
+  // A busy merchant may have made so many transfers since then that this one is no longer listed.
+  const isFull = items.length >= HISTORY_LENGTH;
+  if (!sent && isFull && items.every(({ createdAt }) => isSince(createdAt, since)))
+    throw new ApiError('The history is too short', 404);
   return sent && { transferId: sent.id };
 }
 

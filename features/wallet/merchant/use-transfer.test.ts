@@ -45,9 +45,12 @@ test('a transfer succeeds if the history has it, although its retry was refused 
   jest.useRealTimers();
 });
 
-test('without a history, a lost transfer is never reported as failed', async () => {
+test.each([
+  ['without a history', null],
+  ['after more transfers than the history holds', Array(20).fill({ createdAt: '2100-01-01T00:00:00Z' })],
+])('%s, a lost transfer is never reported as failed', async (_, history) => {
   jest.useFakeTimers();
-  const { backend, confirm } = await prepareTransfer(Array(9).fill({ status: 503, body: {} }), null);
+  const { backend, confirm } = await prepareTransfer(Array(9).fill({ status: 503, body: {} }), history);
   await confirm();
   await act(() => jest.advanceTimersByTimeAsync(120_000));
   expect(backend.callsOf('GET /merchant/history?limit=20').length).toBeGreaterThan(1);

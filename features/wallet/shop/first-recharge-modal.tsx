@@ -26,6 +26,8 @@ const TABS: [RechargeTier, string][] = [
 
 interface FirstRechargeModalProps {
   initialTier: RechargeTier;
+  /** The tiers on sale. */
+  tiers: readonly RechargeTier[];
   claimedTiers: readonly string[];
   priceOf: (packId: string) => string | undefined;
   tierValues?: Record<string, { itemsValueInr?: number }>;
@@ -34,7 +36,7 @@ interface FirstRechargeModalProps {
 }
 
 export function FirstRechargeModal(props: FirstRechargeModalProps) {
-  const { initialTier, claimedTiers, tierValues, onBuyTier, onClose } = props;
+  const { initialTier, tiers, claimedTiers, tierValues, onBuyTier, onClose } = props;
   const { t } = useTranslation('wallet');
   const { height } = useWindowDimensions();
   const [chosen, setChosen] = useState(initialTier);
@@ -71,7 +73,7 @@ export function FirstRechargeModal(props: FirstRechargeModalProps) {
         <CloseButton onPress={dismiss} />
       </View>
       <View accessibilityRole="tablist" style={styles.tabs}>
-        {TABS.map(([tier, price]) => (
+        {TABS.filter(([tier]) => tiers.includes(tier)).map(([tier, price]) => (
           <Pressable
             key={tier}
             accessibilityRole="tab"

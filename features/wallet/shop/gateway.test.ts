@@ -1,8 +1,11 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { redirectSystemPath } from '@/app/+native-intent';
 import { openAuthBrowser } from '@/lib/platform/auth-browser';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { fakeBackend, later } from '@/scripts/jest/backend';
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
+import { useAuthStore } from '@/store/auth.store';
 import { usePurchase } from './use-purchase';
 
 jest.mock('@/config/env', () => ({ ...jest.requireActual('@/config/env'), isPlayBuild: false }));
@@ -28,4 +31,25 @@ test('keeps the user in the shop after a payment in the browser window', async (
   await act(async () => window.give(link));
   expect(redirectSystemPath({ path: link })).toBe(link);
   expect(result.current.notice?.kind).toBe('success');
+});
+
+test('does not offer a used first-recharge offer again, even if the offers fail to load', async () => {
+  useAuthStore.setState({ userId: 'asha' });
+  fakeBackend({
+    'POST /payments/cashfree/create-order': () => ({ body: { orderId: 'o2', paymentUrl: 'https://pay' } }),
+    'POST /payments/cashfree/verify': () => ({
+      body: { success: true, coinsCredited: 5, isFirstRecharge: true },
+    }),
+    'GET /api/v1/bootstrap': () => ({ status: 503, body: {} }),
+  });
+  jest.mocked(openAuthBrowser).mockResolvedValue(null);
+  queryClient.setQueryData(APP_QUERY_KEYS.bootstrap, { user: {} });
+  const { result } = await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
+  await act(async () =>
+    result.current.buy(DEFAULT_TOPUP_PACKS.find((pack) => pack.firstRechargeTier === 'B')!),
+  );
+  await waitFor(() => expect(result.current.summary?.tierTitle).toBeDefined());
+  expect(queryClient.getQueryData(APP_QUERY_KEYS.bootstrap)).toMatchObject({
+    firstRecharge: { claimed: ['B'] },
+  });
 });

@@ -1,6 +1,7 @@
 // Rules of the coin shop, and its number format.
 import { formatNumber } from '@/lib/formatters';
 import {
+  FIRST_RECHARGE_TIERS,
   HIGHEST_SVIP_TIER,
   type RechargeTier,
   SVIP_EXP_THRESHOLDS,
@@ -22,9 +23,15 @@ export function packToBeginWith(
 
 const OFFER_ORDER: RechargeTier[] = ['B', 'A', 'C'];
 
+/** The first-recharge offers that can be bought: those whose packs are on sale. */
+export const tiersOnSale = (packs: readonly TopUpPack[]): RechargeTier[] =>
+  OFFER_ORDER.filter((tier) => packs.some(({ id }) => id === FIRST_RECHARGE_TIERS[tier].packId));
+
 /** The first-recharge offer to show, or null if the user has claimed all. */
-export const tierToOffer = (claimed: readonly string[]): RechargeTier | null =>
-  OFFER_ORDER.find((tier) => !claimed.includes(tier)) ?? null;
+export const tierToOffer = (
+  tiers: readonly RechargeTier[],
+  claimed: readonly string[],
+): RechargeTier | null => tiers.find((tier) => !claimed.includes(tier)) ?? null;
 
 /** The points that are missing for the next SVIP tier; null at the highest tier. */
 export function svipProgress(tier = 0, monthlyExp = 0): { next: number; missing: number } | null {

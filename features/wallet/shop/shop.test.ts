@@ -1,7 +1,7 @@
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
 import { creditBootstrap, creditWallet } from './credit';
-import { formatPackAmount, packToBeginWith, svipProgress, tierToOffer } from './shop-rules';
+import { formatPackAmount, packToBeginWith, svipProgress, tiersOnSale, tierToOffer } from './shop-rules';
 
 test('preselects the first pack that covers the shortfall', () => {
   const begin = (shortfall?: number) => packToBeginWith(DEFAULT_TOPUP_PACKS, shortfall)?.id;
@@ -19,7 +19,11 @@ test('preselects the first pack that covers the shortfall', () => {
 
 test('offers the next first-recharge tier that is not claimed', () => {
   const claimed = [[], ['B'], ['A', 'B'], ['A', 'C'], ['A', 'B', 'C']];
-  expect(claimed.map(tierToOffer)).toEqual(['B', 'A', 'C', 'B', null]);
+  const offered = (packs = DEFAULT_TOPUP_PACKS) =>
+    claimed.map((tiers) => tierToOffer(tiersOnSale(packs), tiers));
+  expect(offered()).toEqual(['B', 'A', 'C', 'B', null]);
+  // The pack of tier B is no longer sold.
+  expect(offered(DEFAULT_TOPUP_PACKS.slice(0, 5))).toEqual(['A', 'A', null, null, null]);
 });
 
 test('calculates the points missing for the next SVIP tier', () => {
