@@ -2,6 +2,7 @@
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
 import { getExploreRegions, searchRooms } from '@/features/rooms/discovery';
 import { remember, storage } from '@/lib/mmkv';
+import { loadFilledPage } from '@/lib/pages';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { session } from '@/lib/session';
@@ -18,7 +19,12 @@ export const regionsQuery = (userId: string | null) =>
 export const exploreQuery = (region: string, subFilter: string) =>
   infiniteQueryOptions({
     queryKey: [...APP_QUERY_KEYS.rooms.all, 'explore', region, subFilter],
-    queryFn: ({ pageParam }) => searchRooms(exploreRequest(region, subFilter, pageParam)),
+    queryFn: ({ pageParam }) =>
+      loadFilledPage(
+        pageParam,
+        (cursor) => searchRooms(exploreRequest(region, subFilter, cursor)),
+        ({ rooms }) => rooms,
+      ),
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor || null,
     // The list was loaded just before the screen appears, and needs no reload then.

@@ -40,7 +40,7 @@ export function HomeScreen() {
   const change = (changes: Partial<OpenSheets>) => setSheets((open) => ({ ...open, ...changes }));
 
   const { user } = useOwnRecord();
-  const rewards = useDailyRewards();
+  const rewards = useDailyRewards(sheets.search || sheets.hostCenter || sheets.ranking !== null);
   const { regions, region, pick, isUndecided } = useRegion(user?.country);
   const explore = useExploreRooms(region, subFilter, !isUndecided);
   const isMine = tab === 'mine';

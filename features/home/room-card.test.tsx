@@ -47,7 +47,7 @@ test("shows the room's data, and the server's count of occupants", async () => {
 });
 
 test("fetches the room even though the list's data is in the cache", async () => {
-  const answer = later<Reply>();
+  let answer = later<Reply>();
   const backend = fakeBackend({ 'GET /rooms/r1': () => answer.promise });
   await show();
   await fireEvent(screen.getByText('8', { exact: false }), 'pressIn');
@@ -56,6 +56,13 @@ test("fetches the room even though the list's data is in the cache", async () =>
   await waitFor(() => expect(backend.calls).toHaveLength(1));
   await act(async () => answer.give({ body: { _id: 'r1', roomName: 'Sunset' } }));
   await waitFor(() => expect(queryClient.getQueryData(['room', 'r1'])).toMatchObject({ roomName: 'Sunset' }));
+
+  // A minute after the first touch, the room may have a PIN.
+  answer = later();
+  queryClient.setQueryData(['room', 'r1'], { _id: 'r1' }, { updatedAt: Date.now() - 60_000 });
+  await fireEvent(screen.getByText('8', { exact: false }), 'pressIn');
+  expect(queryClient.getQueryState(['room', 'r1'])?.dataUpdatedAt).toBe(0);
+  await act(async () => answer.give(refusal('PASSWORD_REQUIRED')));
 });
 
 test('opens a locked room only with the right PIN', async () => {

@@ -15,6 +15,8 @@ import { type OpenRoom, prepareRoom, useRoomDoor } from './card/use-room-door';
 import { getOccupantsCount } from './explore-config';
 import { PinEntryModal } from './pin-entry-modal';
 
+export { isAskingForPin } from './card/use-room-door';
+
 const COMPACT_BELOW = 375;
 const ELITE_WASH = ['rgba(255, 200, 77, 0.2)', 'rgba(139, 92, 246, 0.14)'] as const;
 

@@ -99,14 +99,14 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
             <View style={styles.handle} />
             <View style={styles.header}>
               <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-                {t('universalSearchTitle', 'Search ID or Room')}
+                {t('universalSearchTitle')}
               </Text>
               <CloseButton onPress={onClose} />
             </View>
             <View style={styles.controls}>
               <SearchField ref={field} search={search} />
               <Tabs
-                tabs={[tabFor('rooms', t('roomsTab', 'Rooms')), tabFor('people', t('peopleTab', 'People'))]}
+                tabs={[tabFor('rooms', t('roomsTab')), tabFor('people', t('peopleTab'))]}
                 activeKey={search.activeTab}
                 onSelect={search.setActiveTab}
                 look="violet"

@@ -5,6 +5,7 @@ import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { listBlockedUsers } from '@/features/friends/api';
 import { useDebounced } from '@/hooks/use-debounced';
 import { goBackOrParent } from '@/lib/navigation';
+import { joinPages, loadNextPage } from '@/lib/pages';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
@@ -27,11 +28,7 @@ export function BlockedUsersScreen() {
     initialPageParam: undefined as string | undefined,
     getNextPageParam: (page) => page.nextCursor ?? undefined,
   });
-  const users = query.data?.pages.flatMap((page) => page.items) ?? [];
-
-  const loadMore = () => {
-    if (query.hasNextPage && !query.isFetchingNextPage) void query.fetchNextPage();
-  };
+  const users = joinPages(query.data?.pages, ({ userId }) => userId);
 
   return (
     <ScreenContainer title={t('blocked_users_title')} onBack={() => goBackOrParent('/settings')}>
@@ -59,7 +56,7 @@ export function BlockedUsersScreen() {
             <ActivityIndicator color={colors.accent.gold} style={styles.more} />
           ) : null
         }
-        onEndReached={loadMore}
+        onEndReached={() => loadNextPage(query)}
         onEndReachedThreshold={0.4}
         initialNumToRender={12}
         maxToRenderPerBatch={10}

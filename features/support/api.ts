@@ -12,6 +12,9 @@ export const supportContactsQuery = queryOptions({
   staleTime: 300_000,
 });
 
-/** Send the whole conversation, oldest message first. */
-export const sendSupportChat = (messages: SupportMessage[]) =>
-  tell<{ reply: string }>('/support/chat', { messages });
+/** Send the whole conversation, oldest message first. Rejects if the assistant has no answer. */
+export async function sendSupportChat(messages: SupportMessage[]): Promise<{ reply: string }> {
+  const { reply } = await tell<{ reply?: string }>('/support/chat', { messages });
+  if (!reply) throw new Error();
+  return { reply };
+}

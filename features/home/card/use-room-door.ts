@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { getRoom } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api/error';
 import { getLocalizedErrorMessage } from '@/lib/api/server-error';
@@ -17,10 +17,9 @@ export type OpenRoom = (roomId: string, options?: { pin: string }) => unknown;
 /** Begins to load a room when a finger touches its card. Until it has loaded, its screen shows the list's data. */
 export function prepareRoom(room: RoomListItem): void {
   const queryKey = APP_QUERY_KEYS.room.detail(room._id);
-  if (queryClient.getQueryData(queryKey) === undefined) {
-    // Mark the list's data as stale: only the server can say whether the user may enter.
-    queryClient.setQueryData(queryKey, room, { updatedAt: 0 });
-  }
+  const { data = room, dataUpdatedAt = 0 } = queryClient.getQueryState<RoomListItem>(queryKey) ?? {};
+  // Mark the list's data, and older data, as stale: only the server can say whether the user may enter now.
+  if (Date.now() - dataUpdatedAt > FRESH_MS) queryClient.setQueryData(queryKey, data, { updatedAt: 0 });
   void queryClient.prefetchQuery({
     queryKey,
     queryFn: () => getRoom(room._id),
@@ -65,6 +64,11 @@ function watchNavigation(): () => boolean {
   };
 }
 
+let openQuestions = 0;
+
+/** Whether a card asks for a PIN. If its list reloaded, the card could leave it, and take the dialog along. */
+export const isAskingForPin = (): boolean => openQuestions > 0;
+
 /** Opens a room from its card, and asks for the PIN first if the user needs one. */
 export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
   const roomId = room._id;
@@ -73,6 +77,14 @@ export function useRoomDoor(room: RoomListItem, open: OpenRoom) {
   const attempt = last.roomId === roomId ? last : untried(roomId);
   const change = (changes: Partial<Attempt>) =>
     setAttempt((now) => (now.roomId === roomId ? { ...now, ...changes } : now));
+
+  useEffect(() => {
+    if (!attempt.isAskingForPin) return;
+    openQuestions += 1;
+    return () => {
+      openQuestions -= 1;
+    };
+  }, [attempt.isAskingForPin]);
 
   const enter = async () => {
     if (!room.hasPassword) {

@@ -32,7 +32,7 @@ export function ExploreHeader(props: ExploreHeaderProps) {
         onOpenGlory={() => onOpenRanking('glory')}
         onOpenPower={() => onOpenRanking('power')}
       />
-      <SectionTitle sign="🌍" text={t('regions', 'Countries & Regions')} />
+      <SectionTitle sign="🌍" text={t('regions')} />
       <ChipRow
         chips={chips.length > 0 ? chips : KNOWN_REGIONS}
         selected={props.region}

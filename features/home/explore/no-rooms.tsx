@@ -26,9 +26,9 @@ export function NothingFollowed({ onExplore }: { onExplore: () => void }) {
   return (
     <EmptyState
       icon="🎙️"
-      title={t('noSubscribedRoomsYet', 'No Subscribed Rooms Yet')}
+      title={t('noSubscribedRoomsYet')}
       description={t('noSubscribedDesc')}
-      actionLabel={t('discoverRooms', 'Discover Live Addas')}
+      actionLabel={t('discoverRooms')}
       onAction={onExplore}
     />
   );
@@ -47,7 +47,7 @@ export function NoRoomsHere({ ownRoomId, onOpenRoom }: NoRoomsHereProps) {
       description={
         ownRoomId ? 'Open your room and invite friends to join!' : 'Be the first to start a party room!'
       }
-      actionLabel={ownRoomId ? t('enterRoom', 'Enter Room ▶') : t('createVoiceRoom', 'Create Voice Room')}
+      actionLabel={ownRoomId ? t('enterRoom') : t('createVoiceRoom')}
       onAction={() => (ownRoomId ? onOpenRoom(ownRoomId) : router.push('/room-create'))}
     />
   );

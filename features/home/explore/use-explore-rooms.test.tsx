@@ -62,3 +62,10 @@ test('loads the next page when the user reaches the end during a refresh', async
   renewed.give({ status: 403 });
   await unmount();
 });
+
+test('skips a page that the server has filtered until it was empty', async () => {
+  fakeBackend({ ...pages, [first]: () => ({ body: { rooms: [], nextCursor: 'x y' } }) });
+  const { result, unmount } = await renderHook(() => useExploreRooms('IN', 'pk'), { wrapper });
+  await waitFor(() => expect(result.current.rooms?.map(({ _id }) => _id)).toEqual(['b']));
+  await unmount();
+});

@@ -1,13 +1,27 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { onAppForeground } from '@/lib/app-activity';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { createRateLimit } from '@/lib/rate-limit';
 import { whenIdle } from '@/lib/when-idle';
+import { isAskingForPin } from '../card/use-room-door';
 import { reloadMine, reloadOwnRoom } from '../mine/use-mine';
 import type { HomeTab } from '../top-bar/home-top-bar';
 import { reloadExploreRooms } from './use-explore-rooms';
 
 const PAUSE_MS = 2000;
+
+/** Reloads the events on screen that were loaded before `since`. */
+const reloadEvents = (since: number) =>
+  queryClient.refetchQueries(
+    {
+      queryKey: APP_QUERY_KEYS.room.events(),
+      type: 'active',
+      predicate: ({ state }) => state.dataUpdatedAt < since,
+    },
+    { cancelRefetch: false },
+  );
 
 /** Reloads the lists when the user returns to the screen or to the application. */
 export function useReloadOnReturn(tab: HomeTab, region: string, subFilter: string): void {
@@ -26,6 +40,7 @@ export function useReloadOnReturn(tab: HomeTab, region: string, subFilter: strin
     useCallback(
       (since) => {
         if (tab === 'mine') void reloadMine(since);
+        if (tab === 'events') void reloadEvents(since);
       },
       [tab],
     ),
@@ -41,7 +56,10 @@ function useReload(reload: (since: number) => void): void {
     useCallback(() => {
       const arrival = Date.now();
       const callOff = whenIdle(() => reload(arrival));
-      const stopListening = onAppForeground(() => reload(Date.now()));
+      const stopListening = onAppForeground(() => {
+        // Users look up a room's PIN in another application.
+        if (!isAskingForPin()) reload(Date.now());
+      });
       return () => {
         callOff();
         stopListening();

@@ -25,7 +25,7 @@ export function CreateRoomCard() {
         <LinearGradient colors={GOLD} style={styles.mic}>
           <Icon name="mic" size={30} color={colors.onGold} />
         </LinearGradient>
-        <Text style={styles.title}>{t('launchYourVoiceRoom', 'Start Your Voice Adda')}</Text>
+        <Text style={styles.title}>{t('launchYourVoiceRoom')}</Text>
         <Text style={styles.text}>{t('launchYourVoiceRoomDesc')}</Text>
         <View style={styles.perks}>
           {PERKS.map((perk) => (
@@ -36,7 +36,7 @@ export function CreateRoomCard() {
         </View>
         <LinearGradient colors={GOLD} style={styles.call}>
           <Text numberOfLines={1} style={styles.callText}>
-            + {t('createVoiceRoom', 'Create Voice Room')}
+            + {t('createVoiceRoom')}
           </Text>
         </LinearGradient>
       </LinearGradient>

@@ -26,7 +26,7 @@ export function FriendsRow({ friends, bleed, onOpenRoom }: FriendsRowProps) {
       <View style={styles.nobody}>
         <Text style={styles.hands}>🤝</Text>
         <View style={styles.nobodyLines}>
-          <Text style={styles.nobodyTitle}>{t('noFriendsLive', 'No friends on mic right now')}</Text>
+          <Text style={styles.nobodyTitle}>{t('noFriendsLive')}</Text>
           <Text style={styles.nobodyText}>{t('inviteFriendsDesc')}</Text>
         </View>
       </View>

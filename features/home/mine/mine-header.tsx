@@ -34,18 +34,14 @@ export function MineHeader(props: MineHeaderProps) {
       {ownRoom && <StudioCard room={ownRoom} onEnter={() => onOpenRoom(ownRoom._id)} />}
       {ownRoom === null && <CreateRoomCard />}
       <View style={styles.counters}>
-        <Counter value={subscribedCount ?? '—'} text={t('followedAddas', 'Followed Addas')} />
-        <Counter
-          value={friends?.length ?? '—'}
-          color={colors.status.successText}
-          text={t('onlineFriends', 'Live Friends')}
-        />
+        <Counter value={subscribedCount ?? '—'} text={t('followedAddas')} />
+        <Counter value={friends?.length ?? '—'} color={colors.status.successText} text={t('onlineFriends')} />
         <Pressable onPress={openHostCenter} style={styles.press}>
-          <Counter value="⭐" isGolden text={t('hostCenter', 'Host Center')} />
+          <Counter value="⭐" isGolden text={t('hostCenter')} />
         </Pressable>
       </View>
       {(friends || isLoading) && (
-        <SectionTitle sign="👥" text={t('friendsLiveNow', 'Friends on Mic')} count={friends?.length} />
+        <SectionTitle sign="👥" text={t('friendsLiveNow')} count={friends?.length} />
       )}
       {friends ? (
         <FriendsRow friends={friends} bleed={margin} onOpenRoom={onOpenRoom} />

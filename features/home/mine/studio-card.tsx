@@ -54,7 +54,7 @@ export function StudioCard({ room, onEnter }: StudioCardProps) {
           <View style={styles.pills}>
             <View style={styles.studio}>
               <Text allowFontScaling={false} numberOfLines={1} style={styles.studioText}>
-                {t('hostStudio', 'Host Studio')}
+                {t('hostStudio')}
               </Text>
             </View>
             <IdPill id={room.displayId || room._id} />
@@ -74,7 +74,7 @@ export function StudioCard({ room, onEnter }: StudioCardProps) {
         <LinearGradient colors={GOLD} style={styles.enter}>
           <Icon name="radio" size={18} color={colors.onGold} />
           <Text numberOfLines={1} style={styles.enterText}>
-            {t('enterRoom', 'Enter Room ▶')}
+            {t('enterRoom')}
           </Text>
         </LinearGradient>
       </Pressable>
@@ -95,9 +95,7 @@ function StatusLine({ room }: { room: OwnRoom }) {
         ]}
       />
       <Text numberOfLines={1} style={styles.statusText}>
-        {isOnAir
-          ? `${t('onAir', 'ON AIR')} · ${taken}/${room.maxSeats}`
-          : t('studioReady', 'Studio ready · Tap to enter')}
+        {isOnAir ? `${t('onAir')} · ${taken}/${room.maxSeats}` : t('studioReady')}
       </Text>
     </View>
   );
@@ -109,7 +107,7 @@ function IdPill({ id }: { id: string }) {
     tapLightly();
     try {
       await setStringAsync(id);
-      showAppToast(t('copy', 'Copy'), t('roomIdCopied', { id }));
+      showAppToast(t('copy'), t('roomIdCopied', { id }));
     } catch {
       // Copying failed, so no toast appears.
     }

@@ -1,6 +1,6 @@
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { homeChildren, type RankingCategory } from '../children';
-import { handleDismissWelcomeModal } from './use-daily-rewards';
+import type { useDailyRewards } from './use-daily-rewards';
 
 /** Which of the tab's sheets are open. */
 export interface OpenSheets {
@@ -12,7 +12,7 @@ export interface OpenSheets {
 interface HomeSheetsProps {
   open: OpenSheets;
   onChange: (change: Partial<OpenSheets>) => void;
-  rewards: { isOpen: boolean; setOpen: (isOpen: boolean) => void; isWelcoming: boolean };
+  rewards: ReturnType<typeof useDailyRewards>;
 }
 
 /** Sheets are mounted only while they are open, so each opening starts fresh. */
@@ -29,7 +29,7 @@ export function HomeSheets({ open, onChange, rewards }: HomeSheetsProps) {
       )}
       {open.hostCenter && <HostCenterModal visible onClose={() => onChange({ hostCenter: false })} />}
       {rewards.isWelcoming && (
-        <WelcomeRewardModal visible user={user} onClose={() => void handleDismissWelcomeModal()} />
+        <WelcomeRewardModal visible user={user} onClose={rewards.handleDismissWelcomeModal} />
       )}
     </>
   );

@@ -37,7 +37,7 @@ export function HomeTopBar({ tab, onTabChange, onSearch, onHome, onReward }: Hom
   const tabs = [
     { id: 'mine', text: t('mine'), label: 'Mine Tab' },
     { id: 'explore', text: t('explore'), label: 'Explore Tab' },
-    { id: 'events', text: t('events:events', 'Events'), label: 'Events Tab' },
+    { id: 'events', text: t('events:events'), label: 'Events Tab' },
   ] as const;
 
   return (

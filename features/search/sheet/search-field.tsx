@@ -17,9 +17,9 @@ export function SearchField({ ref, search }: SearchFieldProps) {
       ref={ref}
       value={search.query}
       onChangeText={search.setQuery}
-      placeholder={t('universalSearchPlaceholder', 'Search by Room ID, User ID or name')}
+      placeholder={t('universalSearchPlaceholder')}
       clearButtonMode="never"
-      clearLabel={t('searchClear', 'Clear')}
+      clearLabel={t('searchClear')}
       onClear={() => {
         tapLightly();
         search.resetResults();

@@ -25,17 +25,10 @@ export function useTrustedDevices() {
   );
 
   const askToForget = (device: TrustedDevice) =>
-    AppAlert.alert(
-      t('forgetThisDevice'),
-      t(
-        'forgetDeviceConfirm',
-        'Are you sure you want to forget this device? Quick login will no longer work on this device until you sign in with password again.',
-      ),
-      [
-        { text: t('common:cancel'), style: 'cancel' },
-        { text: t('forgetThisDevice'), style: 'destructive', onPress: () => void forget.run(device) },
-      ],
-    );
+    AppAlert.alert(t('forgetThisDevice'), t('forgetDeviceConfirm'), [
+      { text: t('common:cancel'), style: 'cancel' },
+      { text: t('forgetThisDevice'), style: 'destructive', onPress: () => void forget.run(device) },
+    ]);
 
   return { devices, isBeingRemoved: forget.isBusy, askToForget };
 }

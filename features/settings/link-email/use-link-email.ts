@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { linkEmail, sendLinkEmailOtp } from '@/features/auth/api';
+import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useCountdown } from '@/hooks/use-countdown';
 import { useDeed } from '@/hooks/use-deed';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
@@ -24,13 +25,11 @@ export function useLinkEmail() {
   const [isCodeSent, setIsCodeSent] = useState(false);
   const countdown = useCountdown();
   const sending = useOneAtATime();
+  const leave = useCloseIfMounted(() => goBackOrParent('/settings'));
   const linking = useDeed(linkEmail, {
     changes: [APP_QUERY_KEYS.user.records(userId), APP_QUERY_KEYS.bootstrap],
     failure: ['Failed to Link Email', 'Could not link email address.'],
-    onDone: () =>
-      AppAlert.alert('Success', t('linkEmailSuccess'), [
-        { text: 'OK', onPress: () => goBackOrParent('/settings') },
-      ]),
+    onDone: () => AppAlert.alert('Success', t('linkEmailSuccess'), [{ text: 'OK', onPress: leave }]),
   });
   const address = email.trim();
 

@@ -21,7 +21,7 @@ export function AboutSection() {
       <WebPageRow
         icon="shield-checkmark-outline"
         tint="#6EE7A8"
-        label={t('privacy', 'Privacy Policy')}
+        label={t('privacy')}
         onPress={open('/privacy')}
       />
       <WebPageRow icon="document-text-outline" tint="#C4A5FF" label={t('terms')} onPress={open('/terms')} />
