@@ -32,8 +32,7 @@ it('finds the preview of a theme by a part of its key', () => {
 });
 
 it('uses the key of an unknown ranking as its title', () => {
-  const { keys, text } = textsOfBoard('night_owls').title;
-  expect(t(keys, text)).toBe('night_owls');
+  expect(t(textsOfBoard('night_owls').title)).toBe('night_owls');
 });
 
 it('gives the same text the same colours on every phone', () => {

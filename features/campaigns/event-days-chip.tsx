@@ -10,11 +10,7 @@ export function EventDaysChip({ event, style }: { event: CampaignEvent; style?: 
   const { t } = useTranslation('common');
   const count = daysLeft(event) ?? 0;
   const text =
-    event.phase === 'ended'
-      ? t('eventEnded', 'Ended')
-      : count > 0
-        ? t('eventDaysLeft', '{{count}}d left', { count })
-        : t('eventLive', 'LIVE');
+    event.phase === 'ended' ? t('eventEnded') : count > 0 ? t('eventDaysLeft', { count }) : t('eventLive');
   return (
     <View style={[styles.chip, style]}>
       <Text numberOfLines={1} style={styles.text}>

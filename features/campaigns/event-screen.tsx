@@ -89,11 +89,11 @@ export function EventScreen() {
   );
 
   if (error && !event) {
-    const otherwise = t(['eventLoadError', 'halloweenLoadError'], "Couldn't load the leaderboard");
+    const otherwise = t('eventLoadError');
     return (
       <ScreenContainer onBack={goBack} contentContainerStyle={styles.missing}>
         <StateBlock icon="🎪" title={failureText(error, otherwise)}>
-          <PrimaryButton variant="secondary" label={t('retry', 'Retry')} onPress={() => void refetch()} />
+          <PrimaryButton variant="secondary" label={t('retry')} onPress={() => void refetch()} />
         </StateBlock>
       </ScreenContainer>
     );
@@ -104,7 +104,7 @@ export function EventScreen() {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{ paddingTop: top + 8, paddingBottom: bottom + OWN_STANDING_SPACE }}
       >
-        <Pressable accessibilityLabel={t('back', 'Back')} hitSlop={8} onPress={goBack} style={styles.back}>
+        <Pressable accessibilityLabel={t('back')} hitSlop={8} onPress={goBack} style={styles.back}>
           <Icon name="chevron-back" size={24} />
         </Pressable>
         <View style={styles.part}>
@@ -112,21 +112,18 @@ export function EventScreen() {
         </View>
         {keys.length > 1 && (
           <ScrollableTabs
-            tabs={keys.map((key) => {
-              const { title } = textsOfBoard(key);
-              return { key, label: t(title.keys, title.text) };
-            })}
+            tabs={keys.map((key) => ({ key, label: t(textsOfBoard(key).title) }))}
             activeKey={shown}
             onSelect={setChosen}
             style={styles.tabs}
           />
         )}
-        <Text style={styles.hint}>{t(texts.hint.keys, texts.hint.text)}</Text>
+        <Text style={styles.hint}>{t(texts.hint)}</Text>
 
         {event ? (
           <>
             <Text accessibilityRole="header" style={styles.heading}>
-              {t(['eventRewards', 'halloweenRewards'], 'Rewards')}
+              {t('eventRewards')}
             </Text>
             <ScrollView
               horizontal
@@ -151,28 +148,16 @@ export function EventScreen() {
                 ) : (
                   <View style={styles.state}>
                     <Text style={styles.emptySign}>🎁</Text>
-                    <Text style={styles.empty}>
-                      {t(
-                        ['eventEmpty', 'halloweenEmpty'],
-                        'No one on the board yet. Send a gift to take the lead!',
-                      )}
-                    </Text>
+                    <Text style={styles.empty}>{t('eventEmpty')}</Text>
                   </View>
                 ))}
               <View style={styles.rules}>
                 <Text accessibilityRole="header" style={styles.rulesTitle}>
-                  {t('eventHowItWorks', 'How It Works')}
+                  {t('eventHowItWorks')}
                 </Text>
-                <Text style={styles.rulesText}>
-                  {texts.rules ? t(texts.rules.keys, texts.rules.text) : t(texts.hint.keys, texts.hint.text)}
-                </Text>
+                <Text style={styles.rulesText}>{t(texts.rules ?? texts.hint)}</Text>
               </View>
-              <Text style={styles.fine}>
-                {t(
-                  'eventFine',
-                  'Top 10 on each board win at the end of the event. Rewards are Gold Coins and cosmetics (frames and room themes) as listed above.',
-                )}
-              </Text>
+              <Text style={styles.fine}>{t('eventFine')}</Text>
             </View>
           </>
         ) : (
@@ -196,9 +181,7 @@ export function EventScreen() {
             title: frame.title,
             assetUrl: frame.assetUrl,
             description:
-              frame.days === null
-                ? t('eventPermanent', 'Permanent')
-                : t('halloweenDaysShort', '{{count}} days', { count: frame.days }),
+              frame.days === null ? t('eventPermanent') : t('halloweenDaysShort', { count: frame.days }),
           }}
           avatarUrl={own?.avatarUrl}
           displayName={ownName}

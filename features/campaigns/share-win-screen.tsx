@@ -36,12 +36,6 @@ import { styles as shared } from './share-win/styles';
 import { Submissions } from './share-win/submissions';
 
 const PLATFORMS: SharePlatform[] = ['instagram', 'facebook', 'youtube'];
-const RULES = [
-  '1. Create a video or reel about Tavrio on Instagram, Facebook, or YouTube.',
-  '2. Submit your link below.',
-  '3. Admins review and record verified views.',
-  '4. Top 10 creators win huge Gold prizes, exclusive frames, and room themes! All creators with approved posts get participation rewards.',
-].join('\n');
 
 export function ShareWinScreen() {
   const { t } = useTranslation('common');
@@ -85,9 +79,9 @@ export function ShareWinScreen() {
   return (
     <View style={styles.screen}>
       <View style={[styles.bar, { paddingTop: top + 4 }]}>
-        <BackButton label={t('back', 'Back')} onPress={() => goBackOrParent('/(tabs)')} />
+        <BackButton label={t('back')} onPress={() => goBackOrParent('/(tabs)')} />
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-          {t('shareWinTitle', 'Share & Win')}
+          {t('shareWinTitle')}
         </Text>
       </View>
       <KeyboardAwareScrollView
@@ -105,9 +99,7 @@ export function ShareWinScreen() {
           {status.data && (
             <View style={[styles.badge, isActive && styles.activeBadge]}>
               <View style={[styles.dot, isActive && styles.activeDot]} />
-              <Text style={styles.badgeText}>
-                {isActive ? t('shareWinActive', 'Active Event') : t('shareWinEnded', 'Event Ended')}
-              </Text>
+              <Text style={styles.badgeText}>{isActive ? t('shareWinActive') : t('shareWinEnded')}</Text>
             </View>
           )}
         </View>
@@ -116,10 +108,10 @@ export function ShareWinScreen() {
             <View style={styles.rules}>
               <Icon name="sparkles" size={20} color={colors.accent.gold} />
               <Text accessibilityRole="header" style={[shared.heading, styles.rulesTitle]}>
-                {t('shareWinRules', 'How It Works')}
+                {t('shareWinRules')}
               </Text>
             </View>
-            <Text style={shared.text}>{t('shareWinRulesDesc', RULES)}</Text>
+            <Text style={shared.text}>{t('shareWinRulesDesc')}</Text>
           </View>
           <Loaded of={status} isSmall waiting={null}>
             {isActive && <SubmitCard draft={draft} onChange={setDraft} />}
@@ -139,9 +131,9 @@ export function ShareWinScreen() {
           <Tabs
             isUneven
             tabs={[
-              { key: 'leaderboard', label: t('shareWinLeaderboard', 'Leaderboard') },
-              { key: 'submissions', label: t('shareWinMySubmissions', 'My Posts') },
-              { key: 'rewards', label: t('shareWinRewards', 'Rewards') },
+              { key: 'leaderboard', label: t('shareWinLeaderboard') },
+              { key: 'submissions', label: t('shareWinMySubmissions') },
+              { key: 'rewards', label: t('shareWinRewards') },
             ]}
             activeKey={tab}
             onSelect={setTab}
@@ -180,11 +172,9 @@ function SubmitCard({ draft, onChange }: { draft: Draft; onChange: (draft: Draft
   return (
     <View style={[shared.card, styles.submit]}>
       <Text accessibilityRole="header" style={shared.heading}>
-        {t('shareWinSubmitTitle', 'Submit Your Link')}
+        {t('shareWinSubmitTitle')}
       </Text>
-      <Text style={shared.text}>
-        {t('shareWinSubmitDesc', 'Choose your platform and paste your public video/reel link.')}
-      </Text>
+      <Text style={shared.text}>{t('shareWinSubmitDesc')}</Text>
       <View accessibilityRole="radiogroup" style={styles.platforms}>
         {PLATFORMS.map((name) => (
           <Pressable
@@ -207,8 +197,8 @@ function SubmitCard({ draft, onChange }: { draft: Draft; onChange: (draft: Draft
         ))}
       </View>
       <TextInput
-        accessibilityLabel={t('shareWinUrlPlaceholder', 'Paste link: https://...')}
-        placeholder={t('shareWinUrlPlaceholder', 'Paste link: https://...')}
+        accessibilityLabel={t('shareWinUrlPlaceholder')}
+        placeholder={t('shareWinUrlPlaceholder')}
         placeholderTextColor="#8275a3"
         selectionColor={colors.accent.gold}
         value={link}
@@ -219,7 +209,7 @@ function SubmitCard({ draft, onChange }: { draft: Draft; onChange: (draft: Draft
         style={styles.field}
       />
       <ZefaGoldButton
-        title={t('shareWinSubmitBtn', 'Submit')}
+        title={t('shareWinSubmitBtn')}
         icon="paper-plane"
         loading={busy}
         disabled={busy}

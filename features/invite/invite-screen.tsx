@@ -2,14 +2,13 @@
 
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { tapFailure, tapSuccess } from '@/lib/platform/haptics';
 import { KeyboardAwareScrollView } from '@/lib/platform/keyboard';
-import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { MilestoneReward } from '@/shared/wire/invites';
 import { Icon } from '@/ui/icon';
@@ -44,7 +43,6 @@ function congratulation(reward?: MilestoneReward): string {
 
 export function InviteScreen() {
   const bottom = useBottomInset(spacing.xl);
-  const claiming = useOneAtATime();
   const { data, isPending, isError, refetch } = useQuery({
     queryKey: APP_QUERY_KEYS.user.invites,
     queryFn: async () => (await getInvites()) ?? null,
@@ -55,20 +53,17 @@ export function InviteScreen() {
   const { totalInvited, monthlyCount, monthlyCap, claimedMilestones, milestones, invites } =
     withDefaults(data);
 
-  const claim = (count: number) =>
-    claiming.run(async () => {
-      try {
-        const reward = await claimRecruiterMilestone(count);
-        tapSuccess();
-        void refreshAll(TOUCHED);
-        AppAlert.alert('Milestone Unlocked! 🎉', congratulation(reward));
-      } catch (error) {
-        // The server may have paid it anyway.
-        void refreshAll(TOUCHED);
-        tapFailure();
-        showOutcome(error, 'Claim Failed', 'Could not claim milestone reward.');
-      }
-    });
+  const { busy, run: claim } = useDeed(claimRecruiterMilestone, {
+    changes: TOUCHED,
+    failure(error) {
+      tapFailure();
+      showOutcome(error, 'Claim Failed', 'Could not claim milestone reward.');
+    },
+    onDone(reward) {
+      tapSuccess();
+      AppAlert.alert('Milestone Unlocked! 🎉', congratulation(reward));
+    },
+  });
 
   return (
     <ScreenContainer scroll={false} safeBottom={false}>
@@ -94,7 +89,7 @@ export function InviteScreen() {
               milestones={milestones}
               claimed={claimedMilestones}
               totalInvited={totalInvited}
-              isBusy={claiming.busy}
+              isBusy={busy}
               onClaim={claim}
             />
             <Friends invites={invites} />

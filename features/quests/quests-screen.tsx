@@ -60,7 +60,7 @@ function celebrationOf(
   const subtitle = item
     ? `${t('trialDays', { days: item.durationDays, name: item.name })} + ${gold} Gold`
     : t('goldCredited', { gold });
-  return { title: t('questCelebration', 'Quest Milestone Completed! 🎉'), subtitle, coins, item };
+  return { title: t('questCelebration'), subtitle, coins, item };
 }
 
 export function QuestsScreen() {
@@ -93,9 +93,9 @@ export function QuestsScreen() {
   return (
     <AppBackground>
       <View style={[styles.header, { marginTop: Math.max(top, spacing.sm) }]}>
-        <BackButton label={common('back', 'Back')} onPress={() => goBackOrParent('/(tabs)')} />
+        <BackButton label={common('back')} onPress={() => goBackOrParent('/(tabs)')} />
         <Text numberOfLines={2} style={styles.headerTitle}>
-          {t('rewardQuestsMilestones', 'Reward Quests & Milestones')}
+          {t('rewardQuestsMilestones')}
         </Text>
         <View style={styles.spacer} />
       </View>
@@ -113,21 +113,21 @@ export function QuestsScreen() {
               <Text style={styles.pill}>{t('questsBadge')}</Text>
               {summary.claimable > 0 && (
                 <Text style={[styles.pill, styles.readyPill]}>
-                  {`🎉 ${summary.claimable} ${t('claimReward', 'Ready to Claim')}`}
+                  {`🎉 ${summary.claimable} ${t('claimReward')}`}
                 </Text>
               )}
             </View>
             <Text accessibilityRole="header" style={styles.heroTitle}>
-              {t('rewardQuestsMilestones', 'Reward Quests & Milestones')}
+              {t('rewardQuestsMilestones')}
             </Text>
             <Text style={styles.heroText}>{t('questsIntro')}</Text>
             <View style={styles.stats}>
               <View style={styles.stat}>
-                <Text style={styles.statLabel}>{t('completedMilestones', 'Completed')}</Text>
+                <Text style={styles.statLabel}>{t('completedMilestones')}</Text>
                 <Text style={styles.statValue}>{data ? `${summary.completed} / ${summary.count}` : '—'}</Text>
               </View>
               <View style={styles.stat}>
-                <Text style={styles.statLabel}>{t('totalGoldRewards', 'Gold Earned')}</Text>
+                <Text style={styles.statLabel}>{t('totalGoldRewards')}</Text>
                 <View style={styles.earned}>
                   <CurrencyIcon type="gold" amount={summary.earned} size={17} />
                   <Text style={[styles.statValue, styles.gold]}>
@@ -137,7 +137,7 @@ export function QuestsScreen() {
               </View>
             </View>
             <ProgressBar
-              label={t('completedMilestones', 'Completed')}
+              label={t('completedMilestones')}
               progress={summary.completed / summary.count}
               color={colors.accent.gold}
               trackColor="rgba(255, 255, 255, 0.14)"

@@ -33,8 +33,8 @@ export function ExploreRankingCards({ onOpenLove, onOpenGlory, onOpenPower }: Ex
   return (
     <View style={styles.strip}>
       <RankingCard
-        title={t('love', 'Love')}
-        subtitle={t('cpKinship', 'CP & Kinship')}
+        title={t('love')}
+        subtitle={t('cpKinship')}
         label="Love Ranking"
         picture={require('@/assets/rankings/ranking_love.jpg')}
         subtitleColor={hues.pink[400]}
@@ -43,8 +43,8 @@ export function ExploreRankingCards({ onOpenLove, onOpenGlory, onOpenPower }: Ex
         onOpen={onOpenLove}
       />
       <RankingCard
-        title={t('glory', 'Glory')}
-        subtitle={t('gifterRoom', 'Gifter & Room')}
+        title={t('glory')}
+        subtitle={t('gifterRoom')}
         label="Glory Ranking"
         picture={require('@/assets/rankings/ranking_glory.jpg')}
         subtitleColor={hues.yellow[400]}
@@ -53,8 +53,8 @@ export function ExploreRankingCards({ onOpenLove, onOpenGlory, onOpenPower }: Ex
         onOpen={onOpenGlory}
       />
       <RankingCard
-        title={t('power', 'Power')}
-        subtitle={t('nobleBattle', 'Noble & Battle')}
+        title={t('power')}
+        subtitle={t('nobleBattle')}
         label="Power Ranking"
         picture={require('@/assets/rankings/ranking_power.jpg')}
         subtitleColor={hues.purple[400]}

@@ -55,9 +55,7 @@ function DailyRewards({ onClose }: { onClose: () => void }) {
       onPreview={(item) => setPreview({ day: reward.day, item })}
     />
   );
-  const statusText = isClaimed
-    ? t('claimedForToday', 'Claimed for today')
-    : t('readyToClaim', 'Ready to claim');
+  const statusText = isClaimed ? t('claimedForToday') : t('readyToClaim');
   return (
     <SafeModal
       visible={isFocused}
@@ -82,11 +80,11 @@ function DailyRewards({ onClose }: { onClose: () => void }) {
                     accessibilityRole="header"
                     style={[styles.title, { fontSize: fs(24, 18) }]}
                   >
-                    {`🎁 ${t('dailyLoginRewards', 'Daily Login Rewards')}`}
+                    {`🎁 ${t('dailyLoginRewards')}`}
                   </Text>
                   {load.data && (
                     <Text numberOfLines={1} style={[styles.status, { fontSize: fs(15, 12) }]}>
-                      {t('dayStreakStatus', 'Day {{day}} of 7 · {{status}}', {
+                      {t('dayStreakStatus', {
                         day: today,
                         status: statusText,
                       })}
@@ -143,11 +141,11 @@ function StreakBanner({ today }: { today: number }) {
   return (
     <View style={styles.streak}>
       <Text numberOfLines={1} style={styles.streakText}>
-        {`🔥 ${t('streakLabel', 'Streak:')} `}
-        <Text style={styles.gold}>{t('streakDayOf7', 'Day {{day}} of 7', { day: today })}</Text>
+        {`🔥 ${t('streakLabel')} `}
+        <Text style={styles.gold}>{t('streakDayOf7', { day: today })}</Text>
       </Text>
       <Text numberOfLines={1} style={styles.reset}>
-        {t('resetsIn', 'Resets in {{time}}', { time })}
+        {t('resetsIn', { time })}
       </Text>
     </View>
   );
@@ -189,9 +187,7 @@ function ClaimButton({ isClaimed, isBusy, error, onClaim }: ClaimButtonProps) {
               adjustsFontSizeToFit
               style={[styles.claimText, isClaimed && styles.claimedText]}
             >
-              {isClaimed
-                ? t('claimedTodayComeBack', '✓ Claimed Today (Come back tomorrow)')
-                : t('claimTodayBonus', "Claim Today's Bonus")}
+              {isClaimed ? t('claimedTodayComeBack') : t('claimTodayBonus')}
             </Text>
           )}
         </LinearGradient>

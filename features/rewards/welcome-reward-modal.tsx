@@ -41,7 +41,7 @@ export function WelcomeRewardModal({ visible, user, onClose }: WelcomeRewardModa
         >
           <Text style={styles.party}>🎉</Text>
           <Text accessibilityRole="header" style={styles.title}>
-            {t('welcomeToTavrio', 'Welcome to Tavrio!')}
+            {t('welcomeToTavrio')}
           </Text>
           <Text style={styles.greeting}>
             {'Hello '}
@@ -52,17 +52,17 @@ export function WelcomeRewardModal({ visible, user, onClose }: WelcomeRewardModa
             <View style={styles.avatar}>
               <Avatar uri={user?.avatarUrl} label={name} size={84} frame={frame} animated priority />
             </View>
-            <Text style={styles.caption}>{t('equippedStarterFrame', 'Equipped Starter Frame')}</Text>
+            <Text style={styles.caption}>{t('equippedStarterFrame')}</Text>
           </View>
           <View style={styles.gifts}>
             <View style={styles.gift}>
               <CurrencyIcon type="gold" amount={STARTER_GOLD} size={28} />
               <View style={styles.giftTexts}>
                 <Text numberOfLines={1} style={styles.giftName}>
-                  {t('200Gold', '200 Gold')}
+                  {t('200Gold')}
                 </Text>
                 <Text numberOfLines={1} style={styles.giftKind}>
-                  {t('starterCoins', 'Starter Coins')}
+                  {t('starterCoins')}
                 </Text>
               </View>
             </View>
@@ -74,20 +74,15 @@ export function WelcomeRewardModal({ visible, user, onClose }: WelcomeRewardModa
               )}
               <View style={styles.giftTexts}>
                 <Text numberOfLines={1} style={styles.giftName}>
-                  {t('permanent', 'Permanent')}
+                  {t('permanent')}
                 </Text>
                 <Text numberOfLines={1} style={styles.giftKind}>
-                  {t('starterFrame', 'Starter Frame')}
+                  {t('starterFrame')}
                 </Text>
               </View>
             </View>
           </View>
-          <ZefaGoldButton
-            title={t('letsGo', "Let's Go! 🚀")}
-            size="lg"
-            onPress={onClose}
-            style={styles.button}
-          />
+          <ZefaGoldButton title={t('letsGo')} size="lg" onPress={onClose} style={styles.button} />
         </LinearGradient>
       </View>
     </SafeModal>

@@ -84,9 +84,7 @@ function Winners({ top3 = [], saluteCount = 0, hasSaluted: isDone = false }: Dai
             <ActivityIndicator size="small" color={hues.brown[900]} />
           ) : (
             <Text numberOfLines={1} style={[styles.saluteText, isDone && styles.salutedText]}>
-              {isDone
-                ? `✓ ${t('salutedToday', 'Saluted Today')}`
-                : `👏 ${t('salutePodium', 'Salute (+10,000 Gold)')}`}
+              {isDone ? `✓ ${t('salutedToday')}` : `👏 ${t('salutePodium')}`}
             </Text>
           )}
         </LinearGradient>

@@ -9,6 +9,7 @@ import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-moda
 import { useOwnRecord } from '@/features/users/use-own-record';
 import { TopUpModal } from '@/features/wallet/top-up-modal';
 import { useEverySecond } from '@/hooks/use-every-second';
+import { useFreshOnReturn } from '@/hooks/use-fresh-on-return';
 import { useNewDays } from '@/hooks/use-new-days';
 import { listOf } from '@/lib/api/json';
 import { goBackOrParent } from '@/lib/navigation';
@@ -45,6 +46,7 @@ export function SeasonPassScreen() {
   const current = useQuery({ queryKey: APP_QUERY_KEYS.catalog.season, queryFn: getCurrentSeason });
   const mine = useQuery({ queryKey: APP_QUERY_KEYS.user.season, queryFn: getMySeasonProgress });
   useNewDays(APP_QUERY_KEYS.catalog.season, APP_QUERY_KEYS.user.season);
+  useFreshOnReturn(APP_QUERY_KEYS.user.season);
   // Only the first load of the progress may show the loading screen. Later attempts run in the background.
   const isFirstTry = mine.errorUpdateCount === 0;
   const view = chooseView(current, { ...mine, isPending: mine.isPending && isFirstTry });

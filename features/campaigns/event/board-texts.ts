@@ -1,66 +1,29 @@
-// Texts for the rankings of campaigns. Languages without the newer keys use the older ones.
-
-interface BoardText {
-  keys: string[];
-  text: string;
-}
+// The rankings of campaigns, with the names of their texts in `locales`.
 
 interface BoardTexts {
-  title: BoardText;
-  hint: BoardText;
+  title: string;
+  hint: string;
   /** How points are earned. If missing, `hint` is shown instead. */
-  rules?: BoardText;
+  rules?: string;
 }
 
-const of = (text: string, ...keys: string[]): BoardText => ({ keys, text });
-
-const GIFTER: BoardTexts = {
-  title: of('Top Gifters', 'eventTopGifters', 'halloweenTopGifters'),
-  hint: of('Ranked by total gift value sent across Tavrio', 'eventGifterHint', 'halloweenGifterHint'),
-  rules: of(
-    'Send gifts in voice rooms to climb the Top Gifters leaderboard. Every gold coin sent earns 1 event point.',
-    'eventGifterRules',
-  ),
-};
-const HOST: BoardTexts = {
-  title: of('Top Hosts', 'eventPopularity', 'halloweenPopularity'),
-  hint: of('Ranked by total gift value received across Tavrio', 'eventHostHint', 'halloweenHostHint'),
-  rules: of(
-    'Receive gifts while speaking or performing on mic to climb the Host Popularity leaderboard. Every gold coin received earns 1 event point.',
-    'eventHostRules',
-  ),
-};
+const GIFTER: BoardTexts = { title: 'eventTopGifters', hint: 'eventGifterHint', rules: 'eventGifterRules' };
+const HOST: BoardTexts = { title: 'eventPopularity', hint: 'eventHostHint', rules: 'eventHostRules' };
 
 const BOARDS: Record<string, BoardTexts> = {
   gifter: GIFTER,
   top_gifter: GIFTER,
   host: HOST,
   star_host: HOST,
-  spender: {
-    title: of('Elite Spenders', 'eventEliteSpenders'),
-    hint: of('Ranked by total coin spending and gifts sent across Tavrio', 'eventSpenderHint'),
-  },
-  cp: {
-    title: of('CP Romance', 'eventCpRomance'),
-    hint: of('Ranked by mutual intimacy and gifts exchanged between CP partners', 'eventCpHint'),
-  },
-  lucky_games: {
-    title: of('Lucky Games', 'eventLuckyGames'),
-    hint: of(
-      'Ranked by total coins played in Vodiza, Viruzi Vizo, Fruit Slot, 77 Deza & Zer Edodari',
-      'eventLuckyGamesHint',
-    ),
-  },
-  family: {
-    title: of('Clan Glory', 'eventClanGlory'),
-    hint: of('Ranked by total gift contributions from all Clan members', 'eventFamilyHint'),
-  },
+  spender: { title: 'eventEliteSpenders', hint: 'eventSpenderHint' },
+  cp: { title: 'eventCpRomance', hint: 'eventCpHint' },
+  lucky_games: { title: 'eventLuckyGames', hint: 'eventLuckyGamesHint' },
+  family: { title: 'eventClanGlory', hint: 'eventFamilyHint' },
 };
 
-export function textsOfBoard(key: string): BoardTexts {
-  if (Object.hasOwn(BOARDS, key)) return BOARDS[key]!;
-  return { title: of(key, key), hint: of('Ranked by event activity', 'eventRankedHint') };
-}
+/** For an unknown ranking, `t` shows its key as the title. */
+export const textsOfBoard = (key: string): BoardTexts =>
+  Object.hasOwn(BOARDS, key) ? BOARDS[key]! : { title: key, hint: 'eventRankedHint' };
 
 /** Used until the campaign has loaded, and if the server sends no rankings. */
 const DEFAULT_BOARDS = ['gifter', 'host'];

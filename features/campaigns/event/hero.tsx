@@ -15,13 +15,9 @@ const HEIGHT = 140;
 function useStatusLine(event?: CampaignEvent): string {
   const { t } = useTranslation('common');
   if (!event) return '';
-  if (event.phase === 'active')
-    return t(['eventEndsIn', 'halloweenEndsIn'], {
-      defaultValue: 'Ends in {{count}} days',
-      count: daysLeft(event) ?? 0,
-    });
-  if (event.phase === 'scheduled') return t('eventNotStarted', 'Starts soon');
-  return t(['eventEnded', 'halloweenEnded'], 'This event has ended');
+  if (event.phase === 'active') return t('eventEndsIn', { count: daysLeft(event) ?? 0 });
+  if (event.phase === 'scheduled') return t('eventNotStarted');
+  return t('eventEnded');
 }
 
 /**

@@ -48,12 +48,12 @@ export const RewardCard = memo(function RewardCard({
   const places = fromRank === toRank ? `#${fromRank}` : `#${fromRank}–${toRank}`;
   const frameDays = reward.frameDays ?? null;
   const themeDays = reward.themeDays ?? null;
-  const frameName = assets[frameKey ?? '']?.name ?? t('eventFrame', 'Frame');
+  const frameName = assets[frameKey ?? '']?.name ?? t('eventFrame');
   return (
     <View style={[styles.card, { borderColor: `${color}99` }, gradient(down([`${color}2e`, `${color}08`]))]}>
       <View style={styles.head}>
         <Text numberOfLines={1} style={[styles.places, { color, borderColor: `${color}80` }]}>
-          {`${sign} ${t(['eventRankLabel', 'halloweenRankLabel'], 'Rank')} ${places}`}
+          {`${sign} ${t('eventRankLabel')} ${places}`}
         </Text>
         {goldCoins > 0 && (
           <View style={styles.gold}>
@@ -119,7 +119,7 @@ function Prize({ name, days, onPress, children }: PrizeProps) {
         {name}
       </Text>
       <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.8} style={styles.days}>
-        {days === null ? t('eventPermanent', 'Perm') : `${days}d`}
+        {days === null ? t('eventPermanent') : `${days}d`}
       </Text>
     </Pressable>
   );

@@ -122,7 +122,7 @@ export function OwnStanding({ me, name, avatarUrl, avatarFrame, bottom }: OwnSta
       <Avatar uri={avatarUrl} label={name} avatarFrame={avatarFrame} size={36} animated={false} />
       <View style={styles.ownWords}>
         <Text numberOfLines={1} style={styles.ownLabel}>
-          {t(['eventYourRank', 'halloweenYourRank'], 'Your rank')}
+          {t('eventYourRank')}
         </Text>
         <Text numberOfLines={1} style={styles.ownName}>
           {name}

@@ -21,7 +21,7 @@ export function Leaderboard({ of }: { of: Load<ShareLeaderboard> }) {
   return (
     <View style={shared.card}>
       <Text accessibilityRole="header" style={shared.heading}>
-        {t('shareWinLeaderboard', 'Leaderboard')}
+        {t('shareWinLeaderboard')}
       </Text>
       <Loaded of={of}>
         {({ top10 = [] }) =>

@@ -29,16 +29,14 @@ export function Submissions({ of }: { of: Load<ShareSubmission[]> }) {
   return (
     <View style={shared.card}>
       <Text accessibilityRole="header" style={shared.heading}>
-        {t('shareWinMySubmissions', 'My Posts')}
+        {t('shareWinMySubmissions')}
       </Text>
       <Loaded of={of}>
         {(posts) =>
           posts.length > 0 ? (
             posts.map((post, index) => <Submission key={post.id} post={post} isFirst={index === 0} />)
           ) : (
-            <Text style={shared.empty}>
-              {t('shareWinNoSubmissions', 'You have not submitted any links yet.')}
-            </Text>
+            <Text style={shared.empty}>{t('shareWinNoSubmissions')}</Text>
           )
         }
       </Loaded>

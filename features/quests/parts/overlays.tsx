@@ -43,7 +43,7 @@ export function Celebration({ celebrated, onClose }: { celebrated: Celebrated; o
             {t('trialInBackpack', { days: item.durationDays, name: item.name })}
           </Text>
         )}
-        <ZefaGoldButton title={t('awesome', 'Awesome!')} onPress={onClose} style={styles.button} />
+        <ZefaGoldButton title={t('awesome')} onPress={onClose} style={styles.button} />
       </PremiumCard>
       <Confetti style={styles.confetti} />
     </CenterModal>
@@ -62,7 +62,7 @@ export function MedalNotice({ quest, onClose }: { quest: QuestView; onClose: () 
           {quest.title}
         </Text>
         <Text style={styles.text}>{quest.description}</Text>
-        <ZefaGoldButton title={t('close', 'Close')} onPress={onClose} style={styles.button} />
+        <ZefaGoldButton title={t('close')} onPress={onClose} style={styles.button} />
       </PremiumCard>
     </CenterModal>
   );

@@ -79,7 +79,7 @@ export const QuestCard = memo(function QuestCard(props: QuestCardProps) {
       <View style={styles.bottom}>
         <View style={styles.progress}>
           <View style={styles.progressWords}>
-            <Text style={styles.progressLabel}>{t('progress', 'Progress')}</Text>
+            <Text style={styles.progressLabel}>{t('progress')}</Text>
             <Text
               style={styles.progressCount}
             >{`${shortCount(quest.progress)} / ${shortCount(target)}`}</Text>
@@ -111,7 +111,7 @@ function Thumbnail({
   if (category === 'chat_bubble_skin')
     return (
       <ChatBubble bubble={assetKey} animated={false}>
-        {(style) => <Text style={[style, styles.hi]}>{t('hi', 'Hi!')}</Text>}
+        {(style) => <Text style={[style, styles.hi]}>{t('hi')}</Text>}
       </ChatBubble>
     );
   const uri = STORE_RIDE_ICON_MAP[assetKey] ?? assetKey;
@@ -128,7 +128,7 @@ function MedalState({ isDone }: { isDone: boolean }) {
         color={isDone ? colors.status.success : hues.lilac[700]}
       />
       <Text numberOfLines={1} style={[styles.actionText, isDone ? styles.doneText : styles.waitingText]}>
-        {isDone ? t('events:autoClaimed', 'Auto-Claimed') : t('common:inProgress', 'In Progress')}
+        {isDone ? t('events:autoClaimed') : t('common:inProgress')}
       </Text>
     </View>
   );
@@ -140,7 +140,7 @@ function ClaimButton({ quest, isBusy, onClaim }: QuestCardProps) {
   const isReady = completed && !claimed;
   return (
     <Pressable
-      accessibilityLabel={isReady ? `${t('events:claim', 'Claim')}: ${quest.title}` : undefined}
+      accessibilityLabel={isReady ? `${t('events:claim')}: ${quest.title}` : undefined}
       disabled={!isReady || isBusy}
       onPress={() => onClaim(quest)}
       style={({ pressed }) => [
@@ -159,11 +159,7 @@ function ClaimButton({ quest, isBusy, onClaim }: QuestCardProps) {
             isReady ? styles.claimText : claimed ? styles.doneText : styles.waitingText,
           ]}
         >
-          {isReady
-            ? t('events:claim', 'Claim')
-            : claimed
-              ? `✓ ${t('events:claimed', 'Claimed')}`
-              : t('common:inProgress', 'In Progress')}
+          {isReady ? t('events:claim') : claimed ? `✓ ${t('events:claimed')}` : t('common:inProgress')}
         </Text>
       )}
     </Pressable>

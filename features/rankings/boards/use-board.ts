@@ -1,6 +1,7 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { getAristocracyLeaderboard } from '@/features/vip/api';
 import { useNewDays } from '@/hooks/use-new-days';
+import { loadNextPage } from '@/lib/pages';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { LeaderboardEntry } from '@/shared/wire/leaderboard';
 import { BOARDS, type BoardId, isGuestBoard } from './boards';
@@ -41,7 +42,7 @@ export function useBoard(id: BoardId, period: string) {
     myPosition: isRoyal ? royal.data?.pages[0]?.myPosition : undefined,
     isLoadingMore: royal.isFetchingNextPage,
     loadMore: () => {
-      if (isRoyal && royal.hasNextPage && !royal.isFetchingNextPage) royal.fetchNextPage();
+      if (isRoyal) loadNextPage(royal);
     },
   };
 }

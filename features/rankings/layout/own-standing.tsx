@@ -125,10 +125,10 @@ function useRoyalStanding({ ownRow, myPosition, onClose, onUser }: OwnStandingPr
   if (!holder) {
     return {
       rank: '—',
-      name: t('yourPosition', 'Your position'),
+      name: t('yourPosition'),
       avatarUrl: me?.avatarUrl,
       avatarFrame: me?.avatarFrame,
-      line: t('noPatentHold', 'You do not hold a Royal Patent — tap to view'),
+      line: t('noPatentHold'),
       onPress() {
         onClose();
         router.push('/vip-center');

@@ -26,7 +26,7 @@ export function Celebration({ won, today, onDone }: CelebrationProps) {
       <Confetti style={styles.confetti} />
       <Text style={styles.signs}>✨ 🎁 ✨</Text>
       <Text ref={heading} accessibilityRole="header" style={styles.title}>
-        {t('dailyBonusClaimed', 'Daily Bonus Claimed!')}
+        {t('dailyBonusClaimed')}
       </Text>
       <View style={styles.won}>
         <CurrencyIcon type="gold" size={38} tier={3} />
@@ -35,7 +35,7 @@ export function Celebration({ won, today, onDone }: CelebrationProps) {
       <Text style={styles.line}>
         {`🔥 Day ${claimedDay} Reward unlocked! Come back tomorrow to keep your 7-day cycle going.`}
       </Text>
-      <ZefaGoldButton title={t('awesome', 'Awesome!')} size="lg" onPress={onDone} style={styles.button} />
+      <ZefaGoldButton title={t('awesome')} size="lg" onPress={onDone} style={styles.button} />
     </View>
   );
 }

@@ -47,7 +47,7 @@ export function DayCard({ reward, state, isGrand, wearer, onPreview }: DayCardPr
       ]}
     >
       <Text numberOfLines={1} style={[styles.day, { fontSize: fs(13) }, state === 'current' && styles.gold]}>
-        {t('dayNumber', 'Day {{day}}', { day })}
+        {t('dayNumber', { day })}
       </Text>
       <View style={styles.icons}>
         {items.map((item) => (

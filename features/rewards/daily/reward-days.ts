@@ -48,9 +48,8 @@ export const previewTitle = (day: number, item: TrialItem): string =>
 export function claimedText(reward: RewardDay | undefined, t: TFunction<'common'>): string {
   const { amount, itemName = '', items } = reward ?? {};
   const parts = [
-    amount ? `+${formatNumber(amount)} ${t('coins', 'Coins')}` : '',
-    itemName.replace(/^[\d,]+ Coins( \+ |$)/, '') ||
-      (items?.length ? t('oneDayFreeTrial', '1-Day Free Trial') : ''),
+    amount ? `+${formatNumber(amount)} ${t('coins')}` : '',
+    itemName.replace(/^[\d,]+ Coins( \+ |$)/, '') || (items?.length ? t('oneDayFreeTrial') : ''),
   ];
-  return parts.filter(Boolean).join(' + ') || t('rewardClaimed', 'Reward Claimed!');
+  return parts.filter(Boolean).join(' + ') || t('rewardClaimed');
 }

@@ -25,12 +25,10 @@ export function EmptyPodium() {
           </View>
         ))}
       </View>
-      <Text style={styles.notice}>
-        {t('nobodyReachedSpotlight', "Nobody has reached yesterday's spotlight yet")}
-      </Text>
+      <Text style={styles.notice}>{t('nobodyReachedSpotlight')}</Text>
       <View style={styles.bar}>
         <Text numberOfLines={1} style={styles.barText}>
-          {t('saluteDisabledHint', 'Salute opens when there are winners')}
+          {t('saluteDisabledHint')}
         </Text>
       </View>
     </>

@@ -11,7 +11,7 @@ export function useSalute() {
   const { t } = useTranslation('common');
   return useDeed(async () => (await salutePodium()) ?? {}, {
     changes: [SPOTLIGHT_KEY, APP_QUERY_KEYS.user.wallet],
-    failure: [t('error', 'Error'), t('saluteFailed', 'Failed to salute')],
+    failure: [t('error'), t('saluteFailed')],
     onDone({ saluteCount, allowed, alreadySaluted }) {
       queryClient.setQueryData<DailySpotlight>(
         SPOTLIGHT_KEY,
@@ -19,18 +19,9 @@ export function useSalute() {
           known && { ...known, hasSaluted: true, saluteCount: saluteCount ?? (known.saluteCount ?? 0) + 1 },
       );
       if (allowed === false) {
-        AppAlert.alert(
-          t('deviceLimitNoticeTitle', 'Device Limit Reached'),
-          t(
-            'deviceLimitNoticeBody',
-            'This device has reached its daily reward limit. Your salute was recorded!',
-          ),
-        );
+        AppAlert.alert(t('deviceLimitNoticeTitle'), t('deviceLimitNoticeBody'));
       } else if (!alreadySaluted) {
-        AppAlert.alert(
-          t('saluteSuccessTitle', 'Saluted!'),
-          t('saluteSuccessBody', 'You saluted the champions and earned 10,000 Gold!'),
-        );
+        AppAlert.alert(t('saluteSuccessTitle'), t('saluteSuccessBody'));
       }
     },
   });

@@ -1,7 +1,9 @@
+import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { VOUCHER_KEYS } from '@/features/store/refresh';
 import { useDeed } from '@/hooks/use-deed';
+import { useIsMounted } from '@/hooks/use-is-mounted';
 import { AppAlert } from '@/lib/alert';
 import { groupAmounts } from '@/lib/amounts';
 import { ApiError } from '@/lib/api/error';
@@ -28,6 +30,7 @@ export function usePass(season: Season) {
   const [isPurchaseSheetOpen, setPurchaseSheetOpen] = useState(false);
   /** The open coin shop, with the missing amount; null while it is closed. */
   const [shop, setShop] = useState<{ shortfall?: number } | null>(null);
+  const isMounted = useIsMounted();
 
   const claiming = useDeed((tier: number, track: SeasonTrack) => claimSeasonReward(season.id, tier, track), {
     changes: CHANGES,
@@ -49,6 +52,8 @@ export function usePass(season: Season) {
         {
           text: 'Top Up',
           onPress: () => {
+            // On a slow line, the user may have closed the season pass and its coin shop by now.
+            if (!isMounted()) return router.push('/wallet');
             setPurchaseSheetOpen(false);
             setShop({ shortfall: shortfall || undefined });
           },
