@@ -14,6 +14,7 @@ import {
   paletteOf,
   progressPercent,
   remainingSc,
+  remainingText,
   timeNeeded,
 } from './targets/standing';
 
@@ -34,6 +35,18 @@ test.each([
 ])('progress towards the next tier: %s', (_, giftValueSc, currentTier, nextTier, percent, remaining) => {
   const standing = { giftValueSc, currentTier, nextTier };
   expect([progressPercent(standing), remainingSc(standing)]).toEqual([percent, remaining]);
+});
+
+test('never shows less than what is missing for the next tier', () => {
+  const missing = (sc: number) => remainingText({ giftValueSc: 2e9 - sc, nextTier: tier(9, 2e9) });
+  expect([9_999, 22_110, 999_950, 22_110_995, 7_500_000, 1_000_000_001].map(missing)).toEqual([
+    '9,999',
+    '22.2K',
+    '1M',
+    '22.2M',
+    '7.5M',
+    '1.1B',
+  ]);
 });
 
 test('spreads the colours over any number of tiers', () => {
@@ -178,6 +191,8 @@ test('lists the top earners, with bars relative to the first one', () => {
     ['3', 40],
     ['4', 4],
   ]);
+  // Some servers send null instead of an empty list.
+  expect(topEarners(null)).toEqual([]);
 });
 
 test('lists the leader first, then the members by the value of their gifts', () => {

@@ -47,7 +47,7 @@ export const getAgencyDashboard = (agencyId: string, { signal }: Loading = {}) =
   getRecord<AgencyDashboard>(apiPath`/agencies/${agencyId}/dashboard`, {
     signal,
     needs: 'agency',
-    like: { members: [{ username: '' }] },
+    like: { members: [{ username: '', totalGiftedValue: 0 }] },
   });
 
 export const getAgencyRanking = (country?: string | null) =>
@@ -59,8 +59,8 @@ export const getAgencyPublicCard = (agencyId: string) =>
 export const getMyAgencyRequest = ({ signal }: Loading = {}) =>
   apiFetch<{ request?: AgencyRequest | null }>('/agencies/requests/mine', { signal });
 
-export const listAgencyApplications = (agencyId: string) =>
-  getList<AgencyApplication>(apiPath`/agencies/${agencyId}/applications`);
+export const listAgencyApplications = (agencyId: string, { signal }: Loading = {}) =>
+  getList<AgencyApplication>(apiPath`/agencies/${agencyId}/applications`, { signal });
 
 export const getHostTargetStatus = () =>
   getRecord<HostTargetStatus>('/agencies/target/status', { like: { tiers: [] } });
@@ -68,7 +68,7 @@ export const getHostTargetStatus = () =>
 export const getAgencyTargetSheet = (agencyId: string, { signal }: Loading = {}) =>
   getRecord<TargetSheet>(apiPath`/agencies/${agencyId}/target-sheet`, {
     signal,
-    like: { tiers: [], hosts: [{ username: '' }] },
+    like: { tiers: [], hosts: [{ username: '', giftValueSc: 0, validDays: 0, totalHours: 0 }] },
   });
 
 /** Invited users become members at once. For all others this is an application. */

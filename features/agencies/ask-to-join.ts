@@ -5,6 +5,7 @@ import { t } from '@/lib/i18n/i18n';
 import { refreshAll } from '@/lib/query-client';
 import type { AgencyPublicCard } from '@/shared/wire/agency';
 import { AGENCY_STANDING, getAgencyPublicCard, joinAgency } from './api';
+import { noteApplied } from './use-my-agency-application';
 
 /**
  * Asks the user whether to accept an invitation. Calls `onJoined` once they are a member, or at once if they already
@@ -53,9 +54,10 @@ async function join(agencyId: string, onJoined: () => void): Promise<void> {
       },
     });
     void refreshAll(AGENCY_STANDING);
-    if (isMember) onJoined();
+    if (isMember) return onJoined();
     // Without a valid invitation, the user has only applied, and the leader decides.
-    else AppAlert.alert(t('agencies:applicationSent'), t('agencies:agencyAppliedBody'));
+    noteApplied(agencyId);
+    AppAlert.alert(t('agencies:applicationSent'), t('agencies:agencyAppliedBody'));
   } catch (error) {
     showOutcome(error, 'Could not join', 'Please try again.');
   }

@@ -15,7 +15,7 @@ const agency = (_id: string, name: string) => ({ _id, name, leaderId: 'ravi', to
 
 afterEach(() => queryClient.clear());
 
-test('sends one application at a time, and says so if its outcome is unknown', async () => {
+test('sends each application once, several side by side, and says so if an outcome is unknown', async () => {
   const answer = later<Reply>();
   const backend = fakeBackend({
     'POST /users/batch': () => ({ body: [{ userId: 'asha', country: 'IN' }] }),
@@ -25,6 +25,7 @@ test('sends one application at a time, and says so if its outcome is unknown', a
     'GET /me/wallet': () => ({ body: {} }),
     'GET /me/progression': () => ({ body: {} }),
     'POST /agencies/a1/join': () => answer.promise,
+    'POST /agencies/a2/join': () => answer.promise,
   });
   useAuthStore.setState({ userId: 'asha' });
   await render(
@@ -39,7 +40,8 @@ test('sends one application at a time, and says so if its outcome is unknown', a
     const joinButton = useDialogStore.getState().currentDialog?.buttons[1];
     await act(async () => joinButton?.onPress?.());
   }
-  expect(backend.calls.filter(({ path }) => path.endsWith('/join'))).toHaveLength(1);
+  const applications = backend.calls.map(({ path }) => path).filter((path) => path.endsWith('/join'));
+  expect(applications).toEqual(['/agencies/a1/join', '/agencies/a2/join']);
 
   await act(async () => answer.give({ status: 503, body: {} }));
   await waitFor(() =>

@@ -56,6 +56,8 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
   const { data: dashboard } = useAgencyDashboard(agencyId);
   const { request, isPendingFor, noteApplied } = useMyAgencyApplication();
   const joining = useDeed(joinAgency, {
+    // Users may apply to the next agency while the lists still load after the last application.
+    each: (idOrCode) => idOrCode,
     changes: [...AGENCY_STANDING, AGENCY_KEYS.ranking()],
     async onDone(answer, idOrCode) {
       const id = answer?.agencyId ?? idOrCode;
@@ -75,6 +77,8 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
 
   const { data: agencies } = useAgencyRanking();
   const ownRow = agencyId ? agencies?.find(({ _id }) => String(_id) === agencyId) : undefined;
+  // The ranking may leave out small agencies.
+  const agency = dashboard?.agency ?? ownRow;
   const role = roleOf({ userId, user, sources: [dashboard?.agency, ownRow] });
   const isSigned = role !== 'unsigned';
   const [tab, setTab] = useTab(isSigned);
@@ -107,14 +111,14 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
             visible
             isSignedAgency={isSigned}
             agencyId={agencyId}
-            agencyName={ownRow?.name}
+            agencyName={agency?.name}
             hideLeaderRoster
           />
         );
       case 'sheet':
         return (
           role === 'leader' &&
-          agencyId && <LeaderSheetPanel agencyId={agencyId} agencyName={ownRow?.name ?? null} />
+          agencyId && <LeaderSheetPanel agencyId={agencyId} agencyName={agency?.name ?? null} />
         );
       case 'applications':
         return (
@@ -122,7 +126,7 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
           agencyId && (
             <AgencyApplicationsTab
               agencyId={agencyId}
-              agencyCountry={ownRow?.country ?? user?.country ?? 'IN'}
+              agencyCountry={agency?.country ?? user?.country ?? 'IN'}
               onNavigate={onClose}
             />
           )

@@ -12,6 +12,13 @@ const MAX_REMEMBERED = 5;
 const keyOf = () => `tavrio.agency.applied.${session.userId()}`;
 const readApplied = (): string[] => storage.getString(keyOf())?.split(' ') ?? [];
 
+/** Notes that the user has applied to this agency. Returns all that are remembered. */
+export function noteApplied(agencyId: string): string[] {
+  const ids = [agencyId, ...readApplied().filter((id) => id !== agencyId)].slice(0, MAX_REMEMBERED);
+  remember(keyOf(), ids.join(' '));
+  return ids;
+}
+
 /** The user's request to found an agency, and which of their applications to join one are still unanswered. */
 export function useMyAgencyApplication() {
   const request = useQuery({
@@ -33,10 +40,6 @@ export function useMyAgencyApplication() {
       const card = cards[applied.indexOf(agencyId)]?.data;
       return (card?.hasApplied ?? card?.hasPendingApplication) === true;
     },
-    noteApplied(agencyId: string) {
-      const ids = [agencyId, ...applied.filter((id) => id !== agencyId)].slice(0, MAX_REMEMBERED);
-      remember(keyOf(), ids.join(' '));
-      setApplied(ids);
-    },
+    noteApplied: (agencyId: string) => setApplied(noteApplied(agencyId)),
   };
 }

@@ -30,7 +30,7 @@ export const getClanDetails = (clanId: string, { signal }: LoadOptions = {}) =>
   getRecord<FamilyDetails>(apiPath`/clans/${clanId}/details`, { signal });
 
 export const getClanLeaderboard = ({ signal }: LoadOptions = {}) =>
-  getList<FamilyRecord>('/clans/leaderboard', { signal, like: { memberCount: 0 } });
+  getList<FamilyRecord>('/clans/leaderboard', { signal, like: { memberCount: 0, clanLevel: 1 } });
 
 export const joinClan = (clanId: string) => post<{ status?: string }>(apiPath`/clans/${clanId}/join`);
 export const applyToClan = (clanId: string) => post(apiPath`/clans/${clanId}/apply`);

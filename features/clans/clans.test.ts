@@ -106,6 +106,8 @@ test('removes ornaments from names, but no digits', () => {
 test('makes the tag of a new family from its name, without splitting an emoji', () => {
   const readName = (name: string) => readForm({ ...EMPTY_FORM, name });
   expect(readName('  Royal Phoenix  ')).toMatchObject({ tag: 'ROYA' });
+  // The server drops the space. After a lost response, the new family would not be recognised.
+  expect(readName('Red Lions')).toMatchObject({ tag: 'RED' });
   expect(readName('A👑👑')).toMatchObject({ tag: 'A👑' });
 });
 

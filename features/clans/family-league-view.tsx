@@ -5,6 +5,7 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { useFreshOnReturn } from '@/hooks/use-fresh-on-return';
 import { useNewDays } from '@/hooks/use-new-days';
 import type { LeagueEntry } from '@/shared/wire/family';
 import { Icon } from '@/ui/icon';
@@ -46,6 +47,7 @@ function League() {
     staleTime: FRESH_MS,
   });
   useNewDays(CLAN_KEYS.league);
+  useFreshOnReturn(CLAN_KEYS.league);
   const board = league.data?.board ?? NOBODY;
   const reload = () => void league.refetch();
   return (

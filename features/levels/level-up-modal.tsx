@@ -4,6 +4,7 @@ import { useVideoPlayer } from 'expo-video';
 import { memo, useEffect } from 'react';
 import { Dimensions, StyleSheet, View } from 'react-native';
 import { env } from '@/config/env';
+import { useAppActive } from '@/lib/app-activity';
 import { MAX_LEVEL } from '@/shared/levels';
 import type { LevelTrack } from '@/shared/wire/progression';
 import { SafeModal } from '@/ui/app-modal';
@@ -82,19 +83,21 @@ export const LevelUpModal = memo(function LevelUpModal({
 });
 
 function Film({ address }: { address: string }) {
+  const isAppActive = useAppActive();
   const player = useVideoPlayer(address, (created) => {
     created.loop = true;
     // Doesn't interrupt the voices of a room.
     created.audioMixingMode = 'mixWithOthers';
   });
+  // Phones pause the video in the background, and don't continue by themselves. Browsers would go on with its music.
   useEffect(() => {
     try {
-      player.currentTime = 0;
-      player.play();
+      if (isAppActive) player.play();
+      else player.pause();
     } catch {
-      // The video shows its first frame instead.
+      // The video shows a still frame instead.
     }
-  }, [player]);
+  }, [player, isAppActive]);
   return <CoverVideo player={player} />;
 }
 

@@ -5,6 +5,7 @@ import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { useOwnRecord } from '@/features/users/use-own-record';
+import { useFreshOnReturn } from '@/hooks/use-fresh-on-return';
 import { listOf } from '@/lib/api/json';
 import { logger } from '@/lib/logger';
 import { goBackOrParent } from '@/lib/navigation';
@@ -45,6 +46,7 @@ export function ProgressionScreen() {
   const { claiming, claim } = useClaims(showToast);
   const { user } = useOwnRecord();
   const levels = useQuery({ queryKey: APP_QUERY_KEYS.user.progression, queryFn: getProgression });
+  useFreshOnReturn(APP_QUERY_KEYS.user.progression);
   const record = levels.data;
   const rewards = useQuery({
     queryKey: APP_QUERY_KEYS.user.levelRewards,

@@ -84,6 +84,7 @@ export const getCoronationBoard = ({
   const place = { rank: rank?.toString(), limit: limit?.toString(), cursorScore: cursorScore?.toString() };
   return getPage<CoronationEntry, CoronationCursor>(
     `/court/coronation${queryOf({ weekYear, ...place, cursorId })}`,
+    { like: { decreesCompleted: 0, score: 0 } },
   );
 };
 

@@ -9,6 +9,7 @@ import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset } from '@/ui/safe-insets';
+import { useScreenFocus } from '@/ui/use-active';
 import { CenterHeader } from './center/header';
 import { type Notice, NoticeCard } from './center/notice-card';
 import { PrivilegesPage } from './center/privileges-page';
@@ -44,6 +45,8 @@ export const AristocracyLayout = memo(function AristocracyLayout({
   const { tierUp, closeTierUp, ...standing } = useStanding(track);
   const { status, selectedTier } = standing;
   const { offer, ...purchase } = usePurchase({ track, selectedTier, status, onNotice: setNotice });
+  // Cards wait until the user has closed the coin shop, or has come back from another screen.
+  const isInFront = useScreenFocus() && !sheet;
   const openPurchase = useEvent(() => purchase.open());
   const unlock = useEvent((tier: number) => {
     standing.selectTier(tier);
@@ -115,9 +118,9 @@ export const AristocracyLayout = memo(function AristocracyLayout({
           }}
         />
       )}
-      {tierUp && <TierUpSheet {...tierUp} track={track} onClose={closeTierUp} />}
       {/* One card at a time: an earlier notice is shown after the celebration. */}
-      {notice && !tierUp && <NoticeCard notice={notice} onClose={() => setNotice(null)} />}
+      {isInFront && tierUp && <TierUpSheet {...tierUp} track={track} onClose={closeTierUp} />}
+      {isInFront && notice && !tierUp && <NoticeCard notice={notice} onClose={() => setNotice(null)} />}
     </ScreenContainer>
   );
 });

@@ -5,8 +5,10 @@ import { router } from 'expo-router';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { useGrowingList } from '@/hooks/use-growing-list';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
+import { listOf } from '@/lib/api/json';
 import { showOutcome } from '@/lib/api/server-error';
 import { formatDay } from '@/lib/formatters';
 import { queryClient, refreshAll } from '@/lib/query-client';
@@ -38,9 +40,10 @@ export const AgencyApplicationsTab = memo(function AgencyApplicationsTab({
 }: AgencyApplicationsTabProps) {
   const { t } = useTranslation('agencies');
   const { busy, run } = useOneAtATime();
+  const queryKey = AGENCY_KEYS.applications(agencyId);
   const applications = useQuery({
-    queryKey: AGENCY_KEYS.applications(agencyId),
-    queryFn: () => listAgencyApplications(agencyId),
+    queryKey,
+    queryFn: (query) => listAgencyApplications(agencyId, query),
     staleTime: FRESH_MS,
   });
 
@@ -50,18 +53,19 @@ export const AgencyApplicationsTab = memo(function AgencyApplicationsTab({
         await reviewAgencyApplication(agencyId, applicationId, approve);
       } catch (error) {
         showOutcome(error, t('errorTitle'), t('reviewError'));
-        return void queryClient.invalidateQueries({ queryKey: AGENCY_KEYS.applications(agencyId) });
+        return void queryClient.invalidateQueries({ queryKey });
       }
-      void refreshAll([
-        AGENCY_KEYS.applications(agencyId),
-        AGENCY_KEYS.dashboard(agencyId),
-        AGENCY_KEYS.targetSheet(agencyId),
-      ]);
+      // Otherwise it could be answered again until a slow network has loaded the list.
+      queryClient.setQueryData<AgencyApplication[]>(queryKey, (all) =>
+        all?.filter(({ _id }) => _id !== applicationId),
+      );
+      void refreshAll([queryKey, AGENCY_KEYS.dashboard(agencyId), AGENCY_KEYS.targetSheet(agencyId)]);
       if (approve) AppAlert.alert(t('applicationApprovedTitle'), t('applicationApprovedBody'));
       else AppAlert.alert(t('applicationRejectedTitle'), t('applicationRejectedBody'));
     });
+  const pending = listOf(applications.data).filter(({ status }) => status === 'pending');
+  const shown = useGrowingList(pending);
   if (!applications.data) return <Loaded of={applications} />;
-  const pending = applications.data.filter(({ status }) => status === 'pending');
   return (
     <View style={styles.tab}>
       <View style={styles.row}>
@@ -70,7 +74,7 @@ export const AgencyApplicationsTab = memo(function AgencyApplicationsTab({
         </Text>
         <Text style={styles.count}>{pending.length}</Text>
       </View>
-      {pending.map((application) => (
+      {shown.map((application) => (
         <ApplicantCard
           key={application._id}
           application={application}

@@ -5,8 +5,8 @@ import type { AgencyDashboard, AgencyMember, MemberProgress } from '@/shared/wir
 const SHOWN = 5;
 
 /** The five top earners of the month, with the lengths of their bars. The first bar is full. */
-export function topEarners(progress: readonly MemberProgress[] = []) {
-  const best = progress
+export function topEarners(progress?: readonly MemberProgress[] | null) {
+  const best = listOf(progress)
     .filter(({ sdThisMonth }) => sdThisMonth > 0)
     .sort((a, b) => b.sdThisMonth - a.sdThisMonth)
     .slice(0, SHOWN);

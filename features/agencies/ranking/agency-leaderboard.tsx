@@ -3,6 +3,7 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { useGrowingList } from '@/hooks/use-growing-list';
 import { formatNumber } from '@/lib/formatters';
 import type { Agency } from '@/shared/wire/agency';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -57,6 +58,7 @@ export const AgencyLeaderboard = memo(function AgencyLeaderboard({
   onJoin,
   isApplied,
 }: AgencyLeaderboardProps) {
+  const shown = useGrowingList(agencies);
   if (agencies.length === 0) return null;
   const isMine = (agency?: Agency) => !!agency && !!myAgencyId && String(agency._id) === String(myAgencyId);
   return (
@@ -67,7 +69,7 @@ export const AgencyLeaderboard = memo(function AgencyLeaderboard({
         ))}
       </View>
       {/* The podium has no buttons. So if users can apply, the best three also get rows. */}
-      {agencies.map(
+      {shown.map(
         (agency, index) =>
           (index >= PLACES.length || onJoin) && (
             <Row

@@ -4,6 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 import { memo, useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { useNewDays } from '@/hooks/use-new-days';
 import { listOf } from '@/lib/api/json';
 import { formatCompact } from '@/lib/format-compact';
 import type { TargetSheet } from '@/shared/wire/agency';
@@ -44,6 +45,7 @@ export const LeaderSheetPanel = memo(function LeaderSheetPanel({
     queryFn: (query) => getAgencyTargetSheet(agencyId, query),
     staleTime: FRESH_MS,
   });
+  useNewDays(AGENCY_KEYS.targetSheet(agencyId));
   const sheet = load.data;
   const tiers = useMemo(() => sortedTiers(sheet?.tiers), [sheet?.tiers]);
   const chosen = useMemo(
@@ -85,7 +87,7 @@ export const LeaderSheetPanel = memo(function LeaderSheetPanel({
 function Totals({ sheet }: { sheet: TargetSheet }) {
   const { t } = useTranslation('agencies');
   const { projectedOwnerShareSd, baseSdTotal, hosts = [] } = sheet;
-  const totals = sheet.totals ?? totalsOf(hosts);
+  const totals = { ...totalsOf(hosts), ...sheet.totals };
   const tiles = [
     ['leaderBonusShare', projectedOwnerShareSd, 'SD', GOLD, 'superDiamond'],
     ['totalGiftValue', totals.totalSc, 'SC', hues.white, 'superCoin'],

@@ -1,11 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { searchUsers } from '@/features/users/api';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { shortId } from '@/lib/short-id';
 import type { UserIdentity } from '@/shared/wire/identity';
+import { FirstField } from '@/ui/first-field';
 import { Avatar } from '@/ui/identity/avatar';
 import { Pressable } from '@/ui/pressable';
 import { CenterModal } from '@/ui/sheets/center-modal';
@@ -28,10 +29,11 @@ export function InviteModal({ error, isInviting, onInvite, onClose }: InviteModa
   const { t } = useTranslation('agencies');
   const { t: common } = useTranslation('common');
   const [text, setText] = useState('');
-  const isSearching = text.length >= MIN_LETTERS;
+  const wanted = text.trim();
+  const isSearching = wanted.length >= MIN_LETTERS;
   const { data, isLoading } = useQuery({
-    queryKey: APP_QUERY_KEYS.people.search(text),
-    queryFn: () => searchUsers(text),
+    queryKey: APP_QUERY_KEYS.people.search(wanted),
+    queryFn: () => searchUsers(wanted),
     enabled: isSearching,
   });
   const candidates = isSearching ? data?.filter(({ agencyId }) => !agencyId) : undefined;
@@ -41,8 +43,7 @@ export function InviteModal({ error, isInviting, onInvite, onClose }: InviteModa
         <Text accessibilityRole="header" style={styles.title}>
           {t('inviteMember')}
         </Text>
-        <TextInput
-          autoFocus
+        <FirstField
           accessibilityLabel="Search by name or ID..."
           placeholder="Search by name or ID..."
           placeholderTextColor={colors.text.muted}

@@ -19,7 +19,7 @@ import {
   isUrgent,
   paletteOf,
   progressPercent,
-  remainingSc,
+  remainingText,
   timeNeeded,
 } from './standing';
 
@@ -44,7 +44,7 @@ export function HeroCard({ status, progress, ladder, scale, scaled }: HeroCardPr
   const line = isBelowEntry
     ? `Reach ${formatCompact(entry)} SC to start earning`
     : t('ts_currentTier', { tier: currentTier ? `T${currentTier.tier}` : t('ts_noTier') });
-  const remaining = formatCompact(remainingSc(progress));
+  const remaining = remainingText(progress);
   return (
     <View style={[styles.card, glowOf(nextTier ? nextPalette[0] : palette[0])]}>
       <Chips status={status} />
@@ -153,7 +153,14 @@ const Chip = ({ icon, text, color }: { icon: IconName; text: string; color: stri
 
 function Figures({ progress }: { progress: TargetProgress }) {
   const { t } = useTranslation('agencies');
-  const { currentTier, validDays, totalHours, baseSdPaid, todayEarningsSd, cycleEarningsSd } = progress;
+  const {
+    currentTier,
+    validDays = 0,
+    totalHours = 0,
+    baseSdPaid,
+    todayEarningsSd,
+    cycleEarningsSd,
+  } = progress;
   const days = currentTier?.minValidDays;
   const hours = currentTier?.minTotalHours;
   return (

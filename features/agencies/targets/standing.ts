@@ -1,5 +1,6 @@
 // Derives what the target panels show from the server's figures: progress, colours, and what is left.
 
+import { formatCompact } from '@/lib/format-compact';
 import type { HostTargetStatus, TargetTier } from '@/shared/wire/agency';
 import { hues } from '@/ui/theme';
 
@@ -45,6 +46,13 @@ export function progressPercent({ giftValueSc, currentTier, nextTier }: Standing
 
 export const remainingSc = ({ giftValueSc, nextTier }: Standing): number =>
   nextTier ? Math.max(0, nextTier.scAmount - (giftValueSc ?? 0)) : 0;
+
+/** "22.2M". Rounded up: whoever receives that much more has reached the next tier. */
+export function remainingText(standing: Standing): string {
+  const remaining = remainingSc(standing);
+  const shownStep = remaining >= 1e9 ? 1e8 : remaining >= 1e6 ? 1e5 : remaining >= 1e4 ? 100 : 1;
+  return formatCompact(Math.ceil(remaining / shownStep) * shownStep);
+}
 
 /** Super coins needed for the lowest tier. */
 export const entryThreshold = (ladder: readonly TargetTier[]): number =>

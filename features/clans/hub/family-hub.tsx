@@ -3,7 +3,9 @@ import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import type { FamilyMember, FamilyRecord, FamilyRole } from '@/shared/wire/family';
+import { isAskingForPin } from '@/features/home/room-card';
+import { queryClient } from '@/lib/query-client';
+import type { FamilyMember, FamilyRecord, FamilyRole, FamilyRoom } from '@/shared/wire/family';
 import { onDemand } from '@/ui/on-demand';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
@@ -57,10 +59,13 @@ export function FamilyHub({ id, family, members, role, list, viewerId }: FamilyH
     for (const { preload } of TABS_ON_DEMAND) preload();
   }, []);
 
+  const roomsKey = CLAN_KEYS.rooms(id);
   const rooms = useQuery({
-    queryKey: CLAN_KEYS.rooms(id),
-    queryFn: () => getClanRooms(id),
-    refetchInterval: isFocused && ROOMS_POLL_MS,
+    queryKey: roomsKey,
+    // If a room left the list while its card asks for the PIN, the dialog would go, too.
+    queryFn: () => (isAskingForPin() && queryClient.getQueryData<FamilyRoom[]>(roomsKey)) || getClanRooms(id),
+    enabled: isFocused,
+    refetchInterval: ROOMS_POLL_MS,
   });
   const applications = useQuery({
     queryKey: CLAN_KEYS.applications(id),

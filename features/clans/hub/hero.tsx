@@ -28,6 +28,7 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
   /** Whether the whole motto is shown, instead of its first two lines. */
   const [isMottoOpen, setMottoOpen] = useState(false);
   const [isXpHelpOpen, setXpHelpOpen] = useState(false);
+  const level = `Lv.${family.clanLevel || 1}`;
   return (
     <View style={styles.banner}>
       <View style={styles.light} />
@@ -72,13 +73,15 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
       <View style={styles.pills}>
         <Pressable
           accessibilityLabel="Family XP rules"
-          accessibilityValue={{ text: `Lv.${family.clanLevel}` }}
+          accessibilityValue={{ text: level }}
           hitSlop={8}
           onPress={() => setXpHelpOpen(true)}
           style={[styles.pill, styles.level]}
         >
           <Icon name="star" size={12} color={hues.brown[700]} />
-          <Text numberOfLines={1} style={styles.levelText}>{`Lv.${family.clanLevel}`}</Text>
+          <Text numberOfLines={1} style={styles.levelText}>
+            {level}
+          </Text>
         </Pressable>
         <View style={[styles.pill, styles.grow]}>
           <Icon name="people" size={13} color={hues.violet[300]} />

@@ -6,12 +6,12 @@ const TAG_LENGTH = 4;
 /** The name without the crowns and stars at its beginning. If it has nothing else, the whole name. */
 export const plainName = (name: string): string => textOf(name).replace(ORNAMENT, '').trim() || name;
 
-/** The beginning of a name as its tag: as many whole characters as the server accepts. */
+/** The beginning of a name as its tag: as many whole characters as the server accepts. "Red Lions" becomes "RED". */
 export function defaultTag(name: string): string {
   let tag = '';
   for (const character of name.toUpperCase()) {
     if (tag.length + character.length > TAG_LENGTH) break;
     tag += character;
   }
-  return tag;
+  return tag.trimEnd();
 }

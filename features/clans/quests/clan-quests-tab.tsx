@@ -5,6 +5,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
+import { useFreshOnReturn } from '@/hooks/use-fresh-on-return';
 import { AppAlert } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { queryClient } from '@/lib/query-client';
@@ -34,6 +35,7 @@ export function ClanQuestsTab() {
     staleTime: FRESH_MS,
     refetchOnWindowFocus: 'always',
   });
+  useFreshOnReturn(CLAN_KEYS.quests);
   return (
     <Loaded of={quests} message={t('couldNotLoadQuests')}>
       {(data) => <Quests data={data} />}
@@ -57,10 +59,9 @@ function Quests({ data }: { data: FamilyQuests }) {
             quests: now.quests.map((one) => (one.id === questId ? { ...one, claimed: true } : one)),
           },
       );
-      AppAlert.alert(
-        t('questCompleteTitle'),
-        t('questCompleteBody', { coins: formatNumber(answer?.coinsCredited ?? 0) }),
-      );
+      const promised = data.quests.find(({ id }) => id === questId)?.rewardCoins;
+      const coins = formatNumber(answer?.coinsCredited ?? promised ?? 0);
+      AppAlert.alert(t('questCompleteTitle'), t('questCompleteBody', { coins }));
     },
   });
 

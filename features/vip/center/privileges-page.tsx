@@ -75,8 +75,11 @@ export function PrivilegesPage({
   const standing = { track, currentTier, isTierActive, userProfile: user };
   const gold = useDailyGold(status, onNotice);
   const vault = useVault(onNotice);
-  // Not used here, but loaded early for the dialog that edits titles.
-  useQuery({ queryKey: APP_QUERY_KEYS.user.vipPerks, queryFn: getResolvedPerks, staleTime: FRESH_MS });
+  const { data: perks } = useQuery({
+    queryKey: APP_QUERY_KEYS.user.vipPerks,
+    queryFn: getResolvedPerks,
+    staleTime: FRESH_MS,
+  });
 
   // The switches show the server's state, so they only move once it has been loaded again.
   const changePrivacy = (change: () => Promise<unknown>) =>
@@ -91,10 +94,11 @@ export function PrivilegesPage({
   );
   const toggleAnonymous = useEvent((value: boolean) => changePrivacy(() => switchAnonymous(value)));
   const setUpTitle = useEvent(() => onOpen({ name: 'identity' }));
-  const setUpId = useEvent(() => onOpen({ name: 'customId' }));
+  // The lowest ranks have no free ID, only a discount in the store.
+  const setUpId = useEvent(() => onOpen({ name: perks && !perks.customIdFreeChars ? 'idShop' : 'customId' }));
   const select = useEvent(selectTier);
   const takeOffer = useEvent((offering: 'tier' | TopUpPack) =>
-    offering === 'tier' ? onOpenPurchase() : onOpen({ name: 'topUp' }),
+    offering === 'tier' ? onOpenPurchase() : onOpen({ name: 'topUp', packId: offering.id }),
   );
 
   return (

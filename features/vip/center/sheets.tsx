@@ -19,14 +19,16 @@ const CustomIdentityModal = onDemand(() =>
 const ClaimVipCustomIdModal = onDemand(() =>
   import('@/features/store/claim-vip-custom-id-modal').then((code) => code.ClaimVipCustomIdModal),
 );
+const StoreModal = onDemand(() => import('@/features/store/store-modal').then((code) => code.StoreModal));
 
 export type CenterSheet =
   | { name: 'help' }
   | { name: 'identity' }
   /** `shortfall` is the number of super coins missing for a purchase. */
-  | { name: 'topUp'; shortfall?: number }
+  | { name: 'topUp'; shortfall?: number; packId?: string }
   /** Without a voucher, the ID comes with the user's rank. */
-  | { name: 'customId'; voucher?: Voucher };
+  | { name: 'customId'; voucher?: Voucher }
+  | { name: 'idShop' };
 
 /** Without a voucher, the rank decides how short the ID may be. */
 function CustomIdSheet({ voucher, onClose }: { voucher?: Voucher; onClose: () => void }) {
@@ -59,11 +61,12 @@ export function CenterSheets({ sheet, track, user, onClose }: CenterSheetsProps)
           visible
           targetShortfall={sheet.shortfall}
           currency="superCoins"
+          initialPackId={sheet.packId}
           onClose={() => {
             onClose();
             // Buying coins counts towards SVIP, and may have unlocked a tier.
-            const { records, vipPerks, vipStatus, wallet } = APP_QUERY_KEYS.user;
-            void refreshAll([vipStatus, vipPerks, wallet, records()]);
+            const { records, vipPerks, vipStatus, vouchers, wallet } = APP_QUERY_KEYS.user;
+            void refreshAll([vipStatus, vipPerks, wallet, vouchers(), records()]);
           }}
         />
       );
@@ -84,6 +87,8 @@ export function CenterSheets({ sheet, track, user, onClose }: CenterSheetsProps)
       );
     case 'customId':
       return <CustomIdSheet voucher={sheet.voucher} onClose={onClose} />;
+    case 'idShop':
+      return <StoreModal visible initialCategory="custom_id" onClose={onClose} />;
     default:
       return null;
   }

@@ -55,7 +55,7 @@ interface SeniorityProps {
 }
 
 /** For how many months in a row the user has held a patent, and the heirlooms that this unlocks. */
-export function Seniority({ seniority: { months, isPaused, milestones }, styles }: SeniorityProps) {
+export function Seniority({ seniority: { months = 0, isPaused, milestones }, styles }: SeniorityProps) {
   const { t } = useTranslation('vip');
   return (
     <View>

@@ -2,6 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { memo } from 'react';
 import { View } from 'react-native';
+import { useFreshOnReturn } from '@/hooks/use-fresh-on-return';
 import { useNewDays } from '@/hooks/use-new-days';
 import { listOf } from '@/lib/api/json';
 import { Loaded } from '@/ui/primitives/loaded';
@@ -13,15 +14,11 @@ import { Decrees } from './decrees';
 import { Honors, Seniority } from './honors';
 import { Invitation } from './invitation';
 
-const FRESH_MS = 30_000;
-
 export const RoyalCourtTab = memo(function RoyalCourtTab({ onGetPatent }: { onGetPatent: () => void }) {
   const styles = courtStyles(useScale().scale);
-  const overview = useQuery({
-    queryKey: COURT_KEYS.overview,
-    queryFn: getCourtOverview,
-    staleTime: FRESH_MS,
-  });
+  // Never counts as fresh: a decree can be carried out in seconds.
+  const overview = useQuery({ queryKey: COURT_KEYS.overview, queryFn: getCourtOverview });
+  useFreshOnReturn(COURT_KEYS.overview, COURT_KEYS.coronation());
   useNewDays(COURT_KEYS.overview, COURT_KEYS.coronation());
   // Offers no patent until it is known whether the user already has one. Otherwise, they could buy it twice.
   return (

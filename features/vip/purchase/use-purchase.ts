@@ -41,8 +41,8 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
 
   const celebrate = () => {
     setOpen(false);
-    const { inventory, vipPerks, wallet: purse } = APP_QUERY_KEYS.user;
-    void refreshAll([vipPerks, purse, inventory, ...OWN_RECORD_KEYS, COURT_KEYS.overview]);
+    const { inventory, vipPerks, vouchers, wallet: purse } = APP_QUERY_KEYS.user;
+    void refreshAll([vipPerks, purse, inventory, vouchers(), ...OWN_RECORD_KEYS, COURT_KEYS.overview]);
     tapSuccess();
     onNotice({
       type: 'success',
