@@ -60,7 +60,7 @@ function Console() {
   return (
     <KeyboardAvoidingView style={styles.screen}>
       <View style={[styles.header, { paddingTop: top + 8 }]}>
-        <BackButton label={t('common:back', 'Back')} onPress={() => goBackOrParent('/(tabs)')} />
+        <BackButton label={t('common:back')} onPress={() => goBackOrParent('/(tabs)')} />
         <View style={styles.words}>
           <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
             {t('adminConsole')}

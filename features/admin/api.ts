@@ -34,12 +34,17 @@ export const getAdminUserActivity = async (userId: string, days = 14) =>
     like: { user: {}, daily: [] },
   });
 
-export const adjustAdminUserWallet = async (userId: string, amounts: WalletAdjustment, reason: string) => {
+export const adjustAdminUserWallet = async (
+  userId: string,
+  amounts: WalletAdjustment,
+  reason: string,
+  userName: string,
+) => {
   const order = { ...amounts, reason };
   return doOnce({
     name: `adjust ${userId} ${JSON.stringify(order)}`,
     mayRepeat: 'keyed',
-    noticeTitle: 'Wallet Adjustment',
+    noticeTitle: `Wallet of ${userName}`,
     send: (key) =>
       postOnce<WalletAdjusted | undefined>(key, apiPath`/admin/users/${userId}/wallet-adjustment`, {
         ...order,

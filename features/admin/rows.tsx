@@ -1,8 +1,9 @@
 // Parts of the console's lists.
 
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
+import { useEvent } from '@/lib/use-event';
 import { Icon, type IconName } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
@@ -108,8 +109,14 @@ interface PagerProps {
 
 /** Renders nothing if everything fits on one page. */
 export function Pager({ page, pageSize, total, isLoading, onTurn }: PagerProps) {
+  const pages = Math.max(1, Math.ceil(total / pageSize));
+  const isGone = page > pages && !isLoading;
+  const turnToLast = useEvent(() => onTurn(pages));
+  // The last page disappears with its only row, for example when an official is revoked.
+  useEffect(() => {
+    if (isGone) turnToLast();
+  }, [isGone]);
   if (total <= pageSize) return null;
-  const pages = Math.ceil(total / pageSize);
   const first = formatNumber((page - 1) * pageSize + 1);
   const last = formatNumber(Math.min(page * pageSize, total));
   return (

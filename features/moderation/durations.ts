@@ -31,3 +31,18 @@ export const BAN_DURATION_OPTIONS: readonly BanDuration[] = ROWS.map((row) => ({
 }));
 
 export const MUTE_DURATION_OPTIONS: readonly MuteDuration[] = ROWS.slice(0, -1);
+
+/** Bans of this length or longer are permanent. */
+export const PERMANENT_BAN_DAYS = 999;
+
+/** How long a requested ban lasts: "3 days", "1 hour", "90 mins". Null for a permanent one. */
+export function lengthOf(request: { durationDays?: number; durationMinutes?: number }): string | null {
+  const days = request.durationDays || 1;
+  if (days >= PERMANENT_BAN_DAYS) return null;
+  // Requests from a country's console have only days. A server may send 0 minutes for them.
+  const minutes = request.durationMinutes || Math.round(days * 1_440);
+  const [unitMinutes, unit] = [[1_440, 'day'] as const, [60, 'hour'] as const].find(
+    ([length]) => minutes % length === 0,
+  ) ?? [1, 'min'];
+  return `${minutes / unitMinutes} ${unit}${minutes === unitMinutes ? '' : 's'}`;
+}

@@ -126,7 +126,7 @@ function Sheet(props: SheetProps) {
 
   const ask = (deed: Deed) =>
     AppAlert.alert(deed.title, deed.message, [
-      { text: t('cancel', 'Cancel'), style: 'cancel' },
+      { text: t('cancel'), style: 'cancel' },
       { ...deed.button, onPress: () => void onDo(deed) },
     ]);
 
@@ -180,12 +180,7 @@ function Sheet(props: SheetProps) {
   const presets = isBan ? BAN_REASON_PRESETS : MUTE_REASON_PRESETS;
   const color = isBan ? hues.red[500] : hues.amber[500];
   return (
-    <RoomSheet
-      visible
-      onClose={onClose}
-      title={`🛡️ ${t('moderationCenter', 'Moderation Center')}`}
-      maxHeight="90%"
-    >
+    <RoomSheet visible onClose={onClose} title={`🛡️ ${t('moderationCenter')}`} maxHeight="90%">
       <ScrollView
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.content, { paddingBottom: spacing.xl + bottom }]}
@@ -206,7 +201,7 @@ function Sheet(props: SheetProps) {
         </View>
         {isBanned && (
           <ActiveSanction
-            title={`🚫 ${t('accountCurrentlyBanned', 'Account Currently Banned')}`}
+            title={`🚫 ${t('accountCurrentlyBanned')}`}
             text={
               banStatus?.banType === 'permanent'
                 ? 'Permanently Banned'
@@ -214,7 +209,7 @@ function Sheet(props: SheetProps) {
             }
             reason={banStatus?.reason}
             color={hues.red[500]}
-            button={`🔓 ${t('Unban', ' Unban').trim()}`}
+            button={`🔓 ${t('Unban').trim()}`}
             buttonColor={hues.green[600]}
             isBusy={isBusy}
             onPress={handleUnban}
@@ -222,10 +217,10 @@ function Sheet(props: SheetProps) {
         )}
         {isMuted && (
           <ActiveSanction
-            title={`🔇 ${t('AppwideMuteActive', ' App-Wide Mute Active').trim()}`}
+            title={`🔇 ${t('AppwideMuteActive').trim()}`}
             text={`Muted until: ${formatMoment(mutedUntil!)}`}
             color={hues.amber[500]}
-            button={`🔊 ${t('Unmute', ' Unmute').trim()}`}
+            button={`🔊 ${t('Unmute').trim()}`}
             buttonColor={hues.blue[600]}
             isBusy={isBusy}
             onPress={handleUnmute}
@@ -235,7 +230,7 @@ function Sheet(props: SheetProps) {
           <View style={[styles.sanction, styles.protected]}>
             <Icon name="shield-checkmark" size={26} color={hues.gold[500]} />
             <View style={styles.words}>
-              <Text style={styles.protectedTitle}>{t('protectedAccount', 'Protected Account')}</Text>
+              <Text style={styles.protectedTitle}>{t('protectedAccount')}</Text>
               <Text style={styles.note}>
                 {protection === 'admin'
                   ? 'Platform administrators hold platform immunity and cannot be moderated.'
@@ -247,19 +242,14 @@ function Sheet(props: SheetProps) {
           <>
             <Tabs
               tabs={[
-                { key: 'ban', label: `🚫 ${t('banUser', 'Ban User')}` },
-                { key: 'mute', label: `🔇 ${t('AppwideMute', ' App-Wide Mute').trim()}` },
+                { key: 'ban', label: `🚫 ${t('banUser')}` },
+                { key: 'mute', label: `🔇 ${t('AppwideMute').trim()}` },
               ]}
               activeKey={mode}
               onSelect={onMode}
             />
             <Text style={styles.heading}>
-              {isBan
-                ? t('selectBanDuration', 'Select Ban Duration:')
-                : t(
-                    'selectMuteDurationAppwideAcrossAll',
-                    'Select Mute Duration (App-Wide Across All Rooms):',
-                  )}
+              {isBan ? t('selectBanDuration') : t('selectMuteDurationAppwideAcrossAll')}
             </Text>
             <Chips
               texts={options.map(({ label }) => label)}
@@ -267,9 +257,7 @@ function Sheet(props: SheetProps) {
               color={color}
               onChoose={(label) => onForm({ ...form, label })}
             />
-            <Text style={styles.heading}>
-              {isBan ? t('reasonForBan', 'Reason for Ban:') : t('reasonForMute', 'Reason for Mute:')}
-            </Text>
+            <Text style={styles.heading}>{isBan ? t('reasonForBan') : t('reasonForMute')}</Text>
             <Chips
               texts={presets}
               chosen={form.reason}
@@ -294,9 +282,7 @@ function Sheet(props: SheetProps) {
                 <ActivityIndicator size="small" color={hues.white} />
               ) : (
                 <Text style={[styles.applyText, !isBan && styles.dark]}>
-                  {isBan
-                    ? t('applyBanRestrictions', 'Apply Ban Restrictions')
-                    : t('applyAppwideMute', 'Apply App-Wide Mute')}
+                  {isBan ? t('applyBanRestrictions') : t('applyAppwideMute')}
                 </Text>
               )}
             </Pressable>

@@ -98,7 +98,7 @@ function Console({ isSupervisor, children }: { isSupervisor: boolean; children: 
       <View style={[styles.header, { paddingTop: top, height: top + 56 }]}>
         <BackButton label="Back" onPress={leave} />
         <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-          {t('moderationConsole', 'Moderation Console')}
+          {t('moderationConsole')}
         </Text>
         <View style={styles.backButtonSpace} />
       </View>
@@ -134,17 +134,12 @@ function SearchCard({ text, isSearching, onChange, onSearch }: SearchCardProps) 
   return (
     <View style={styles.search}>
       <Text accessibilityRole="header" style={styles.heading}>
-        {t('lookUpUser', 'Look up User')}
+        {t('lookUpUser')}
       </Text>
-      <Text style={styles.note}>
-        {t(
-          'enterUserDisplayIdUsernameOr',
-          'Enter user display ID, username, or ID (shows real identity even if anonymous):',
-        )}
-      </Text>
+      <Text style={styles.note}>{t('enterUserDisplayIdUsernameOr')}</Text>
       <View style={styles.searchRow}>
         <SearchField
-          accessibilityLabel={t('lookUpUser', 'Look up User')}
+          accessibilityLabel={t('lookUpUser')}
           placeholder="e.g. 849201 or username"
           value={text}
           onChangeText={onChange}
@@ -173,10 +168,7 @@ function Locked({ rights: { isTrial, isOrganizer } }: { rights: StaffRights }) {
       ]
     : isOrganizer
       ? ['Event Organizer', 'Event Organizers do not have moderation privileges.']
-      : [
-          t('accessDenied', 'Access Denied'),
-          t('globalModeratorOrAdminPrivilegesRequired', 'Global Moderator or Admin privileges required.'),
-        ];
+      : [t('accessDenied'), t('globalModeratorOrAdminPrivilegesRequired')];
   return (
     <View style={styles.locked}>
       <View style={styles.lock}>
@@ -187,7 +179,7 @@ function Locked({ rights: { isTrial, isOrganizer } }: { rights: StaffRights }) {
       </Text>
       <Text style={styles.lockedText}>{text}</Text>
       <Pressable onPress={leave} style={[styles.searchButton, styles.goBack]}>
-        <Text style={styles.searchText}>{t('goBack', 'Go Back')}</Text>
+        <Text style={styles.searchText}>{t('goBack')}</Text>
       </Pressable>
     </View>
   );

@@ -127,8 +127,8 @@ function RecruitCard({ recruit }: { recruit: Recruit }) {
       </View>
       <Text numberOfLines={1} style={styles.device}>{`Device: ${deviceId || 'Unknown'}`}</Text>
       <View style={styles.chips}>
-        <Text style={[styles.chip, styles.blue]}>{`🛡️ Blue Lv.${blueLevel}`}</Text>
-        <Text style={[styles.chip, styles.pink]}>{`💖 Pink Lv.${pinkLevel}`}</Text>
+        <Text style={[styles.chip, styles.blue]}>{`🛡️ Blue Lv.${blueLevel ?? 1}`}</Text>
+        <Text style={[styles.chip, styles.pink]}>{`💖 Pink Lv.${pinkLevel ?? 1}`}</Text>
         {hasRecharged && <Text style={[styles.chip, styles.paid]}>⚡ Recharged</Text>}
       </View>
       <View style={styles.chips}>

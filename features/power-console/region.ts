@@ -13,9 +13,6 @@ import type {
 export const bansLeft = (meta?: RegionMeta | null): number =>
   meta?.dailyBans?.remaining ?? meta?.dailyBansRemaining ?? DAILY_BANS;
 
-/** The number of days that stands for a permanent ban. */
-export const FOR_GOOD = 999;
-
 export const regionName = (meta?: RegionMeta | null): string => meta?.countryName || meta?.country || '';
 
 /** Finds the list in a response: the response itself or its field `name`. Without one, returns an empty list. */

@@ -98,7 +98,7 @@ export function WithdrawalsSection() {
                 <View style={styles.amount}>
                   <CurrencyIcon type="superDiamonds" amount={diamondsAmount} size={14} />
                   <Text style={styles.title}>
-                    {`${formatNumber(diamondsAmount)} ${t('superDiamonds', 'Super Diamonds')} → ₹${formatNumber(cashAmountInr)}`}
+                    {`${formatNumber(diamondsAmount)} ${t('superDiamonds')} → ₹${formatNumber(cashAmountInr)}`}
                   </Text>
                 </View>
                 <Fact

@@ -54,8 +54,10 @@ export function ChatBansSection() {
     failure: ['Revocation Failed', 'Could not revoke chat ban'],
     onDone: () => AppAlert.alert('Success', 'Chat ban revoked.'),
   });
-  const askRevoke = ({ userId, roomId }: AdminChatBan) =>
-    askFirst('Revoke Chat Ban', 'Lift this chat ban now?', 'Revoke', () => revoke.run(userId, roomId));
+  const askRevoke = ({ userId, user, roomId }: AdminChatBan) =>
+    askFirst('Revoke Chat Ban', `${whoIs(userId, user)}\n\nLift this chat ban now?`, 'Revoke', () =>
+      revoke.run(userId, roomId),
+    );
 
   return (
     <>
@@ -87,7 +89,7 @@ export function ChatBansSection() {
             <Text style={styles.note}>No active chat bans found</Text>
           </View>
         )}
-        <PagedRows rows={shown}>
+        <PagedRows key={`${scope} ${filter}`} rows={shown}>
           {(ban) => <BanRow key={ban.id} ban={ban} isBusy={revoke.busy} onRevoke={() => askRevoke(ban)} />}
         </PagedRows>
       </Section>
@@ -171,7 +173,7 @@ function ApplyChatBanModal(props: { onClose: () => void }) {
         <Field
           label="Room ID *"
           value={room}
-          placeholder="ID or name of the room"
+          placeholder="Enter Room ID"
           autoCapitalize="none"
           autoCorrect={false}
           onChangeText={setRoom}

@@ -49,8 +49,13 @@ export function DeviceBansSection() {
     failure: ['Unban Failed', 'Could not unban device'],
     onDone: () => AppAlert.alert('Success', 'Device has been unbanned.'),
   });
-  const askUnban = (id: string) =>
-    askFirst('Unban Device', 'Are you sure you want to lift this device ban?', 'Unban', () => unban.run(id));
+  const askUnban = (ban: BannedDevice) =>
+    askFirst(
+      'Unban Device',
+      `${accountOf(ban)}\n\nAre you sure you want to lift this device ban?`,
+      'Unban',
+      () => unban.run(ban._id),
+    );
 
   return (
     <>
@@ -76,7 +81,7 @@ export function DeviceBansSection() {
           </>
         }
       >
-        <PagedRows rows={shown}>
+        <PagedRows key={filter} rows={shown}>
           {(ban) => (
             <View key={ban._id} style={styles.row}>
               <View style={styles.top}>
@@ -84,7 +89,7 @@ export function DeviceBansSection() {
                 <Text numberOfLines={1} style={styles.account}>
                   {accountOf(ban)}
                 </Text>
-                <Pill label="Unban" tone="good" busy={unban.busy} onPress={() => askUnban(ban._id)} />
+                <Pill label="Unban" tone="good" busy={unban.busy} onPress={() => askUnban(ban)} />
               </View>
               {!!ban.deviceId && (
                 <Text selectable style={styles.code}>

@@ -6,6 +6,7 @@ import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton } from '@/lib/alert';
+import { listOf } from '@/lib/api/json';
 import { showOutcome } from '@/lib/api/server-error';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
@@ -26,6 +27,7 @@ import {
   createAdminEvent,
   deleteAdminEvent,
   endAdminEvent,
+  listAdminEvents,
   startAdminEvent,
   updateAdminEvent,
   uploadAdminEventBanner,
@@ -61,6 +63,17 @@ interface Step {
   style?: DialogButton['style'];
 }
 
+/**
+ * The same request ends a running campaign and pays its winners, which can't be undone. So make sure first that this one
+ * hasn't begun since the list was loaded.
+ */
+async function unpublish(eventId: string): Promise<void> {
+  const { events } = await listAdminEvents();
+  const phase = listOf(events).find(({ id }) => id === eventId)?.phase;
+  if (phase !== 'scheduled') throw new Error('This event is no longer scheduled. It may have begun.');
+  await endAdminEvent(eventId);
+}
+
 /** By the campaign's phase. */
 const STEPS: Record<string, Step[]> = {
   draft: [
@@ -89,7 +102,7 @@ const STEPS: Record<string, Step[]> = {
     {
       label: 'Unpublish',
       tone: 'danger',
-      act: endAdminEvent,
+      act: unpublish,
       question: ['Unpublish event?', 'It goes back to draft.'],
     },
   ],
@@ -113,7 +126,8 @@ interface EventEditorProps {
 export function EventEditor({ event, assets, ...props }: EventEditorProps) {
   const onClose = useCloseIfMounted(props.onClose);
   // Initialised once, so that loading the list again doesn't discard what was typed.
-  const [form, setForm] = useState(() => formOf(event, serverNow()));
+  const [initialForm] = useState(() => formOf(event, serverNow()));
+  const [form, setForm] = useState(initialForm);
   const [board, setBoard] = useState<Board>('gifter');
   const isLocked = event?.locked === true;
   const change = (part: Partial<EventForm>) => setForm((old) => ({ ...old, ...part }));
@@ -145,11 +159,14 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
     onDone: onClose,
   });
 
+  const upload = useOneAtATime();
+
   const tiers = form.rewards[board] ?? [];
   const other = BOARDS.find(({ key }) => key !== board)!;
   const setTiers = (key: string, next: CampaignReward[]) =>
     setForm((old) => ({ ...old, rewards: { ...old.rewards, [key]: next } }));
   const advisory = advisoryOf(form, event);
+  const loss = form === initialForm ? '' : ' Your unsaved changes are lost.';
 
   return (
     <SafeModal visible transparent animationType="slide" safeTop onRequestClose={onClose}>
@@ -187,6 +204,7 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
           {advisory && <Text style={styles.warning}>{advisory}</Text>}
           <Banner
             url={form.bannerUrl}
+            upload={upload}
             isHalloween={event?.slug === 'halloween'}
             onChange={(bannerUrl) => change({ bannerUrl })}
           />
@@ -216,6 +234,8 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
           <ZefaGoldButton
             title={event ? 'Save changes' : 'Create draft'}
             loading={save.busy}
+            // Otherwise the event would be saved without the new banner.
+            disabled={upload.busy}
             onPress={() => void save.run()}
           />
           {event &&
@@ -225,7 +245,7 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
                 label={label}
                 tone={tone}
                 busy={step.busy}
-                onPress={() => askFirst(title, text, 'Confirm', () => step.run(act, event.id), style)}
+                onPress={() => askFirst(title, text + loss, 'Confirm', () => step.run(act, event.id), style)}
                 style={styles.step}
               />
             ))}
@@ -237,13 +257,13 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
 
 interface BannerProps {
   url: string | null;
+  upload: ReturnType<typeof useOneAtATime>;
   /** Halloween has a built-in banner, which is shown until another one is uploaded. */
   isHalloween: boolean;
   onChange: (url: string | null) => void;
 }
 
-function Banner({ url, isHalloween, onChange }: BannerProps) {
-  const { busy, run } = useOneAtATime();
+function Banner({ url, upload: { busy, run }, isHalloween, onChange }: BannerProps) {
   const [advisory, setAdvisory] = useState<string | null>(null);
   const pickBanner = () =>
     run(async () => {

@@ -63,7 +63,8 @@ export function EventsSection() {
       })}
       {target && assets.data && (
         <EventEditor
-          event={target === 'new' ? null : target}
+          // The reloaded record, as other buttons belong to a campaign that has begun or ended meanwhile.
+          event={target === 'new' ? null : (events.find(({ id }) => id === target.id) ?? target)}
           assets={assets.data}
           onClose={() => setTarget(null)}
         />

@@ -3,8 +3,12 @@
 const IST_OFFSET_MS = 19_800_000;
 const TYPED = /^(\d{4}-\d\d-\d\d)[ T](\d\d:\d\d)$/;
 
-export const toIstText = (instant: number | string): string =>
-  new Date(new Date(instant).getTime() + IST_OFFSET_MS).toISOString().slice(0, 16).replace('T', ' ');
+/** Empty if the instant is missing or invalid. */
+export function toIstText(instant: number | string): string {
+  const time = new Date(instant).getTime();
+  if (Number.isNaN(time)) return '';
+  return new Date(time + IST_OFFSET_MS).toISOString().slice(0, 16).replace('T', ' ');
+}
 
 /** The time as ISO text. Null for invalid dates, including 30 February. */
 export function parseIstText(text: string): string | null {

@@ -3,6 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { lengthOf } from '@/features/moderation/durations';
 import { AppAlert } from '@/lib/alert';
 import { textOf } from '@/lib/api/json';
 import { formatDay, formatMoment } from '@/lib/formatters';
@@ -21,8 +22,6 @@ import { listOfficialBanRequests, reviewOfficialBanRequest } from './api';
 import { PagedRows } from './paged-rows';
 import { WhoToWhom } from './who-to-whom';
 
-/** Bans of this length or longer are permanent. */
-const PERMANENT_BAN_DAYS = 999;
 const FILTERS = [
   { key: 'pending', label: 'Pending' },
   { key: 'approved', label: 'Approved' },
@@ -30,16 +29,6 @@ const FILTERS = [
   { key: '', label: 'All' },
 ] as const;
 const COLORS: Record<string, string> = { pending: '#ffb020', approved: colors.status.success };
-
-/** "3 days", "1 hour", "90 mins". Null for a permanent ban. */
-function lengthOf({ durationDays, durationMinutes }: OfficialBanRequest): string | null {
-  if (durationDays >= PERMANENT_BAN_DAYS) return null;
-  const minutes = durationMinutes ?? Math.round(durationDays * 1_440);
-  const [unitMinutes, unit] = [[1_440, 'day'] as const, [60, 'hour'] as const].find(
-    ([length]) => minutes % length === 0,
-  ) ?? [1, 'min'];
-  return `${minutes / unitMinutes} ${unit}${minutes === unitMinutes ? '' : 's'}`;
-}
 
 /** "Ravi and their phone". Banning the phone affects everybody who uses it. */
 const whoIsBanned = ({ targetUser = {}, deviceBan }: OfficialBanRequest) =>
@@ -70,12 +59,12 @@ export function OfficialRequestsSection() {
       'Accept & Ban',
       () => review.run(request._id, 'approve'),
     );
-  const reject = ({ _id }: OfficialBanRequest) =>
+  const reject = (request: OfficialBanRequest) =>
     askFirst(
       'Reject Request',
-      'Are you sure you want to reject this ban request?',
+      `Are you sure you want to reject this request to ban ${whoIsBanned(request)}?`,
       'Reject',
-      () => review.run(_id, 'reject'),
+      () => review.run(request._id, 'reject'),
       'default',
     );
 
@@ -101,7 +90,7 @@ export function OfficialRequestsSection() {
           <Text style={styles.noneText}>No ban requests found</Text>
         </View>
       )}
-      <PagedRows rows={requests}>
+      <PagedRows key={status} rows={requests}>
         {(request) => (
           <RequestCard
             key={request._id}

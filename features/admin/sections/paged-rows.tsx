@@ -8,10 +8,10 @@ interface PagedRowsProps<Item> {
   children: (row: Item, index: number) => ReactNode;
 }
 
-/** Shows a fully loaded list page by page. */
+/** Shows a fully loaded list page by page. Use the filter as its `key`, so that a new search starts on the first page. */
 export function PagedRows<Item>({ rows, children }: PagedRowsProps<Item>) {
   const [wanted, setWanted] = useState(1);
-  // A filter may leave fewer pages than before.
+  // The last page may have gone with its only row.
   const page = Math.min(wanted, Math.max(1, Math.ceil(rows.length / PAGE_SIZE)));
   const first = (page - 1) * PAGE_SIZE;
   return (

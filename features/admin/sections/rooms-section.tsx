@@ -93,7 +93,7 @@ export function RoomsSection() {
           </>
         }
       >
-        <PagedRows rows={rooms}>
+        <PagedRows key={wanted} rows={rooms}>
           {(room) => (
             <RoomRow
               key={room._id}

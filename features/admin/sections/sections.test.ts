@@ -28,6 +28,8 @@ it.each([
   if (instant) expect(toIstText(instant)).toBe(text.trim().replace('T', ' '));
 });
 
+it('can show an event without dates', () => expect(toIstText(undefined as unknown as string)).toBe(''));
+
 const form: EventForm = {
   title: ' Happy DIWALI ',
   start: '2026-11-01 00:00',

@@ -10,6 +10,7 @@ import { SpecialPowerSection } from '../switches/special-power-section';
 import { AgenciesSection, AgencyTargetsSection } from './agencies-sections';
 import { ClansSection } from './clans-section';
 import { CustomGiftsSection } from './custom-gifts-section';
+import { EventsSection } from './events-section';
 import { MerchantsSection } from './merchants-section';
 import { OfficialRequestsSection } from './official-requests-section';
 import { OfficialsSection } from './officials-section';
@@ -149,6 +150,7 @@ test('does not say that a list is empty when it could not be loaded', async () =
     status: 'pending',
     targetUser: { displayName: 'Ravi' },
     durationDays: 1,
+    durationMinutes: 0,
     deviceBan: true,
   };
   let answer: Reply = { status: 403, body: { message: 'Not you' } };
@@ -195,6 +197,46 @@ test('shows the first page of the log when another official is selected', async 
   await press('Manoj');
   await press('All Officials');
   await waitFor(() => expect(screen.getByLabelText('Previous page')).toBeDisabled());
+});
+
+test('shows the page before when the last one has gone with its only official', async () => {
+  const officials = ['Asha', 'Manoj'].map((displayName) => ({ userId: displayName, displayName }));
+  const page = (number: number) => `GET /admin/audit-log/summary?page=${number}&pageSize=6`;
+  let total = 7;
+  fakeBackend({
+    [page(1)]: () => ({ body: { total, officials: [officials[0]] } }),
+    [page(2)]: () => ({ body: { total, officials: total > 6 ? [officials[1]] : [] } }),
+    'GET /admin/audit-log?limit=20': () => ({ body: { total: 0, entries: [] } }),
+    'GET /admin/audit-log?actorId=Manoj&limit=20': () => ({ body: { total: 0, entries: [] } }),
+    'POST /admin/users/Manoj/global-moderator'() {
+      total = 6;
+      return { status: 204 };
+    },
+  });
+  await show(<OfficialsSection />);
+  await fireEvent.press(await screen.findByLabelText('Next page'));
+  await fireEvent.press(await screen.findByText('Manoj'));
+  await press('Revoke');
+  await agree();
+  expect(await screen.findByText('Asha')).toBeVisible();
+});
+
+test('does not end an event that has begun when it is only to be unpublished', async () => {
+  const event = { id: 'e1', title: 'New Year', startsAt: '2027-01-01', endsAt: '2027-01-02', rewards: {} };
+  let phase = 'scheduled';
+  const backend = fakeBackend({
+    'GET /admin/events': () => ({ body: { events: [{ ...event, phase }] } }),
+    'GET /admin/events/assets': () => ({ body: { frames: [], themes: [] } }),
+    'POST /admin/events/e1/end': () => ({ status: 204 }),
+  });
+  await show(<EventsSection />);
+  await fireEvent.press(await screen.findByText('New Year'));
+  phase = 'active';
+  await press('Unpublish');
+  await agree();
+  await waitFor(() => expect(dialog()?.title).toBe('Action failed'));
+  expect(await screen.findByText('End now')).toBeVisible();
+  expect(backend.callsOf('POST /admin/events/e1/end')).toEqual([]);
 });
 
 test('the tier dialog shows that the selected official was revoked, and then the newly saved tier', async () => {

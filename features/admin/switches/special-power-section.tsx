@@ -17,30 +17,25 @@ export function SpecialPowerSection() {
   const isOn = power.data?.enabled === true;
   const change = useAction(setSpecialPower, {
     changes: [APP_QUERY_KEYS.staff.specialPower],
-    failure: [t('ghostModeToggleFailed', 'Failed to update ghost mode'), 'An error occurred'],
+    failure: [t('ghostModeToggleFailed'), 'An error occurred'],
     isShownByOnDone: true,
     onDone: (answer, enabled) =>
       queryClient.setQueryData(APP_QUERY_KEYS.staff.specialPower, answer ?? { enabled }),
   });
   return (
-    <Section icon="flash" color={hues.purple[400]} title={t('specialPower', 'Special Power')} load={power}>
+    <Section icon="flash" color={hues.purple[400]} title={t('specialPower')} load={power}>
       <Row>
         <View style={styles.line}>
           <View style={styles.words}>
-            <Text style={styles.title}>{t('ghostMode', 'Ghost Mode')}</Text>
-            <Text style={styles.text}>
-              {t(
-                'ghostModeDesc',
-                'When active, enter any room silently without appearing in member lists, counts, or seat occupancy.',
-              )}
-            </Text>
+            <Text style={styles.title}>{t('ghostMode')}</Text>
+            <Text style={styles.text}>{t('ghostModeDesc')}</Text>
           </View>
           {change.busy ? (
             <ActivityIndicator size="small" color={hues.purple[400]} style={styles.track} />
           ) : (
             <Pressable
               accessibilityRole="switch"
-              accessibilityLabel={t('ghostMode', 'Ghost Mode')}
+              accessibilityLabel={t('ghostMode')}
               accessibilityState={{ checked: isOn }}
               hitSlop={8}
               onPress={() => void change.run(!isOn)}

@@ -109,7 +109,7 @@ export function WalletAdjustModal({ user, ...props }: WalletAdjustModalProps) {
   };
   const why = reason.trim();
 
-  const save = useAction(() => adjustAdminUserWallet(user._id, amounts, why), {
+  const save = useAction(() => adjustAdminUserWallet(user._id, amounts, why, nameOf(user)), {
     changes: [ADMIN_KEYS.users()],
     failure(error) {
       showOutcome(error, 'Adjustment Failed', 'Could not update wallet');

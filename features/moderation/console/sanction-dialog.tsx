@@ -62,19 +62,19 @@ export function SanctionDialog({
   const isRequest = sanction === 'request';
   // `trim`, because the translations of "Mute User" begin with a space.
   const title = {
-    ban: `🚫 ${t('banUser', 'Ban User')}`,
-    mute: `🔇 ${t('MuteUser', ' Mute User').trim()}`,
-    kick: `👋 ${t('kickFromRoom', 'Kick From Room')}`,
+    ban: `🚫 ${t('banUser')}`,
+    mute: `🔇 ${t('MuteUser').trim()}`,
+    kick: `👋 ${t('kickFromRoom')}`,
     request: '🛡️ Request User Ban',
   }[sanction];
   const confirm = {
-    ban: t('applyBan', 'Apply Ban'),
-    mute: t('applyMute', 'Apply Mute'),
+    ban: t('applyBan'),
+    mute: t('applyMute'),
     kick: 'Kick',
     request: 'Submit Request',
   }[sanction];
   const needsReason = isRequest || sanction === 'kick';
-  const isDisabled = needsReason && (isBusy || !form.reason.trim());
+  const isDisabled = isBusy || (needsReason && !form.reason.trim());
   // These include the durations of mutes. Kicks ignore the duration.
   const chosen = BAN_DURATION_OPTIONS.find(({ label }) => label === form.duration);
   return (
@@ -89,7 +89,7 @@ export function SanctionDialog({
               ? 'Select duration and provide a clear reason for Admin review:'
               : sanction === 'kick'
                 ? 'They leave the room at once, and stay out of it for a while.'
-                : t('selectDurationAndSpecifyReason', 'Select duration and specify reason:')}
+                : t('selectDurationAndSpecifyReason')}
           </Text>
           {DURATIONS[sanction].length > 0 && (
             <View style={styles.chips}>
@@ -131,15 +131,15 @@ export function SanctionDialog({
         </SheetBody>
         <View style={styles.buttons}>
           <Pressable onPress={onClose} style={[styles.button, styles.cancel]}>
-            <Text style={styles.cancelText}>{t('common:cancel', 'Cancel')}</Text>
+            <Text style={styles.cancelText}>{t('common:cancel')}</Text>
           </Pressable>
           <Pressable
             disabled={isDisabled}
             onPress={() => chosen && onConfirm(chosen, form.reason)}
             style={[styles.button, { backgroundColor: COLORS[sanction] }]}
           >
-            {needsReason && isBusy ? (
-              <ActivityIndicator size="small" color={hues.brown[900]} />
+            {isBusy ? (
+              <ActivityIndicator size="small" color={sanction === 'ban' ? hues.white : hues.brown[900]} />
             ) : (
               <Text style={[styles.confirmText, sanction === 'ban' && styles.onDark]}>{confirm}</Text>
             )}

@@ -53,7 +53,7 @@ export function UserCard({ user, rights, quota, forms, onForms }: UserCardProps)
       askFirst(
         `Unban ${name}?`,
         'They may sign in again. Bans of their devices end, too.',
-        t('unbanUser', 'Unban User'),
+        t('unbanUser'),
         deeds.unban.run,
         'default',
       );
@@ -68,9 +68,7 @@ export function UserCard({ user, rights, quota, forms, onForms }: UserCardProps)
             <Text numberOfLines={1} style={styles.name}>
               {name}
             </Text>
-            {user.isAnonymous && (
-              <Text style={styles.anonymous}>{`🕵️ ${t('AnonymousMode', ' Anonymous Mode').trim()}`}</Text>
-            )}
+            {user.isAnonymous && <Text style={styles.anonymous}>{`🕵️ ${t('AnonymousMode').trim()}`}</Text>}
           </View>
           <Text numberOfLines={1} style={styles.fact}>
             {`${username ? `@${username} · ` : ''}ID: ${displayId || shortId(userId)}`}
@@ -84,15 +82,13 @@ export function UserCard({ user, rights, quota, forms, onForms }: UserCardProps)
             style={[styles.chip, styles.bannedChip]}
           >{`🚫 Banned (${banStatus?.banType || 'temporary'})`}</Text>
         ) : (
-          <Text style={[styles.chip, styles.cleanChip]}>{`✓ ${t('cleanStanding', 'Clean Standing')}`}</Text>
+          <Text style={[styles.chip, styles.cleanChip]}>{`✓ ${t('cleanStanding')}`}</Text>
         )}
-        {isMuted && (
-          <Text style={[styles.chip, styles.mutedChip]}>{`🔇 ${t('Muted', ' Muted').trim()}`}</Text>
-        )}
+        {isMuted && <Text style={[styles.chip, styles.mutedChip]}>{`🔇 ${t('Muted').trim()}`}</Text>}
       </View>
       {quota && <QuotaBanner quota={quota} rights={rights} />}
       <Text accessibilityRole="header" style={styles.heading}>
-        {t('actions', 'Actions')}
+        {t('actions')}
       </Text>
       <View style={styles.buttons}>
         {actionsOn(rights, { isBanned, isMuted }).map((action, index) => (
@@ -197,14 +193,12 @@ function History({ userId }: { userId: string }) {
   return (
     <>
       <Text accessibilityRole="header" style={styles.heading}>
-        {t('moderationWarningHistory', 'Moderation & Warning History')}
+        {t('moderationWarningHistory')}
       </Text>
       <Loaded of={history} isSmall message={failureText(history.error)}>
         {(entries) =>
           entries.length === 0 ? (
-            <Text style={styles.fact}>
-              {t('noWarningsOrActionsOnRecord', 'No warnings or actions on record for this user.')}
-            </Text>
+            <Text style={styles.fact}>{t('noWarningsOrActionsOnRecord')}</Text>
           ) : (
             entries.map(({ reason, createdAt, date }, index) => (
               <View key={`${createdAt ?? date}:${index}`} style={styles.entry}>

@@ -4,6 +4,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Dialog } from '@/features/admin/dialog';
 import { Field } from '@/features/admin/fields';
+import { PERMANENT_BAN_DAYS } from '@/features/moderation/durations';
+import { MODERATION_KEYS } from '@/features/moderation/keys';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { DAILY_BANS } from '@/shared/staff-rights';
@@ -12,7 +14,6 @@ import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { escalateRegionalBanRequest, executeRegionalBan } from '../api';
 import { CONSOLE_KEY } from '../queries';
-import { FOR_GOOD } from '../region';
 import { Choice, Target, type TargetModalProps } from './form-parts';
 import { styles as shared } from './styles';
 
@@ -23,7 +24,7 @@ const DURATIONS = [
   { label: '1 Day', days: 1 },
   { label: '3 Days', days: 3 },
   { label: '7 Days', days: 7 },
-  { label: 'Permanent', days: FOR_GOOD },
+  { label: 'Permanent', days: PERMANENT_BAN_DAYS },
 ];
 
 interface SupervisorBanModalProps extends TargetModalProps {
@@ -53,14 +54,15 @@ export function SupervisorBanModal({
     (id: string, why: string) =>
       isDirect
         ? executeRegionalBan(id, {
-            banType: days === FOR_GOOD ? 'permanent' : 'temporary',
+            banType: days === PERMANENT_BAN_DAYS ? 'permanent' : 'temporary',
             reason: why,
             durationDays: days,
             isDeviceBan,
           })
         : escalateRegionalBanRequest(id, { reason: why, durationDays: days, deviceBan: isDeviceBan }),
     {
-      changes: [CONSOLE_KEY],
+      // The moderation console may be open below this one, with the same user.
+      changes: [CONSOLE_KEY, ...MODERATION_KEYS],
       failure: ['Moderation Error', 'Failed to execute ban action'],
       onDone(reply) {
         const { message, remainingToday } = reply ?? {};
@@ -132,7 +134,7 @@ export function SupervisorBanModal({
           <Choice
             key={row.label}
             text={row.label}
-            color={row.days === FOR_GOOD ? RED : hues.amber[500]}
+            color={row.days === PERMANENT_BAN_DAYS ? RED : hues.amber[500]}
             isChosen={row.days === days}
             onPress={() => setDays(row.days)}
           />

@@ -67,7 +67,7 @@ export function Countries({ meta, country, onChoose }: CountriesProps) {
       look="gold"
       tabs={allowedCountries.map(({ code, name, flagEmoji }) => ({
         key: code,
-        label: `${flagEmoji} ${name}`,
+        label: `${flagEmoji ?? ''} ${name}`.trim(),
       }))}
       activeKey={country ?? ''}
       onSelect={onChoose}
@@ -78,10 +78,12 @@ export function Countries({ meta, country, onChoose }: CountriesProps) {
 
 export function KeyFigures({ country }: { country?: string }) {
   const { data: stats } = useQuery(statsQuery(country));
+  // Some servers leave out a 0.
+  const count = (value = 0) => formatKnown(stats && value);
   const figures = [
-    ['Citizens', formatKnown(stats?.totalCitizens)],
-    ['Today DAU', formatKnown(stats?.activeToday)],
-    ['Staff', formatKnown(stats?.staffCount)],
+    ['Citizens', count(stats?.totalCitizens)],
+    ['Today DAU', count(stats?.activeToday)],
+    ['Staff', count(stats?.staffCount)],
     ['SC Flow', stats ? superCoinFlow(stats) : formatKnown(undefined)],
   ] as const;
   return (

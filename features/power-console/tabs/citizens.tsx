@@ -1,6 +1,7 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useDebounced } from '@/hooks/use-debounced';
+import { loadNextPage } from '@/lib/pages';
 import type { Citizen } from '@/shared/wire/power-console';
 import { SearchField } from '@/ui/primitives/search-field';
 import { Tabs } from '@/ui/primitives/tabs';
@@ -35,7 +36,7 @@ interface CitizensTabProps extends Pick<TabProps, 'country' | 'open'> {
 export function CitizensTab({ country, open, filter, onFilter }: CitizensTabProps) {
   const search = useDebounced(filter.text, TYPING_MS).trim();
   const citizens = useInfiniteQuery(citizensQuery(search, filter.sort, country));
-  const { data, isError, refetch, hasNextPage, isFetching, isPlaceholderData } = citizens;
+  const { data, isError, refetch, isFetching, isPlaceholderData } = citizens;
   const found = data && citizensIn(data.pages);
   const { totalPages = 1, total = 0 } = data?.pages.at(-1) ?? {};
   return (
@@ -64,7 +65,7 @@ export function CitizensTab({ country, open, filter, onFilter }: CitizensTabProp
         keyOf={({ _id }) => _id}
         draw={(citizen) => <CitizenCard citizen={citizen} open={open} />}
         onEndReached={() => {
-          if (hasNextPage && !isFetching) void citizens.fetchNextPage();
+          if (!isFetching) loadNextPage(citizens);
         }}
         ListFooterComponent={
           data && isFetching ? <ActivityIndicator size="small" color={colors.accent.gold} /> : null

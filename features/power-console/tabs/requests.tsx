@@ -3,6 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 import { askFirst } from '@/features/admin/use-action';
+import { lengthOf } from '@/features/moderation/durations';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { textOf } from '@/lib/api/json';
@@ -15,7 +16,6 @@ import { reviewRegionalAgencyRequest } from '../api';
 import { Banner, ConsoleList, type TabProps } from '../parts/console-list';
 import { Portrait } from '../parts/person';
 import { agenciesQuery, CONSOLE_KEY, escalationsQuery } from '../queries';
-import { FOR_GOOD } from '../region';
 
 const COLORS: Record<string, string> = { approved: hues.emerald[400], rejected: hues.red[400] };
 
@@ -44,7 +44,7 @@ export const EscalationsTab = () => (
       title: 'Zero Ban Requests',
       text: 'When your 5 direct bans are exhausted, ban requests sent to the Owner appear here',
     }}
-    draw={({ targetUser, targetUserId, status, reason, durationDays, deviceBan, ...request }) => (
+    draw={({ targetUser, targetUserId, status, reason, deviceBan, ...request }) => (
       <>
         <View style={styles.row}>
           <Text numberOfLines={1} style={styles.title}>
@@ -54,9 +54,7 @@ export const EscalationsTab = () => (
         </View>
         <View>
           <Text style={styles.text}>{`Reason: ${reason || 'None specified'}`}</Text>
-          <Text style={styles.text}>
-            {`Requested Duration: ${durationDays === FOR_GOOD ? 'Permanent' : `${durationDays ?? 1} Days`}`}
-          </Text>
+          <Text style={styles.text}>{`Requested Duration: ${lengthOf(request) ?? 'Permanent'}`}</Text>
           {deviceBan && <Text style={styles.text}>Device Ban (Hardware)</Text>}
         </View>
         {!!request.reviewNotes && (
