@@ -43,8 +43,9 @@ test('a tab that was suspended leaves the room to the phone that took over meanw
   const { rooms } = await idsOf(world);
   const room = `/room/${rooms[LOUNGE]}`;
   await openAs(page, 'ravi', room);
+  const seatTaken = page.waitForResponse(/\/seats\/\d+\/take$/);
   await button(page, 'Seat 7').click();
-  await expect(button(page, 'Mute Mic')).toBeVisible();
+  await seatTaken;
   // This is how a browser suspends a tab.
   await page.goto('about:blank');
   const phone = await openPageAs(browser, world, 'ravi', room);

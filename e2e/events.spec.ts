@@ -65,6 +65,10 @@ test('an event can be announced, followed by a friend, joined and ended', async 
   await page.getByText('End Event').click();
   await expect(page.getByText('Event has ended')).toBeVisible();
   await expect(page.getByText('End Event')).toBeHidden();
+  await ravi.goBack();
+  await expect(ravi.getByRole('tab', { name: 'Mine', exact: true }).last()).toBeVisible();
+  await expect(ravi.getByText(TITLE)).toBeHidden();
+  await ravi.goForward();
   await ravi.reload();
   await expect(ravi.getByRole('button', { name: 'Write a message' })).toBeVisible();
   await expect(banner).toBeHidden();

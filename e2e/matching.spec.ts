@@ -148,7 +148,7 @@ test('two users on a blind date can talk, chat and reveal themselves, until one 
   const pages = [asha.page, ravi.page];
   const both = (act: (page: Page) => Promise<unknown>) => Promise.all(pages.map(act));
   for (const page of pages) page.setDefaultTimeout(PATIENCE.timeout);
-  const { rooms } = await idsOf(world);
+  const { people, rooms } = await idsOf(world);
   await asha.page.goto(`/room/${rooms['Quiet Corner']}`);
   await asha.page.getByText('Listening', { exact: true }).waitFor();
 
@@ -168,6 +168,13 @@ test('two users on a blind date can talk, chat and reveal themselves, until one 
   await ravi.page.getByRole('heading', { name: 'Asha' }).waitFor();
   await ravi.page.reload();
   await ravi.page.getByRole('heading', { name: 'Asha' }).waitFor();
+
+  const message = { id: 'psst', senderId: people.meera, receiverId: people.asha, content: 'How is he?' };
+  await push(world, { user: 'asha' }, 'CHAT_MESSAGE', message);
+  await asha.page.getByText('How is he?').click();
+  await expect.poll(ravi.hears, PATIENCE).toEqual([]);
+  await button(asha.page, 'Go back').click();
+  await expect.poll(ravi.hears, PATIENCE).toEqual([ASHA]);
 
   const payload = { fromName: 'Meera', roomName: 'Sunset Lounge', roomId: rooms['Sunset Lounge'] };
   await push(world, { user: 'asha' }, 'NOTIFICATION_CREATED', {

@@ -39,6 +39,9 @@ test('a new user must enter language, birthday and profile before the linked roo
   await page.getByPlaceholder('Enter invite code (optional)').fill('WRNG2345');
   await enter.click();
   await expect(page.getByText(/Invalid invite code/)).toBeVisible();
+  // The profile is saved. The step must stay open while the user looks up the right code in another window.
+  await page.evaluate(() => window.dispatchEvent(new Event('visibilitychange')));
+  await page.waitForTimeout(1_000);
   expect(await isInside()).toBe(false);
   await enter.click();
   await expect(enter).toBeHidden();

@@ -172,3 +172,38 @@ test('going back from a chat that was opened from a profile leads to the profile
   await button(page, 'Go back').last().click();
   await expect(page).toHaveURL(`/user/${people.gurleen}`);
 });
+
+test('in the list of followers, a press is acknowledged at once and its failure is told', async ({
+  page,
+  world,
+}) => {
+  await openAs(page, 'asha', '/profile');
+  await button(page, /^Followers/).click();
+  const follow = button(page, '+ Follow').first();
+  await world.post('/answers', { method: 'POST', path: '/follows/*', status: 403, delayMs: 2000 });
+  await follow.click();
+  await expect(follow).toBeDisabled();
+  await expect(page.getByText('Notice', { exact: true })).toBeVisible();
+});
+
+test('a profile with sixty moments draws the later ones when the user comes close to them', async ({
+  page,
+  world,
+}) => {
+  const { people } = await idsOf(world);
+  const [moment] = await callAs(world, 'asha', 'GET', `/moments/user/${people.ravi}`);
+  const body = Array.from({ length: 60 }, (_, place) => ({
+    ...moment,
+    _id: `m${place}`,
+    text: `No. ${place}`,
+  }));
+  await world.post('/answers', { path: '/moments/user/*', status: 200, body, times: 9 });
+  await openAs(page, 'asha', `/user/${people.ravi}`);
+  await page.getByRole('tab', { name: 'Moments (60)' }).click();
+  await expect(page.getByText('No. 0')).toBeVisible();
+  await expect(page.getByText('No. 59')).not.toBeAttached();
+  await expect(async () => {
+    await page.getByRole('button', { name: 'Like post' }).last().scrollIntoViewIfNeeded();
+    await expect(page.getByText('No. 59')).toBeVisible({ timeout: 300 });
+  }).toPass();
+});

@@ -1,7 +1,7 @@
 // Levels and seasons: rewards are claimed once and can be worn, and every season has its own.
 import type { Page } from '@playwright/test';
 import type { SeasonAnswer } from '@/shared/wire/season';
-import { callAs, goldOf, idsOf } from './support/rooms';
+import { callAs, goldOf, idsOf, push } from './support/rooms';
 import { expect, openAs, test } from './support/test';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -37,12 +37,17 @@ test('missions unlock a tier of the season, and the next season has its own rewa
   await expect(claim(3)).toBeVisible({ timeout: 30_000 });
   await expect(claim(4)).toBeHidden();
 
+  // The mission is carried out on another screen, and the pass shows it on return.
+  const { people } = await idsOf(world);
+  const payload = { followerId: people.ravi, followerName: 'Ravi' };
+  await push(world, { user: 'asha' }, 'NOTIFICATION_CREATED', { _id: 'n1', category: 'follow', payload });
+  await page.getByText('Ravi started following you').click();
+  await expect(page).toHaveURL((url) => url.pathname === `/user/${people.ravi}`);
   const follows = (await callAs(world, 'asha', 'GET', '/follows/following')) as { userId: string }[];
   const known = new Set(follows.map(({ userId }) => userId));
-  const { people } = await idsOf(world);
   const strangers = Object.values(people).filter((id) => id !== people.asha && !known.has(id));
   for (const id of strangers.slice(0, 2)) await callAs(world, 'asha', 'POST', `/follows/${id}`);
-  await page.reload();
+  await page.goBack();
   await expect(claim(4)).toBeVisible({ timeout: 30_000 });
   await claim(4).dblclick();
   await expect(page.getByText('1-Day Rose Gold Ornate Frame', { exact: true })).toHaveCount(2);

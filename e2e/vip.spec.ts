@@ -38,6 +38,9 @@ test('a user who buys the missing Super Coins and a VIP rank is shown as VIP, an
   await expect(page.getByText(/^Patent Active \d{4}-\d\d-\d\d$/)).toBeVisible();
   expect(await callAs(world, 'ravi', 'GET', '/me/wallet')).toMatchObject({ superCoins: 50_000 });
   await expect(asha.getByLabel('VIP 1', { exact: true })).toBeVisible();
+  // This rank has no free ID, but a discount in the store.
+  await page.getByRole('group', { name: 'Custom ID' }).getByRole('button').click();
+  await expect(page.getByTestId('store-sheet').getByLabel('Vanity ID')).toBeVisible();
 
   // This month's payments have also made him an SVIP.
   await page.goto('/svip-center');
