@@ -207,3 +207,22 @@ test('a profile with sixty moments draws the later ones when the user comes clos
     await expect(page.getByText('No. 59')).toBeVisible({ timeout: 300 });
   }).toPass();
 });
+
+test('comments on a profile lead to other profiles, but not to the same one again', async ({
+  page,
+  world,
+}) => {
+  const { people } = await idsOf(world);
+  const [moment] = await callAs(world, 'asha', 'GET', `/moments/user/${people.ravi}`);
+  await callAs(world, 'ravi', 'POST', `/moments/${moment._id}/comments`, { text: 'Any wishes?' });
+  await openAs(page, 'asha', `/user/${people.ravi}`);
+  await page.getByRole('tab', { name: 'Moments (1)' }).click();
+  await button(page, /^View all/).click();
+  await button(page, 'Profile of Ravi').click();
+  await expect(page.getByText('Any wishes?')).toHaveCount(1);
+  await expect(page).toHaveURL(`/user/${people.ravi}`);
+
+  await button(page, /^View all/).click();
+  await button(page, 'Profile of Asha').click();
+  await expect(page).toHaveURL(`/user/${people.asha}`);
+});

@@ -31,6 +31,8 @@ interface CommentsModalProps {
   visible: boolean;
   postId: string;
   postAuthorId?: string;
+  /** The sheet lies above the author's profile. */
+  isOnProfile?: boolean;
   onCommentAdded?: (comment: MomentComment) => void;
   onCommentDeleted?: (commentId: string) => void;
   onClose: () => void;
@@ -43,6 +45,7 @@ export const CommentsModal = ({ visible, ...props }: CommentsModalProps) =>
 function CommentsSheet({
   postId,
   postAuthorId,
+  isOnProfile = false,
   onCommentAdded,
   onCommentDeleted,
   onClose,
@@ -75,7 +78,9 @@ function CommentsSheet({
     onOpenProfile(userId) {
       if (!userId) return;
       onClose();
-      if (userId === viewerId) router.push('/(tabs)/profile');
+      if (isOnProfile && userId === postAuthorId) return;
+      // Above a profile, the user's own tab would open with a second copy of all tabs.
+      if (userId === viewerId && !isOnProfile) router.push('/(tabs)/profile');
       else router.push({ pathname: '/user/[id]', params: { id: userId } });
     },
     onReply: reply,

@@ -94,6 +94,9 @@ export const PostCard = memo(function PostCard({
   const openAuthor = isOnProfile
     ? undefined
     : () => (isOwn ? router.push('/(tabs)/profile') : openPerson(authorId));
+  const openCommenter = (userId: string) => {
+    if (!isOnProfile || userId !== authorId) openPerson(userId);
+  };
   const openComments = () => onOpenComments(post);
   const sharePost = () => shareMoment(post, authorName);
   const menuItems = (): PostMenuItem[] => {
@@ -161,7 +164,7 @@ export const PostCard = memo(function PostCard({
         commentCount={commentCount}
         previewComments={listOf(post.previewComments ?? comments)}
         onOpenComments={openComments}
-        onPressUser={openPerson}
+        onPressUser={openCommenter}
       />
       {isMenuOpen && (
         <PostMenu

@@ -59,6 +59,8 @@ export function MomentsTab({ userId, moments, name, count }: MomentsTabProps) {
         <CommentsModal
           visible
           postId={sheet.momentId}
+          postAuthorId={userId}
+          isOnProfile
           onCommentAdded={renew}
           onCommentDeleted={renew}
           onClose={close}
