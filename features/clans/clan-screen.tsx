@@ -18,6 +18,8 @@ export function ClanScreen() {
   const { view, role, members, list, viewerId } = useFamily();
   const [isGuideOpen, setGuideOpen] = useState(false);
   const [isFounding, setFounding] = useState(false);
+  // Another family may accept the user while the form is open.
+  if (isFounding && view.kind === 'hub') setFounding(false);
   return (
     <ScreenContainer
       title={t('clanFamilyGuilds')}

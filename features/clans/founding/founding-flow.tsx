@@ -39,6 +39,9 @@ export function FoundingFlow({ isOpen, onClose, ownTag }: FoundingFlowProps) {
     setFounded(doubt.family);
   }, [doubt, ownTag]);
 
+  // Another family may have accepted the user meanwhile.
+  if (ownTag && isPaymentOpen) setPaymentOpen(false);
+
   const founding = useDeed(createClan, {
     // If the family was founded although the response was lost, the screen shows it once these queries have
     // been loaded again.
