@@ -4,6 +4,7 @@ import type { CpBondStatus, FriendCpSlot, KinshipProfile, RingGift } from '@/sha
 import { createSandbox, type Sandbox } from '../server';
 import { signedIn } from '../test-client';
 import { formCouple } from '../world/bonds';
+import { befriendClosely, partFriends } from '../world/close-friends';
 import { walletOf } from '../world/wallets';
 
 let sandbox: Sandbox;
@@ -134,6 +135,23 @@ it('fills a place for close friends, and sells a place for kin once', async () =
   expect(answers.map(({ status }) => status).sort()).toEqual([200, 409]);
   const { body: kin } = await asha<KinshipProfile>('GET', `/social/kinship/${ashaId}`);
   expect(kin).toMatchObject({ unlockedSlots: 4, freeSlots: 1 });
+});
+
+it('makes close friends who parted wait a day, except after a block', async () => {
+  const { world, person, phone } = await begin('parted');
+  const [asha, ravi] = [await phone('asha'), await phone('ravi')];
+  const [ashaId, raviId] = [person('asha').id, person('ravi').id];
+  const ask = async () =>
+    (await asha('POST', '/social/cp/friends/request', { targetId: raviId })).body.code ?? 'sent';
+  befriendClosely(world, person('asha'), person('ravi'));
+  partFriends(world, person('asha'), ({ places }) => places.has(raviId));
+  expect(await ask()).toBe('BOND_COOLDOWN');
+
+  await asha('POST', `/me/blocked/${raviId}`);
+  await asha('DELETE', `/me/blocked/${raviId}`);
+  await asha('POST', `/follows/${raviId}`);
+  await ravi('POST', `/follows/${ashaId}`);
+  expect(await ask()).toBe('sent');
 });
 
 it('charges the inviter no more than the price shown, however many people accept', async () => {

@@ -202,6 +202,8 @@ whenParting('closest friends and kin', {
   blocked(world, by, { id }) {
     partFriends(world, by, ({ places }) => places.has(id));
     partKin(world, by, ({ members }) => members.includes(id));
+    // After a block, nobody has to wait.
+    partedAt(world).delete(pairOf(by.id, id));
   },
   putOut: STAYS,
   banned: STAYS,
