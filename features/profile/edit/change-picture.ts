@@ -38,12 +38,11 @@ export async function pickStaticAvatar(
     if (!(await mayPick('change your profile picture'))) return null;
     const [picture] = await pickPictures({ frame: [1, 1] });
     if (!picture) return null;
-    const owner = session.userId();
     return await busily(async () => {
       const { dataUri } = await toJpeg(picture, { width: SIZE, height: SIZE, quality: 0.75 });
       const url = await uploadImageToMediaStorage(dataUri, `avatar_${userId}.jpg`);
       // On a slow line, another user may have signed in meanwhile.
-      if (session.userId() !== owner) return null;
+      if (session.userId() !== userId) return null;
       await apply(url);
       return url;
     });
