@@ -1,4 +1,5 @@
-import { expect, signIn, test } from './support/test';
+import type { Route } from '@playwright/test';
+import { expect, openAs, signIn, test } from './support/test';
 
 test('a user signs in, stays signed in after a reload, and signs out', async ({ page }) => {
   await signIn(page, 'asha');
@@ -33,4 +34,29 @@ test("a wrong password shows the server's message, and keeps the inputs", async 
   // Links work with the keyboard, too.
   await page.getByRole('link', { name: 'Create an account' }).press('Enter');
   await expect(page).toHaveURL(/register/);
+});
+
+test('two tabs that refresh the session at the same moment stay signed in', async ({
+  page,
+  context,
+  world,
+}) => {
+  await openAs(page, 'asha');
+  const other = await context.newPage();
+  await other.goto('/favicon.ico');
+  // A browser that opens its tabs again an hour later.
+  await other.evaluate(() =>
+    localStorage.setItem('secure.tavrio.accessToken', `e30.${btoa(JSON.stringify({ exp: 1 }))}.`),
+  );
+  await world.post('/answers', { method: 'POST', path: '/auth/refresh', delayMs: 2_000, times: 2 });
+  // Both begin when the second one has asked for its code.
+  const scripts: Route[] = [];
+  await context.route('**/__common-*', async (route) => {
+    if (scripts.push(route) === 2) await Promise.all(scripts.map((script) => script.continue()));
+  });
+  await Promise.all([page.reload(), other.goto('/')]);
+  for (const tab of [page, other]) {
+    await tab.getByRole('tab', { name: 'Me', exact: true }).click();
+    await expect(tab.getByRole('button', { name: 'Log out' })).toBeVisible();
+  }
 });

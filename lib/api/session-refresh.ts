@@ -2,6 +2,7 @@
 import { env } from '@/config/env';
 import type { SessionRecord } from '@/shared/wire/account';
 import { isJwtExpired } from '../jwt';
+import { inOneTabAtATime } from '../platform/tab-lock';
 import { session } from '../session';
 import { ApiError, isSuccess, parseAnswer } from './error';
 import { appHeaders, fetchWithTimeout } from './http';
@@ -18,24 +19,21 @@ interface Outcome {
 let pending: Promise<Outcome> | null = null;
 
 function refreshOnce(): Promise<Outcome> {
-  pending ??= startRefresh().finally(() => {
+  // Each refresh token works once. Two tabs that used the same one would sign each other out.
+  pending ??= inOneTabAtATime('session refresh', startRefresh).finally(() => {
     pending = null;
   });
   return pending;
 }
 
 async function startRefresh(): Promise<Outcome> {
-  const epoch = session.epoch();
   const refreshToken = await session.storedRefreshToken();
   if (!refreshToken) return { record: null, hasEnded: true };
   const record = await refreshSession(refreshToken);
   if (record && (await session.replaceSession(record, refreshToken))) return { record, hasEnded: false };
-  const latestToken = await session.storedRefreshToken();
-  // Another tab of the browser has refreshed the session at the same time.
-  if (latestToken && latestToken !== refreshToken && session.epoch() === epoch) return startRefresh();
   // The session has ended if the refused token is still the stored one. If not, the user has signed out or in
   // again meanwhile, and the response isn't about the current session.
-  return { record: null, hasEnded: latestToken === refreshToken };
+  return { record: null, hasEnded: (await session.storedRefreshToken()) === refreshToken };
 }
 
 /** Null if the server refuses the token. */
