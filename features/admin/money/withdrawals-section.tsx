@@ -19,6 +19,18 @@ import { askFirst, useAction } from '../use-action';
 
 const CHANGES = { changes: [ADMIN_KEYS.withdrawals] };
 
+const listOpenWithdrawals = () => listWithdrawalRequests(['pending', 'approved']);
+
+/**
+ * The same request refunds an approved withdrawal. So make sure first that no other administrator has approved this one
+ * since the list was loaded: they may have sent the money.
+ */
+async function rejectIfUnchanged({ _id, status }: WithdrawalRequest, reason: string): Promise<void> {
+  const current = (await listOpenWithdrawals()).find((request) => request._id === _id);
+  if (current && current.status !== status) throw new Error(`This request is ${current.status} already.`);
+  await rejectWithdrawal(_id, reason);
+}
+
 const dateOf = (createdAt?: string) => (createdAt ? formatDay(createdAt) : '—');
 
 function userIn({ displayName, username, userId }: WithdrawalRequest): string {
@@ -28,12 +40,9 @@ function userIn({ displayName, username, userId }: WithdrawalRequest): string {
 
 export function WithdrawalsSection() {
   const { t } = useTranslation('admin');
-  const list = useQuery({
-    queryKey: ADMIN_KEYS.withdrawals,
-    queryFn: () => listWithdrawalRequests(['pending', 'approved']),
-  });
+  const list = useQuery({ queryKey: ADMIN_KEYS.withdrawals, queryFn: listOpenWithdrawals });
   const approve = useAction(approveWithdrawal, CHANGES);
-  const reject = useAction(rejectWithdrawal, {
+  const reject = useAction(rejectIfUnchanged, {
     ...CHANGES,
     // Failures are shown in an alert, because the open form would cover a toast.
     failure: ['Nothing was refunded', 'Please try again.'],
@@ -118,9 +127,10 @@ export function WithdrawalsSection() {
       })}
       {refusing && (
         <RefusalDialog
-          request={refusing}
+          // The reloaded record, because another administrator may have approved it meanwhile.
+          request={requests.find(({ _id }) => _id === refusing._id) ?? refusing}
           isBusy={reject.busy}
-          onRefuse={(reason) => reject.run(refusing._id, reason)}
+          onRefuse={reject.run}
           onClose={() => setRefusing(null)}
         />
       )}
@@ -131,7 +141,7 @@ export function WithdrawalsSection() {
 interface RefusalDialogProps {
   request: WithdrawalRequest;
   isBusy: boolean;
-  onRefuse: (reason: string) => unknown;
+  onRefuse: (request: WithdrawalRequest, reason: string) => unknown;
   onClose: () => void;
 }
 
@@ -150,7 +160,7 @@ function RefusalDialog({ request, isBusy, onRefuse, onClose }: RefusalDialogProp
       action={isApproved ? t('refund') : t('reject')}
       busy={isBusy}
       disabled={!reason.trim()}
-      onAction={() => onRefuse(reason.trim())}
+      onAction={() => onRefuse(request, reason.trim())}
       onClose={onClose}
     >
       <Text style={styles.warning}>

@@ -5,6 +5,7 @@ import { Linking } from 'react-native';
 import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import { WithdrawalsSection } from '../money/withdrawals-section';
 import { RoundGamesKillSwitchSection } from '../switches/kill-switch-section';
 import { SpecialPowerSection } from '../switches/special-power-section';
 import { AgenciesSection, AgencyTargetsSection } from './agencies-sections';
@@ -237,6 +238,25 @@ test('does not end an event that has begun when it is only to be unpublished', a
   await waitFor(() => expect(dialog()?.title).toBe('Action failed'));
   expect(await screen.findByText('End now')).toBeVisible();
   expect(backend.callsOf('POST /admin/events/e1/end')).toEqual([]);
+});
+
+test('does not refund a withdrawal that another administrator has approved, but offers to', async () => {
+  let status = 'pending';
+  const backend = fakeBackend({
+    'GET /admin/withdrawals?status=pending,approved': () => ({
+      body: [{ _id: 'w1', status, diamondsAmount: 20_000, cashAmountInr: 500 }],
+    }),
+    'POST /admin/withdrawals/w1/reject': () => ({ status: 204 }),
+  });
+  const refunds = () => backend.callsOf('POST /admin/withdrawals/w1/reject');
+  await show(<WithdrawalsSection />);
+  await fireEvent.press(await screen.findByText('Reject'));
+  status = 'approved';
+  await fireEvent.press(screen.getAllByText('Reject').at(-1)!);
+  expect(await screen.findByText('Refund ₹500?')).toBeVisible();
+  expect(refunds()).toEqual([]);
+  await fireEvent.press(screen.getAllByText('Refund').at(-1)!);
+  await waitFor(() => expect(refunds()).toHaveLength(1));
 });
 
 test('the tier dialog shows that the selected official was revoked, and then the newly saved tier', async () => {
