@@ -125,6 +125,22 @@ describe('the tab', () => {
     expect(await screen.findByText('Big Quiz')).toBeVisible();
   });
 
+  it('offers no cancellation for a cancelled event that an older list shows as scheduled', async () => {
+    useAuthStore.setState({ userId: 'ravi' });
+    await show({
+      'GET /room-events/live?limit=50': nothing,
+      'GET /room-events/upcoming?limit=50': () => ({ body: { items: [event()] } }),
+      'GET /room-events/mine?tab=hosting&limit=50': () => ({
+        body: { items: [event({ status: 'cancelled' })] },
+      }),
+    });
+    await screen.findByText('Big Quiz');
+    await fireEvent.press(screen.getByText('Mine'));
+    await fireEvent.press(await screen.findByText('Cancelled'));
+    expect(screen.getByLabelText('Share')).toBeVisible();
+    expect(screen.queryByText('Cancel Event')).toBeNull();
+  });
+
   it('explains refusals by the form and by the server, and then creates the event', async () => {
     const refusal = { status: 409, body: { code: 'OVERLAP', message: 'No.' } };
     const answers = [refusal, { body: event({ title: 'Tea' }) }];

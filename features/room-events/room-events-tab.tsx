@@ -43,9 +43,11 @@ export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_RO
   });
   const now = useEventClock(isFocused, view, lists);
 
-  const isEmpty = view === 'mine' ? lists.mine.length === 0 : lists.live.length + lists.upcoming.length === 0;
+  const shown = view === 'mine' ? lists.mine : [...lists.live, ...lists.upcoming];
+  const isEmpty = shown.length === 0;
   const create = () => setCreating(true);
-  const listed = [...lists.live, ...lists.upcoming, ...lists.mine].find(({ id }) => id === selected?.id);
+  // The lists of the other view may be out of date.
+  const listed = shown.find(({ id }) => id === selected?.id);
   // An event that leaves the lists keeps its last known state.
   if (listed && listed !== selected) setSelected(listed);
   return (
