@@ -24,8 +24,9 @@ test('an event can be drafted and started, and appears on Home for other users',
   await openTab(page, 2, 'Events');
   await button(page, '+ New event').click({ timeout: 60_000 });
   await page.getByRole('textbox', { name: 'Title' }).fill('Given up');
-  // Going back closes the form, not the console.
+  // Going back closes the form, not the console, and asks first.
   await page.goBack();
+  await button(page, 'Discard').click();
   await expect(page.getByRole('textbox', { name: 'Title' })).toBeHidden();
   await button(page, '+ New event').click();
   await page.getByRole('textbox', { name: 'Title' }).fill('Holi Fest');

@@ -6,6 +6,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { EventArtImage } from '@/features/campaigns/event-art-image';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
+import { askToDiscard } from '@/lib/ask-to-discard';
 import { formatNumber } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { CustomizationGift, CustomizationGiftBody } from '@/shared/wire/admin-content';
@@ -174,7 +175,8 @@ const FILE_FIELDS = [
 
 function GiftSheet({ gift, ...props }: { gift: CustomizationGift | null; onClose: () => void }) {
   const close = useCloseIfMounted(props.onClose);
-  const [form, setForm] = useState(() => giftFormOf(gift));
+  const [initialForm] = useState(() => giftFormOf(gift));
+  const [form, setForm] = useState(initialForm);
   const userId = useAccountId(form.userId);
   const change = (part: Partial<GiftForm>) => setForm((old) => ({ ...old, ...part }));
   const save = useAction(
@@ -194,8 +196,9 @@ function GiftSheet({ gift, ...props }: { gift: CustomizationGift | null; onClose
     if (mistake) AppAlert.alert('Error', mistake);
     else void save.run(giftBodyOf({ ...form, userId }));
   };
+  const leave = () => (form !== initialForm && !save.busy ? askToDiscard(close) : close());
   return (
-    <Sheet title={gift ? 'Edit Customized Gift' : 'Add Customized Gift'} onClose={close}>
+    <Sheet title={gift ? 'Edit Customized Gift' : 'Add Customized Gift'} onClose={leave}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
         <PersonField
           label="User ID (Account ID) *"

@@ -8,6 +8,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert, type DialogButton } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { showOutcome } from '@/lib/api/server-error';
+import { askToDiscard } from '@/lib/ask-to-discard';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
 import type { AdminEvent, AdminEventAssets } from '@/shared/wire/admin-content';
@@ -60,6 +61,8 @@ interface Step {
   tone: Tone;
   act: (eventId: string) => Promise<void>;
   question: [title: string, text: string];
+  /** Asked instead if the event's start date has passed. */
+  questionIfDue?: [title: string, text: string];
   style?: DialogButton['style'];
 }
 
@@ -89,6 +92,7 @@ const STEPS: Record<string, Step[]> = {
       tone: 'plain',
       act: (id) => startAdminEvent(id, false),
       question: ['Schedule event?', 'It goes live at its start date.'],
+      questionIfDue: ['Start event now?', 'Its start date has passed, so it goes live immediately.'],
       style: 'default',
     },
     {
@@ -166,12 +170,14 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
   const setTiers = (key: string, next: CampaignReward[]) =>
     setForm((old) => ({ ...old, rewards: { ...old.rewards, [key]: next } }));
   const advisory = advisoryOf(form, event);
-  const loss = form === initialForm ? '' : ' Your unsaved changes are lost.';
+  const hasChanges = upload.busy || form !== initialForm;
+  const loss = hasChanges ? ' Your unsaved changes are lost.' : '';
+  const leave = () => (hasChanges && !save.busy ? askToDiscard(onClose) : onClose());
 
   return (
-    <SafeModal visible transparent animationType="slide" safeTop onRequestClose={onClose}>
+    <SafeModal visible transparent animationType="slide" safeTop onRequestClose={leave}>
       <View style={styles.screen}>
-        <ScreenHeader title={event ? 'Edit event' : 'New event'} onBack={onClose} />
+        <ScreenHeader title={event ? 'Edit event' : 'New event'} onBack={leave} />
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
           {isLocked && (
             <Text style={styles.warning}>
@@ -239,13 +245,17 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
             onPress={() => void save.run()}
           />
           {event &&
-            STEPS[event.phase]?.map(({ label, tone, act, question: [title, text], style }) => (
+            STEPS[event.phase]?.map(({ label, tone, act, question, questionIfDue, style }) => (
               <Pill
                 key={label}
                 label={label}
                 tone={tone}
                 busy={step.busy}
-                onPress={() => askFirst(title, text + loss, 'Confirm', () => step.run(act, event.id), style)}
+                onPress={() => {
+                  const isDue = Date.parse(event.startsAt) <= serverNow();
+                  const [title, text] = (isDue && questionIfDue) || question;
+                  askFirst(title, text + loss, 'Confirm', () => step.run(act, event.id), style);
+                }}
                 style={styles.step}
               />
             ))}
