@@ -47,7 +47,9 @@ export interface BottleLayerProps {
 
 export function BottleRoomLayer(props: BottleLayerProps) {
   const bottle = useRoomStore((state) => state.bottleState);
-  return bottle && <Bottle {...props} bottle={bottle} />;
+  if (!bottle) return null;
+  // Until the width is measured, nobody knows whether the ring fits.
+  return props.width > 0 ? <Bottle {...props} bottle={bottle} /> : props.grid;
 }
 
 function Bottle(props: BottleLayerProps & { bottle: BottleState }) {
