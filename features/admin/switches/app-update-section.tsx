@@ -47,14 +47,18 @@ export function AppUpdateSection() {
   const { latestBuild = 0, minSupportedBuild = 0, message = '' } = policy.data ?? {};
   const known = policy.data && { latest: latestBuild, min: minSupportedBuild };
 
-  const save = useAction(setAppUpdatePolicy, {
-    changes: [POLICY],
-    failure: ['Error', 'Could not save'],
-    onDone() {
-      setTyped(NOTHING);
-      AppAlert.alert(t('appUpdateSaved'));
+  // Merges into the latest policy, so that a new message doesn't undo a build that another administrator has set.
+  const save = useAction(
+    async (fields: Typed) => setAppUpdatePolicy(policyWith(await loadPolicy(), fields)),
+    {
+      changes: [POLICY],
+      failure: ['Error', 'Could not save'],
+      onDone() {
+        setTyped(NOTHING);
+        AppAlert.alert(t('appUpdateSaved'));
+      },
     },
-  });
+  );
   const submit = () => {
     const next = policyWith(policy.data ?? {}, typed);
     if (next.minSupportedBuild > next.latestBuild)
@@ -62,12 +66,12 @@ export function AppUpdateSection() {
         'Error',
         `Build ${next.minSupportedBuild} does not exist yet: the latest is ${next.latestBuild}. Nobody could open Tavrio any more.`,
       );
-    if (next.minSupportedBuild <= minSupportedBuild) return save.run(next);
+    if (next.minSupportedBuild <= minSupportedBuild) return save.run(typed);
     askFirst(
       'Make this update mandatory?',
       `Phones below build ${next.minSupportedBuild} can't open Tavrio until they have updated.`,
       'Make It Mandatory',
-      () => save.run(next),
+      () => save.run(typed),
     );
   };
 
