@@ -18,7 +18,7 @@ export const Target = ({ user, children }: { user: Citizen; children?: ReactNode
     <Text numberOfLines={1} style={styles.name}>
       {user.displayName}
     </Text>
-    <Text style={styles.fact}>{`${usernameAndId(user)} • ${user.country ?? ''}`}</Text>
+    <Text style={styles.fact}>{[usernameAndId(user), user.country].filter(Boolean).join(' • ')}</Text>
     {children}
   </View>
 );
