@@ -70,6 +70,7 @@ async function take(step: string): Promise<void> {
   if (step === 'back') await phone.pressBack();
   else if (step === 'away') phone.emit('appStateDidChange', { app_state: 'background' });
   else if (step === 'return') phone.emit('appStateDidChange', { app_state: 'active' });
+  else if (step === 'rest') await phone.settled();
   else if (step === 'keyboard') await until(() => phone.findField('/./'));
   else if (/^~\d+$/.test(step)) await sleep(Number(step.slice(1)));
   else if (isPath(step)) {
@@ -98,7 +99,8 @@ async function play(steps: string[]): Promise<void> {
     if (step !== 'start')
       await take(step).catch((error: Error) => log('failed', `"${step}" ${error.message}`));
     await until(() => phone.texts().length > 0).catch(() => log('failed', `an empty screen after "${step}"`));
-    await phone.settled();
+    const isAtRest = await phone.settled();
+    if (step === 'rest' && !isAtRest) log('failed', 'the screen never stops changing');
     if (step === 'keyboard' || (values.strict && isPath(step)))
       for (const field of await phone.hiddenFields()) log('failed', `the keyboard hides ${field}`);
     const texts = phone.texts();

@@ -15,6 +15,7 @@ Steps:
   "Search=asha"          types into the field with this placeholder or label
   "?Explore"             waits until this is on the screen
   keyboard               opens the keyboard for each text field on the screen, and fails if it hides one
+  rest                   fails if the screen keeps changing by itself
   back, ~500             the phone's key; half a second
   away, return           the application goes to the background; the user returns`;
 

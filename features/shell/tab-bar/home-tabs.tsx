@@ -35,8 +35,9 @@ export function HomeTabs() {
       screenOptions={({ navigation, route }) => ({
         headerShown: false,
         animation: 'none',
-        // A frozen tab misses that its chats are closed when the user leaves it. Then it would ignore which chat to open next.
-        freezeOnBlur: route.name !== 'messages',
+        // React renders three frozen tabs again and again without end (react-freeze, pull request 42). Frozen tabs also miss that
+        // their screens are closed.
+        freezeOnBlur: false,
         // Background while a tab's screen loads. The default is light grey.
         sceneStyle: {
           backgroundColor: colors.background.app.mid,

@@ -278,10 +278,14 @@ export function findField(name: string): View | undefined {
   );
 }
 
-/** Waits until no request is running and the screen has stopped changing, but at most five seconds. */
-export async function settled(): Promise<void> {
+/**
+ * Waits until no request is running and the screen has stopped changing, but at most five seconds. Returns whether it
+ * has stopped.
+ */
+export async function settled(): Promise<boolean> {
   for (const end = host.now() + 5000; host.now() < end; await pause(50))
-    if (host.isNetworkIdle() && host.now() - lastChange > 400) return;
+    if (host.isNetworkIdle() && host.now() - lastChange > 400) return true;
+  return false;
 }
 
 export const pause = (ms: number) => new Promise<void>((done) => void host.timer(done, ms));
