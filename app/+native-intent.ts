@@ -1,9 +1,13 @@
+import { keepLink, links } from '@/features/start-up/linked-page';
 import { paymentWindow } from '@/features/wallet/payment-window';
 import { PAYMENT_REDIRECT } from '@/lib/platform/auth-redirect';
 
-/**
- * The router calls this with each link that opens the application. Null opens nothing: after a payment, the user is still
- * in the coin shop, and a page about the payment would cover the room behind it.
- */
-export const redirectSystemPath = ({ path }: { path: string }): string | null =>
-  paymentWindow.isAwaited && path.startsWith(PAYMENT_REDIRECT) ? null : path;
+/** The router calls this with each link that opens the application. Null opens nothing. */
+export function redirectSystemPath({ path }: { path: string }): string | null {
+  // The user is still in the coin shop, and a page about the payment would cover the room behind it.
+  if (paymentWindow.isAwaited && path.startsWith(PAYMENT_REDIRECT)) return null;
+  if (!links.mustWait) return path;
+  // Some screens would cover the first steps, and others would open below them.
+  keepLink(path);
+  return null;
+}

@@ -1,6 +1,7 @@
-import { queryOptions, useQuery } from '@tanstack/react-query';
+import { QueryObserver, type QueryObserverResult, queryOptions, useQuery } from '@tanstack/react-query';
 import { getOnboarding } from '@/features/auth/api';
 import { remember, storage } from '@/lib/mmkv';
+import { queryClient } from '@/lib/query-client';
 import type { OnboardingRecord } from '@/shared/wire/account';
 import { useAuthStore } from '@/store/auth.store';
 import { nextStep } from './gate/next-step';
@@ -24,17 +25,36 @@ export const onboardingQuery = (userId: string) =>
     initialDataUpdatedAt: 0,
   });
 
+// The gate reloads the query.
+const watchedQuery = (userId: string) => ({
+  ...onboardingQuery(userId),
+  staleTime: Number.POSITIVE_INFINITY,
+});
+
+type Result = Pick<QueryObserverResult<OnboardingRecord>, 'data' | 'errorUpdateCount'>;
+
+/** If the server can't be reached, nobody has to wait. */
+const isOver = ({ data, errorUpdateCount }: Result): boolean =>
+  data ? hasCompletedAll(data) : errorUpdateCount > 0;
+
 /**
  * Whether the user has completed all required steps, such as stating their age. Until then they can't enter or
  * hear a room. If the server can't be reached, this is true.
  */
 export function useHasOnboarded(): boolean {
   const userId = useAuthStore((s) => s.userId);
-  const { data, errorUpdateCount } = useQuery({
-    ...onboardingQuery(userId ?? ''),
-    enabled: userId !== null,
-    // The gate reloads the query.
-    staleTime: Number.POSITIVE_INFINITY,
-  });
-  return data ? hasCompletedAll(data) : errorUpdateCount > 0;
+  return isOver(useQuery({ ...watchedQuery(userId ?? ''), enabled: userId !== null }));
 }
+
+/** Resolves when this user has completed all required steps. Stays pending if they sign out before. */
+export const afterFirstSteps = (userId: string): Promise<void> =>
+  new Promise((resolve) => {
+    const observer = new QueryObserver(queryClient, watchedQuery(userId));
+    const check = () => {
+      if (!isOver(observer.getCurrentResult())) return;
+      stop();
+      resolve();
+    };
+    const stop = observer.subscribe(check);
+    check();
+  });

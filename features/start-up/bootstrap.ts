@@ -20,10 +20,11 @@ export function refreshBootstrap(): Promise<void> {
   // A request that is still running may be older than the change.
   stopRepeating(REFRESH);
   const user = session.userId();
-  return repeatUntilAnswered(REFRESH, async (signal) => {
+  const load = async (signal: AbortSignal) => {
     const record = await fetchBootstrap(signal);
     if (record && session.userId() === user) primeBootstrapCache(record);
-  });
+  };
+  return repeatUntilAnswered(REFRESH, load, { isRead: true });
 }
 
 /** Fills the query cache, which saves the screens their first requests. */

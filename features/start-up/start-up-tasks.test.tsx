@@ -1,10 +1,14 @@
 import { act, render } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { redirectSystemPath } from '@/app/+native-intent';
 import { openRoom } from '@/features/room-session/open-room';
 import { getAssetKey, prefetchOnAppStart, refreshAssetManifest } from '@/lib/assets';
 import { storage } from '@/lib/mmkv';
+import { queryClient } from '@/lib/query-client';
 import { accessToken, fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import { INSTALL_ROOM_ID_KEY } from './install-referrer';
+import { keepLink } from './linked-page';
 import { useStartUpTasks } from './use-start-up-tasks';
 // Imported in advance, as loading it on demand is slow on a busy machine.
 import './tasks/start-up-tasks';
@@ -19,7 +23,15 @@ jest.mock('@/lib/assets', () => ({
 jest.mock('@/features/wallet/play-billing', () => ({ restoreAndProcessPlayPurchases: async () => {} }));
 jest.mock('./audio-mode', () => ({ configureAppAudioMode: async () => {} }));
 
+jest.mock('expo-router', () => ({ router: { navigate: jest.fn() } }));
+
 const BOOTSTRAP = 'GET /api/v1/bootstrap';
+const ONBOARDING = 'GET /me/onboarding';
+const onboarded = { [ONBOARDING]: () => ({ body: { needsLanguage: false, needsDateOfBirth: false } }) };
+
+const pause = () => act(() => jest.advanceTimersByTimeAsync(600));
+const signIn = (userId: string) =>
+  useAuthStore.getState().setSession({ userId, accessToken: accessToken(), refreshToken: userId });
 
 function Start({ userId }: { userId: string | null }) {
   useStartUpTasks(true, userId);
@@ -50,19 +62,21 @@ test('retries the asset catalogue and the key of encrypted files until they have
 
 test('leads a new user into the room of the invitation once, after the first successful response', async () => {
   jest.useFakeTimers();
-  storage.set(INSTALL_ROOM_ID_KEY, 'r1');
   let status = 500;
-  const server = fakeBackend({ [BOOTSTRAP]: () => ({ status, body: { authenticated: true } }) });
-  const pause = () => act(() => jest.advanceTimersByTimeAsync(600));
+  const server = fakeBackend({
+    ...onboarded,
+    [BOOTSTRAP]: () => ({ status, body: { authenticated: true } }),
+  });
 
   const view = await render(<Start userId={null} />);
   await pause();
   expect(server.callsOf(BOOTSTRAP)).toHaveLength(0);
+  storage.set(INSTALL_ROOM_ID_KEY, 'r1');
 
-  for (const userId of ['asha', 'ravi']) {
-    await useAuthStore.getState().setSession({ userId, accessToken: accessToken(), refreshToken: userId });
-    await view.rerender(<Start userId={userId} />);
-  }
+  await signIn('asha');
+  await view.rerender(<Start userId="asha" />);
+  await signIn('ravi');
+  await view.rerender(<Start userId="ravi" />);
   await pause();
   expect(server.callsOf(BOOTSTRAP)).toHaveLength(1);
   expect(openRoom).not.toHaveBeenCalled();
@@ -76,4 +90,38 @@ test('leads a new user into the room of the invitation once, after the first suc
     await pause();
   }
   expect(jest.mocked(openRoom).mock.calls).toEqual([['r1']]);
+});
+
+test('follows the latest link after the first steps, even if they were interrupted, but not for the next user', async () => {
+  jest.useFakeTimers();
+  const open = jest.mocked(openRoom).mockClear();
+  let needsLanguage = true;
+  fakeBackend({
+    [ONBOARDING]: () => ({ body: { needsLanguage, needsDateOfBirth: false } }),
+    [BOOTSTRAP]: () => ({ body: { authenticated: true } }),
+  });
+  keepLink('https://tavrio.app/wallet');
+  keepLink('https://tavrio.app/rooms/r1');
+  await signIn('zoya');
+  const view = await render(<Start userId="zoya" />);
+  await pause();
+  expect(redirectSystemPath({ path: 'tavrio://rooms/r2' })).toBeNull();
+  expect(storage.getString(INSTALL_ROOM_ID_KEY)).toBe('r2');
+
+  needsLanguage = false;
+  await act(() => queryClient.refetchQueries({ queryKey: ['onboarding', 'zoya'] }));
+  await pause();
+  expect(open.mock.calls).toEqual([['r2']]);
+  expect(redirectSystemPath({ path: 'tavrio://wallet' })).toBe('tavrio://wallet');
+  expect(router.navigate).not.toHaveBeenCalled();
+
+  // Omar signs out in the middle of the first steps.
+  needsLanguage = true;
+  keepLink('https://tavrio.app/rooms/r3');
+  await signIn('omar');
+  await view.rerender(<Start userId="omar" />);
+  await pause();
+  await view.rerender(<Start userId={null} />);
+  await pause();
+  expect(storage.getString(INSTALL_ROOM_ID_KEY)).toBeUndefined();
 });

@@ -289,6 +289,7 @@ test('repeats "I have left" until the server answers, and at once when the netwo
   await jest.advanceTimersByTimeAsync(1_000);
   expect(keys).toHaveLength(2);
   mockNetworkListener({ isConnected: true });
+  void repeatUntilAnswered('a record', () => new Promise(() => {}), { isRead: true });
   await whenAllAnswered();
   expect([keys.length, onHeard.mock.calls.length]).toEqual([3, 1]);
 });

@@ -251,16 +251,20 @@ const MAX_PAUSE_MS = 30_000;
 const MAX_ANSWER_WAIT_MS = 5_000;
 
 /** The calls of `repeatUntilAnswered` that the server has not answered yet. */
-const unanswered = new Map<string, { controller: AbortController; answered: Promise<void> }>();
+const unanswered = new Map<
+  string,
+  { controller: AbortController; answered: Promise<void>; isRead: boolean }
+>();
 
 /**
  * Repeats a request until the server answers, also after the screen has closed. Mostly for telling it that something
  * has ended: the user left a room, a table, a date. A refusal is an answer, too: there was nothing left to end.
- * `stopRepeating(name)` stops it.
+ * `stopRepeating(name)` stops it. `isRead`: the request changes nothing, so `whenAllAnswered` doesn't wait for it.
  */
 export function repeatUntilAnswered(
   name: string,
   send: (signal: AbortSignal) => Promise<unknown>,
+  { isRead = false } = {},
 ): Promise<void> {
   const running = unanswered.get(name);
   if (running) return running.answered;
@@ -282,7 +286,7 @@ export function repeatUntilAnswered(
   const answered = run().finally(() => {
     if (unanswered.get(name)?.controller === controller) unanswered.delete(name);
   });
-  unanswered.set(name, { controller, answered });
+  unanswered.set(name, { controller, answered, isRead });
   return answered;
 }
 
@@ -298,7 +302,7 @@ export function stopRepeating(name: string): void {
 /** Await it before asking for the next table or date: the server must have heard first that the last one has ended. */
 export const whenAllAnswered = async (): Promise<void> => {
   await Promise.race([
-    Promise.all([...unanswered.values()].map(({ answered }) => answered)),
+    Promise.all([...unanswered.values()].map(({ answered, isRead }) => isRead || answered)),
     sleep(MAX_ANSWER_WAIT_MS),
   ]);
 };

@@ -1,5 +1,10 @@
 import { router } from 'expo-router';
-import { setupNotificationHandlers, setupPushNotifications } from '@/features/notifications/push';
+import {
+  clearPushList,
+  setupNotificationHandlers,
+  setupPushNotifications,
+} from '@/features/notifications/push';
+import { afterFirstSteps } from '@/features/onboarding/use-has-onboarded';
 import { openRoom } from '@/features/room-session/open-room';
 import { loadInventory } from '@/features/store/inventory';
 import { followOpenOrders } from '@/features/wallet/open-orders';
@@ -22,7 +27,7 @@ import {
   getCachedInstallRoomId,
   readAndCacheInstallReferrer,
 } from '../install-referrer';
-import { takeLinkedPage } from '../linked-page';
+import { forgetLinks, links, takeLinkedPage } from '../linked-page';
 
 /**
  * Delay of the check for open orders. In a browser, a payment has a second window, in which the application starts
@@ -52,12 +57,21 @@ export function runStartUpTasks(userId: string | null): void {
       // The next start tries again.
     }
   };
+  // The last user has signed out during the first steps. The room of their invitation isn't meant for the next one.
+  if (links.mustWait) forgetLinks();
+  links.mustWait = userId !== null;
   start(readAndCacheInstallReferrer);
   start(configureAppAudioMode);
   start(discardLeftovers);
   start(handlePushes);
-  if (userId === null) return;
-  start(() => {
+  if (userId === null) {
+    // The session may have ended while the application was closed.
+    start(clearPushList);
+    return;
+  }
+  start(async () => {
+    await afterFirstSteps(userId);
+    links.mustWait = false;
     const page = takeLinkedPage();
     // Signed-out users can open some pages. Such a page may still be in front.
     if (page) router.navigate(page);
@@ -66,12 +80,11 @@ export function runStartUpTasks(userId: string | null): void {
   start(() => afterFirstScreen().then(() => prefetchOnAppStart()));
   start(() => attributeInstallReferrerIfPending(apiFetch));
   // Repeated, because the coin shop's offers, for example, come only with this record.
-  start(() =>
-    repeatUntilAnswered(`bootstrap ${userId}`, async (signal) => {
-      const record = await fetchBootstrap(signal);
-      start(() => takeBootstrap(record, userId));
-    }),
-  );
+  const load = async (signal: AbortSignal) => {
+    const record = await fetchBootstrap(signal);
+    start(() => takeBootstrap(record, userId));
+  };
+  start(() => repeatUntilAnswered(`bootstrap ${userId}`, load, { isRead: true }));
   start(setupPushNotifications);
   start(loadInventory);
   start(() => restoreAndProcessPlayPurchases());
@@ -83,6 +96,8 @@ async function takeBootstrap(record: BootstrapRecord, userId: string): Promise<v
   // Meanwhile another user may have signed in.
   if (session.userId() !== userId) return;
   primeBootstrapCache(record);
+  // The first steps may restart the application, or be completed another day. The room is kept until then.
+  await afterFirstSteps(userId);
   const roomId = getCachedInstallRoomId();
   if (!roomId) return;
   clearCachedInstallRoomId();
