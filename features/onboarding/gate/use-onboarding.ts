@@ -26,12 +26,16 @@ export function useOnboarding(userId: string) {
   const [failure, setFailure] = useState<{ step: Step | null; text: string | null }>();
   const setError = (text: string | null) => setFailure({ step, text });
 
-  /** Loads what is still to do. After the last step, also loads the user's new name, picture and frame. */
-  const loadNextStep = async () => {
-    const { data } = await refetch();
-    if (!data || nextStep(data, true)) return;
+  /**
+   * Loads what is still to do, and returns whether that succeeded. After the last step, also loads the user's new name,
+   * picture and frame.
+   */
+  const loadNextStep = async (): Promise<boolean> => {
+    const { data, isSuccess } = await refetch();
+    if (!data || nextStep(data, true)) return isSuccess;
     const me = { queryKey: APP_QUERY_KEYS.user.records(userId), queryFn: () => getUsersByIds([userId]) };
     await Promise.allSettled([queryClient.fetchQuery(me), loadInventory()]);
+    return isSuccess;
   };
 
   const run = async (work: () => Promise<unknown>, otherwise: string): Promise<void> => {
@@ -42,8 +46,11 @@ export function useOnboarding(userId: string) {
       await work();
     } catch (reason) {
       setError(failureText(reason, otherwise));
-      // The server may have saved it anyway.
-      if (isOutcomeUnknown(reason)) void loadNextStep();
+      // The server may have saved it anyway. If not, this step stays, and shows that nothing was saved.
+      if (isOutcomeUnknown(reason))
+        void loadNextStep().then((isKnown) => {
+          if (isKnown) setError(otherwise);
+        });
     }
     setBusy(false);
   };
