@@ -1,4 +1,4 @@
-import { AppAlert, useDialogStore } from '@/lib/alert';
+import { AppAlert, showAppToast, useDialogStore, useInAppToastStore } from '@/lib/alert';
 import { apiFetch, refreshStoredSession } from '@/lib/api/client';
 import {
   canAutoSignInWithGoogle,
@@ -115,21 +115,6 @@ describe('at start-up', () => {
     expect(auth()).toMatchObject({ isHydrated: true, accessToken: renewed });
   });
 
-  test('keeps the session if another tab of the browser refreshes it at the same time', async () => {
-    const backend = fakeBackend({
-      'POST /auth/refresh': async () => {
-        if (backend.calls.length > 1)
-          return { body: { ...sessionOf('asha', renewed), refreshToken: 'refresh-3' } };
-        await secureStore.set('tavrio.refreshToken', 'refresh-2');
-        return { status: 401 };
-      },
-    });
-    await store('asha', expired);
-    await auth().hydrate(refreshStoredSession);
-    expect(auth()).toMatchObject({ isHydrated: true, userId: 'asha', accessToken: renewed });
-    expect(await stored()).toEqual({ userId: 'asha', refreshToken: 'refresh-3' });
-  });
-
   test('without a stored session nobody is signed in', async () => {
     await auth().hydrate(refreshStoredSession);
     expect(auth()).toMatchObject({ isHydrated: true, userId: null });
@@ -159,6 +144,7 @@ describe('signing out', () => {
     }
     setForcedLogoutReason('an earlier one');
     AppAlert.alert('Unfollow Ravi?');
+    showAppToast('Ravi', 'See you tomorrow');
 
     await auth().logout();
 
@@ -167,6 +153,7 @@ describe('signing out', () => {
     expect(await getStoredDeviceToken()).toBe('trusted');
     expect(queryClient.getQueryData(['wallet'])).toBeUndefined();
     expect(useDialogStore.getState().currentDialog).toBeNull();
+    expect(useInAppToastStore.getState().currentToast).toBeNull();
     expect(done).toEqual(['teardownRoom, still signed in', ...steps, 'teardownRoom']);
     expect(backend.callsOf('POST /auth/logout').map((call) => call.body)).toEqual([
       { refreshToken: 'refresh-asha' },

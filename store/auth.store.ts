@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import { env } from '@/config/env';
-import { useDialogStore } from '@/lib/alert';
+import { useDialogStore, useInAppToastStore } from '@/lib/alert';
 import { checkedSession } from '@/lib/api/session-refresh';
 import { clearGoogleCredentialState, setForcedLogoutReason } from '@/lib/google-credential-state';
 import { useLanguageStore } from '@/lib/i18n/language.store';
@@ -162,8 +162,9 @@ async function signOut(reason?: string): Promise<void> {
   useAuthStore.setState({ userId: null, accessToken: null });
   // Screens that were still open may have fetched again meanwhile.
   queryClient.clear();
-  // Otherwise a question to this user would cover the sign-in form.
+  // Otherwise a question or notice to this user would cover the sign-in form.
   useDialogStore.getState().dismissDialog();
+  useInAppToastStore.getState().dismissToast();
 }
 
 /** Ends the session on the server. Not awaited, because the phone is cleared even if this fails. */

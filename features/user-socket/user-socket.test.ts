@@ -71,7 +71,8 @@ beforeAll(async () => {
   } as unknown as typeof globalThis.WebSocket;
 
   useInAppToastStore.subscribe(({ currentToast }) => {
-    const { title, body, url } = currentToast!;
+    if (!currentToast) return;
+    const { title, body, url } = currentToast;
     toasts.push({ title, body, url });
   });
   buses.onLudoState(({ _id }) => heard.push(`ludo ${_id}`));
