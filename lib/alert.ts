@@ -36,6 +36,12 @@ export function showAppAlert(title: string, message?: string, buttons?: DialogBu
 
 export const AppAlert = { alert: showAppAlert };
 
+/** Closes an open question, because the user goes elsewhere. "Delete this?" would otherwise stand above another screen. */
+export function dismissQuestion(): void {
+  const { currentDialog, dismissDialog } = useDialogStore.getState();
+  if (currentDialog && currentDialog.buttons.length > 1) dismissDialog();
+}
+
 export type ToastType =
   'general' | 'dm' | 'friend_request' | 'follow' | 'gift' | 'room_invite' | 'cp' | 'reward';
 
