@@ -267,7 +267,10 @@ test('entering another room from its card leaves the first one', async ({ page, 
     .toBe(false);
 });
 
-test('a slow room first shows only the details that its card had', async ({ page, world }) => {
+test('a slow room first shows only the details that its card had, and takes a line that is sent meanwhile', async ({
+  page,
+  world,
+}) => {
   const room = 'Chai Pe Charcha';
   const { rooms } = await idsOf(world);
   await world.post('/answers', { path: `/rooms/${rooms[room]}`, delayMs: 10_000 });
@@ -276,5 +279,9 @@ test('a slow room first shows only the details that its card had', async ({ page
   await expectRoom(page, room);
   const people = page.getByRole('button', { name: 'View room members' });
   await expect(people).toHaveCSS('opacity', '0');
+  await page.getByRole('button', { name: 'Write a message' }).click();
+  await page.getByPlaceholder('Say hi').fill('Is my tea ready?');
+  await page.keyboard.press('Enter');
   await expect(people).toHaveCSS('opacity', '1');
+  await expect(page.getByText('Is my tea ready?')).toHaveCount(1);
 });

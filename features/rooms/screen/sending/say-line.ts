@@ -5,15 +5,21 @@ import { t } from '@/lib/i18n/i18n';
 import { getNetworkStatus } from '@/lib/platform/network';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
+import { entranceTo, isInside } from './entrance';
 import { verdictOn } from './verdict';
 
 /**
- * Shows `echo`, the local copy of the user's line, at once, and sends the line. Resolves to false if that failed; the
- * user has then been told why.
+ * Shows `echo`, the local copy of the user's line, at once, and sends the line as soon as the user is in the room. Resolves
+ * to false if that failed; the user has then been told why.
  */
 export async function sayLine(roomId: string, echo: RoomChatLine, avatarFrame?: string): Promise<boolean> {
   const { appendChatMessage, removeChatMessage } = useRoomStore.getState();
   appendChatMessage(echo);
+  // The chat's field works while the room is still loading.
+  if (!isInside(roomId) && !(await entranceTo(roomId, echo))) {
+    removeChatMessage(echo.id);
+    return false;
+  }
   /** "said" means that the room has the line, "sent" that it is on its way. */
   let outcome: 'sent' | 'said' | undefined;
   try {

@@ -1,5 +1,6 @@
 import { renderHook } from '@testing-library/react-native';
 import { useDialogStore } from '@/lib/alert';
+import { settle } from '@/scripts/jest/waiting';
 import { useRoomStore } from '@/store/room.store';
 import { useSending } from './use-sending';
 
@@ -36,4 +37,25 @@ test.each<[string, () => void, boolean, string[], string | null]>([
   expect(await sending).toBe(isSaid);
   expect(shown()).toEqual(left);
   expect(useDialogStore.getState().currentDialog?.message ?? null).toBe(message);
+});
+
+test.each([
+  ['sends a line that was written while the room was loading, once', 'r', ['Hi'], ['Hi']],
+  ['gives the text back if the user goes to another room', 'other', [], []],
+])('%s', async (_, entered, left, expected) => {
+  const sent: string[] = [];
+  const sendRoomMessage = (message: string | object) => sent.push((message as { text: string }).text) > 0;
+  useRoomStore.setState({ chatMessages: [], sendRoomMessage });
+  const { result } = await renderHook(() => useSending('r', { userId: 'me', isAnonymous: false }));
+  const sending = result.current.onSendMessage('Hi');
+  expect([shown(), sent]).toEqual([['Hi'], []]);
+  store().setActiveRoom({ activeRoomId: entered, roomName: 'Room' });
+  await settle();
+  store().setWsStatus('connecting');
+  expect(shown()).toEqual(left);
+  store().setWsStatus('open');
+  await settle();
+  expect([shown(), sent]).toEqual([left, expected]);
+  store().leaveRoom();
+  expect(await sending).toBe(entered === 'r');
 });
