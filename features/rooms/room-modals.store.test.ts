@@ -1,4 +1,5 @@
 import { router } from 'expo-router';
+import { useInAppToastStore } from '@/lib/alert';
 import { openChat } from '@/lib/navigation';
 import { useOpenSheetStore } from '@/lib/open-sheet';
 import { useRoomStore } from '@/store/room.store';
@@ -70,6 +71,7 @@ test('adds up the wins of lucky gifts, and leaves the open game alone', () => {
     totalWinCoins: winCoins,
     isBigWin: false,
   });
+  useRoomStore.setState({ isInRoomScreen: true });
   openRoomSheet('game', { game: 'crash-rocket' });
   for (const won of [0, 500, 100]) showLuckyWin(drawn(won));
   expect(state()).toMatchObject({ game: 'crash-rocket', luckyWin: { totalWinCoins: 600 } });
@@ -77,6 +79,16 @@ test('adds up the wins of lucky gifts, and leaves the open game alone', () => {
   hideLuckyWin();
   showLuckyWin(drawn(200));
   expect(state().luckyWin?.totalWinCoins).toBe(200);
+
+  // Nothing else shows the result to a user who has minimised the room, or plays outside it.
+  hideLuckyWin();
+  useRoomStore.setState({ isInRoomScreen: false });
+  showLuckyWin(drawn(300));
+  expect(state().luckyWin).toBeNull();
+  expect(useInAppToastStore.getState().currentToast).toMatchObject({
+    title: 'Clover',
+    body: 'Won 300 coins',
+  });
 });
 
 test('does not close the open sheet when another one is to be closed', () => {
@@ -101,10 +113,6 @@ test('reports an open sheet, so that decorations below it stop moving', () => {
   openRoomSheet('gifts');
   expect(useOpenSheetStore.getState().isOpen).toBe(true);
   resetRoomModals();
-  expect(useOpenSheetStore.getState().isOpen).toBe(false);
-
-  useRoomStore.setState({ isMinimized: true });
-  openRoomSheet('gifts');
   expect(useOpenSheetStore.getState().isOpen).toBe(false);
 });
 

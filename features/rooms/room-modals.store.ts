@@ -1,5 +1,8 @@
 // Which of the room's sheets is open, and what it was opened with. Only one is open at a time, but overlays may cover it.
 import { create } from 'zustand';
+import { showAppToast } from '@/lib/alert';
+import { formatNumber } from '@/lib/formatters';
+import { t } from '@/lib/i18n/i18n';
 import { type ChatTarget, connectRoomChats } from '@/lib/navigation';
 import { setSheetOpen } from '@/lib/open-sheet';
 import type { GiftComboSeed, LuckyGiftResult } from '@/shared/wire/gift';
@@ -91,9 +94,15 @@ export function openRoomSheet(key: SheetKey, subject: Partial<Subject> = {}): bo
 
 /**
  * Shows what a lucky gift has won. A combo gets several results, which are added up. The user may be in a game by then,
- * so this must not replace the open sheet.
+ * so this must not replace the open sheet. Outside the room's screen, a toast tells of a win.
  */
 export function showLuckyWin(result: LuckyGiftResult): void {
+  const { giftName, totalWinCoins } = result;
+  if (!useRoomStore.getState().isInRoomScreen) {
+    const coins = formatNumber(totalWinCoins);
+    if (totalWinCoins > 0) showAppToast(giftName, t('chat:gift_card_lucky_win', { coins }));
+    return;
+  }
   const { luckyWin: shown } = getState();
   const luckyWin = shown && {
     ...result,
@@ -133,8 +142,7 @@ export function resetRoomModals(): void {
 
 useRoomModalsStore.subscribe(({ activeSheet, luckyWin }, before) => {
   if (activeSheet === before.activeSheet && luckyWin === before.luckyWin) return;
-  // The result of a lucky gift may come after the user has minimised the room. Then nothing shows it.
-  setSheetOpen((activeSheet ?? luckyWin) !== null && !useRoomStore.getState().isMinimized);
+  setSheetOpen((activeSheet ?? luckyWin) !== null);
 });
 
 // Chats that are opened from a room's screen appear in a sheet there.

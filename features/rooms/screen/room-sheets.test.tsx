@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { settle } from '@/scripts/jest/waiting';
+import { useRoomStore } from '@/store/room.store';
 import { useHunterStore } from '../hunter';
 import type { SheetHost } from '../modals/sheet';
 import { userCard } from '../modals/user-card';
@@ -69,6 +70,7 @@ test('opens the chest once no sheet covers it', async () => {
 test('does not cover a game of chance with the result of a lucky gift', async () => {
   const model = { members: [] } as unknown as RoomModel;
   openRoomSheet('game', { game: 'crash-rocket' });
+  useRoomStore.setState({ isInRoomScreen: true });
   showLuckyWin({ giftName: 'Clover', draws: [], totalWinCoins: 500, isBigWin: false });
   await render(<RoomSheets model={model} onExit={() => {}} onMinimize={() => {}} />);
   expect(screen.queryByText('Congratulations!')).toBeNull();
