@@ -31,6 +31,11 @@ test.each<[string, Partial<JoinSituation>, JoinStep]>([
   ['does not enter again after the user has left', { exitedRoomId: 'a' }, 'stay-out'],
   ['does not enter again while the user is leaving', { isExiting: true, activeRoomId: 'a' }, 'stay-out'],
   ['enters if the user has left another room', { exitedRoomId: 'b' }, 'enter'],
+  [
+    'does not enter again behind another screen',
+    { exitedRoomId: 'b', hasHadTurn: true, isFocused: false },
+    'wait',
+  ],
   ['stores the snapshot of the active room', { activeRoomId: 'a' }, 'hold'],
   ['does nothing once the snapshot is stored', { activeRoomId: 'a', isRoomHeld: true }, 'done'],
 ])('%s', (_, changed, step) => {

@@ -32,6 +32,7 @@ export function nextJoinStep(now: JoinSituation): JoinStep {
   if (!now.hasSnapshot) return 'wait';
   if (activeRoomId && activeRoomId !== roomId) return now.isFocused && !now.hasHadTurn ? 'switch' : 'wait';
   if (now.wasPutOut || now.exitedRoomId === roomId || now.isExiting) return 'stay-out';
-  if (!activeRoomId) return 'enter';
+  // The user has left this room for another one, and then that one. They are in no room until they come back here.
+  if (!activeRoomId) return now.hasHadTurn && !now.isFocused ? 'wait' : 'enter';
   return now.isRoomHeld ? 'done' : 'hold';
 }
