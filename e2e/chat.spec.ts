@@ -263,3 +263,18 @@ test('searching scrolls to a message far back in the chat', async ({ page, world
   await expect(said(page, words!).first()).toBeInViewport({ timeout: 20_000 });
   await expect(page.getByRole('button', { name: 'Scroll to newest messages' })).toBeVisible();
 });
+
+test('after switching between chats by their notices, back leads to the inbox', async ({ page, world }) => {
+  const { people } = await idsOf(world);
+  await openAs(page, 'asha', '/messages');
+  await page.getByRole('button', { name: /^Ravi/ }).last().click();
+  for (const name of ['meera', 'ravi', 'kavya']) {
+    await field(page).waitFor();
+    const content = `It is ${name}`;
+    await callAs(world, name, 'POST', '/messages', { receiverId: people.asha, type: 'text', content });
+    await page.getByRole('status').getByText(content).click();
+    await expect(said(page, content)).toBeVisible();
+  }
+  await page.goBack();
+  await expect(page.getByPlaceholder('Search conversations...')).toBeVisible();
+});

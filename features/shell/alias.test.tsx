@@ -20,12 +20,25 @@ test('a link to the screen from which the user comes returns there', async () =>
   expect(router.dismissTo).toHaveBeenCalledWith('/agency?agencyId=a1');
 });
 
-test('a link to the chat that is already open does not open it again', async () => {
-  const chat = { name: 'dm/[userId]', params: { userId: 'ravi' } };
-  const messages = { name: 'messages', state: { index: 1, routes: [{ name: 'index' }, chat] } };
-  mockRoutes.push({ name: '(tabs)', state: { index: 0, routes: [messages] } }, { name: 'messages/[id]' });
+const chat = { name: 'dm/[userId]', params: { userId: 'ravi' } };
+const messages = { name: 'messages', state: { index: 1, routes: [{ name: 'index' }, chat] } };
+
+test.each([
+  ['from the inbox', { name: '(tabs)', state: { index: 0, routes: [messages] } }],
+  [
+    'by another link',
+    {
+      name: '(tabs)',
+      params: { screen: 'messages', params: { screen: chat.name, params: chat.params } },
+    },
+  ],
+])('a link to a chat replaces one that was opened %s, unless it is the same', async (_, tabs) => {
+  jest.clearAllMocks();
+  mockRoutes.push(tabs, { name: 'messages/[id]' });
   await render(<ChatAlias id="ravi" kind="dm" />);
   expect(router.back).toHaveBeenCalledTimes(1);
+  expect(router.replace).not.toHaveBeenCalled();
   await render(<ChatAlias id="meera" kind="dm" />);
+  expect(router.back).toHaveBeenCalledTimes(2);
   expect(router.replace).toHaveBeenCalledWith('/(tabs)/messages/dm/meera');
 });

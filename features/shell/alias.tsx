@@ -42,12 +42,14 @@ export function Alias({ to }: { to: string }) {
   return <AliasSpinner />;
 }
 
-/** Whether this chat is what the user sees on `route`. */
-function showsChat(route: TabRoute | undefined, id: string, kind: ChatKind): boolean {
-  const { routes, index } = route?.state ?? {};
-  const focused = routes?.[index ?? routes.length - 1];
-  if (focused) return showsChat(focused, id, kind);
-  return !!route?.name.startsWith(`${kind}/`) && Object.values(route.params ?? {}).includes(id);
+/** The chat that the user sees on `route`, if any. */
+function chatOn({ name, params = {}, state }: TabRoute): TabRoute | undefined {
+  if (/^(dm|group)\//.test(name)) return { name, params };
+  const focused = state?.routes?.[state.index ?? state.routes.length - 1];
+  if (focused) return chatOn(focused);
+  // Until the user goes on from the page that a link has opened, only the parameters name it.
+  const { screen, params: inner } = params as { screen?: string; params?: object };
+  return screen ? chatOn({ name: screen, params: inner }) : undefined;
 }
 
 /** Opens a chat: inside the room if the user comes from one, otherwise as a screen that replaces this one. */
@@ -62,11 +64,14 @@ export function ChatAlias({ id, kind }: { id?: string; kind: ChatKind }) {
     } else if (useRoomStore.getState().activeRoomId && routes[index - 1]?.name === 'room/[id]') {
       onceInRoom(() => openChat(id, kind));
       router.back();
-    } else if (showsChat(routes[index - 1], id, kind)) {
-      // For example, the user has left the application for a moment, and returns by a notification about this chat.
-      router.back();
     } else {
-      router.replace(`/(tabs)/messages/${kind}/${encodeURIComponent(id)}`);
+      // For example, the user has left a chat for a moment, and returns by a notification. If it is about the same chat, it is
+      // not opened again. Another one replaces it, or "back" would lead through all chats from which the user came.
+      const below = routes[index - 1];
+      const open = below && chatOn(below);
+      if (open) router.back();
+      const isSame = open?.name.startsWith(`${kind}/`) && Object.values(open.params ?? {}).includes(id);
+      if (!isSame) router.replace(`/(tabs)/messages/${kind}/${encodeURIComponent(id)}`);
     }
   }, [navigation, id, kind]);
   return <AliasSpinner />;

@@ -25,7 +25,11 @@ function Screen() {
   );
 }
 
-jest.mock('expo-router', () => ({ router: { push: jest.fn() }, useRouter: jest.fn() }));
+jest.mock('expo-router', () => ({
+  router: { push: jest.fn() },
+  useRouter: jest.fn(),
+  usePathname: () => '/',
+}));
 
 test('shows a notice above an open sheet, and a tap closes the sheet and opens the chat', async () => {
   await render(<Screen />);

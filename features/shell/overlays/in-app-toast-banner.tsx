@@ -1,4 +1,5 @@
 import { Image } from 'expo-image';
+import { router, usePathname } from 'expo-router';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -28,6 +29,10 @@ const kinds: Record<string, { color: string; icon: IconName }> = {
 };
 const otherKind = { color: colors.accent.gold, icon: 'notifications' } as const;
 
+/** The peer or group to whose chat a path or a notification's link leads. */
+const chatIn = (address = ''): string | undefined =>
+  /^(?:\/messages\/(?:dm|group)|tavrio:\/\/(?:messages|groups))\/([^/]+)/.exec(address)?.[1];
+
 const wordsOf = ({ title, body }: Toast) => `${title}. ${body}`;
 
 /** Shows the latest notice for four seconds at the top of any screen. */
@@ -39,6 +44,8 @@ export function InAppToastBanner() {
 /** Slides in only once: a newer notice replaces the text. */
 function ShownToast({ toast }: { toast: Toast }) {
   const dismiss = useInAppToastStore((s) => s.dismissToast);
+  const openChat = chatIn(usePathname());
+  const linkedChat = chatIn(toast.url);
   const { top } = useSafeAreaInsets();
   const offset = useSharedValue(HIDDEN_OFFSET);
   const opacity = useSharedValue(0);
@@ -59,17 +66,25 @@ function ShownToast({ toast }: { toast: Toast }) {
     return () => clearTimeout(timer);
   }, [toast, dismiss]);
 
-  const open = () => {
+  // For example, the message came while the application was in the background, and the user returns to its chat.
+  const isRead = toast.type === 'dm' && !!linkedChat && openChat === linkedChat;
+  useEffect(() => {
+    if (isRead) dismiss();
+  }, [isRead, dismiss]);
+
+  const follow = () => {
     dismiss();
     if (toast.noticeId) readNotice(toast.noticeId);
     // The link opens only if all sheets could be closed. One may first ask whether to discard its changes.
-    if (toast.url && backLayerRegistry.dismissAll() && !useDialogStore.getState().currentDialog)
-      openLink(toast.url);
+    if (!toast.url || !backLayerRegistry.dismissAll() || useDialogStore.getState().currentDialog) return;
+    // One chat replaces another, or "back" would lead through all those between which the user has switched.
+    if (openChat && linkedChat && openChat !== linkedChat) router.back();
+    openLink(toast.url);
   };
 
   return (
     <Animated.View style={[styles.place, { top: top + spacing.xs }, moving]}>
-      <ToastCard toast={toast} onPress={open} onClose={dismiss} />
+      <ToastCard toast={toast} onPress={follow} onClose={dismiss} />
     </Animated.View>
   );
 }
