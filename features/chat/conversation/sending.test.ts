@@ -1,8 +1,10 @@
 import { apiFetch } from '@/lib/api/client';
+import { queryClient } from '@/lib/query-client';
 import { accessToken, fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import { useChatStore } from '../chat.store';
-import { deleteMessage, sendText } from './sending';
+import { peerQuery } from '../lists';
+import { deleteMessage, retryMessage, sendText } from './sending';
 
 test('with a wrong phone clock, a new message still appears at the end of the chat', async () => {
   const serverTime = Date.now() + 86_400_000;
@@ -41,4 +43,16 @@ test('a message that is deleted while it is being sent is unsent', async () => {
   await sending;
   expect(callsOf('POST /messages/m2/unsend')).toHaveLength(1);
   expect(said()).toEqual([]);
+});
+
+test('a message that is accepted after a refusal shows that the block has ended', async () => {
+  const answers: Reply[] = [{ status: 403, body: { code: 'BLOCKED_BY_THEM' } }, { body: { _id: 'm3' } }];
+  fakeBackend({ 'POST /messages': () => answers.shift()! });
+  const chat = { kind: 'dm', targetId: 'kavya' } as const;
+  await sendText(chat, 'Hello?');
+  const { queryKey } = peerQuery('kavya');
+  queryClient.setQueryData(queryKey, { userId: 'kavya', relation: { blockedMe: true } } as never);
+  const [failed] = useChatStore.getState().getMessages('dm:kavya');
+  await retryMessage(chat, failed!);
+  expect(queryClient.getQueryState(queryKey)?.isInvalidated).toBe(true);
 });

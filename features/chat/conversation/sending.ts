@@ -81,7 +81,7 @@ export const retryMessage = async (chat: Chat, failed: ChatMessage): Promise<unk
 export const isLocal = (messageId: string): boolean => messageId.startsWith('local-');
 
 /** Removes a message that the server doesn't know. */
-export function removeLocalMessage({ kind, targetId }: Chat, messageId: string): void {
+function removeLocalMessage({ kind, targetId }: Chat, messageId: string): void {
   files.delete(messageId);
   removeOutboxMessage(messageId);
   useChatStore.getState().removeMessage(keyOf(kind, targetId), messageId);
@@ -133,7 +133,7 @@ async function deliver(chat: Chat, echo: ChatMessage): Promise<unknown> {
   const me = useAuthStore.getState().userId;
   const isSameUser = () => useAuthStore.getState().userId === me;
 
-  refusals.delete(echo.id);
+  const wasRefused = refusals.delete(echo.id);
   sentIds.set(echo.id, null);
   show(chat, { ...echo, status: 'sending' });
   let answer: ServerMessage | undefined;
@@ -149,6 +149,8 @@ async function deliver(chat: Chat, echo: ChatMessage): Promise<unknown> {
   if (!isSameUser()) return undefined;
   files.delete(echo.id);
   if (echo.type === 'text') removeOutboxMessage(echo.id);
+  // If the reason was a block, it was lifted, and the user can write again.
+  if (wasRefused) void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.user.profile(targetId) });
 
   const id = answer?._id ?? answer?.id;
   if (!answer || !id) {

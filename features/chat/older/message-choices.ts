@@ -5,7 +5,7 @@ import { serverNow } from '@/lib/time/server-clock';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { unsendDirectMessage, unsendGroupMessage } from '../api';
 import { useChatStore } from '../chat.store';
-import { isLocal, removeLocalMessage } from '../conversation/sending';
+import { deleteMessage, isLocal } from '../conversation/sending';
 import { isYoungEnoughToUnsend } from '../messages/can-unsend';
 import type { useChatSocial } from '../tools/use-chat-social';
 import type { OpenConversation } from '../use-conversation';
@@ -36,7 +36,7 @@ export function choicesFor(
   const unsend = () => {
     const { kind, targetId, conversationKey } = chat;
     const { id } = message;
-    if (isLocal(id)) return removeLocalMessage(chat, id);
+    if (isLocal(id)) return deleteMessage(chat, id);
     void perform(() => (kind === 'dm' ? unsendDirectMessage(id) : unsendGroupMessage(targetId, id)), {
       changes: [],
       failure: ['Cannot Unsend', 'Messages can only be unsent within 24 hours.'],
