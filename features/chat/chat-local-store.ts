@@ -205,16 +205,20 @@ export function markOwnReadInLocalStore(key: string) {
   changeMessages(key, (message) => message.senderId === me && isSentButUnread(message), { status: 'read' });
 }
 
-/** Recounts the unread messages of all conversations. */
-export function reconcileAllUnread() {
+/** Recounts the unread messages of all conversations. Returns their messages, because reading them takes long. */
+export function reconcileAllUnread(): Record<string, ChatMessage[]> {
+  const messages: Record<string, ChatMessage[]> = {};
   let hasChanged = false;
   const conversations = getConversations().map((entry) => {
-    const unreadCount = computeUnread(entry.kind, entry.targetId, getMessages(entry.key));
+    const read = getMessages(entry.key);
+    messages[entry.key] = read;
+    const unreadCount = computeUnread(entry.kind, entry.targetId, read);
     if (unreadCount === (entry.unreadCount ?? 0)) return entry;
     hasChanged = true;
     return { ...entry, unreadCount };
   });
   if (hasChanged) write(conversationsIndexKey(), conversations);
+  return messages;
 }
 
 /** Removes the chats and drafts of all users from this phone, and texts that could not be sent. Never fails. */

@@ -152,14 +152,8 @@ export const useChatStore = create<ChatState>((set, get) => {
 
     hydrate: () => {
       const before = get().messagesByConversation;
-      local.reconcileAllUnread();
-      const conversations = local.getConversations();
-      set({
-        conversations,
-        messagesByConversation: Object.fromEntries(
-          conversations.map(({ key }) => [key, local.getMessages(key)]),
-        ),
-      });
+      const messagesByConversation = local.reconcileAllUnread();
+      set({ conversations: local.getConversations(), messagesByConversation });
       // A message in state "sending" that was not in memory before was interrupted by a restart.
       for (const [key, messages] of Object.entries(get().messagesByConversation)) {
         for (const { id, status } of messages) {
