@@ -1,6 +1,7 @@
 /** @jest-environment node */
 // Runs the voice library itself.
-import { RemoteParticipant, type Room, RoomEvent } from 'livekit-client';
+import { ParticipantInfo } from '@livekit/protocol';
+import { EngineEvent, RemoteParticipant, type Room, RoomEvent } from 'livekit-client';
 import WebSocket from 'ws';
 import { resumeSoundOnTouch } from './library.web';
 import { createLiveKitRoom, loadLiveKit } from './livekit-room';
@@ -55,6 +56,26 @@ test('somebody who may have fallen silent during a reconnect is not listed as sp
   ravi!.audioLevel = 0.5;
   room.emit(RoomEvent.Reconnected);
   expect(voices.activeSpeakers).toEqual([{ userId: 'ravi', audioLevel: 0.5 }]);
+});
+
+test('whoever left during a break of the signalling is no longer listed', () => {
+  const voices = createLiveKitRoom(() => {});
+  const { engine, localParticipant } = (voices as unknown as { room: Room }).room;
+  const serverNames = (...names: string[]) =>
+    engine.emit(
+      EngineEvent.ParticipantUpdate,
+      names.map((identity) => new ParticipantInfo({ identity, sid: `PA_${identity}` })),
+    );
+  const breakOff = (report: () => void) => {
+    engine.emit(EngineEvent.Resuming);
+    report();
+    engine.emit(EngineEvent.Resumed);
+    return voices.remoteUsers.map(({ userId }) => userId);
+  };
+  localParticipant.identity = 'me';
+  serverNames('me', 'asha', 'ravi');
+  expect(breakOff(() => {})).toEqual(['asha', 'ravi']);
+  expect(breakOff(() => serverNames('me', 'ravi'))).toEqual(['ravi']);
 });
 
 test('a browser that has refused to play is asked again at each touch, until it plays', async () => {

@@ -43,6 +43,10 @@ const RETRY_DELAYS_MS = [0, 300, 1200, ...Array<number>(30).fill(1500)];
 /** How long a break of the signalling goes unreported: audio usually survives a short one. */
 const UNNOTICED_MS = 1000;
 
+/** What the server last reported about a user. Each report is a new object. */
+// biome-ignore lint/complexity/useLiteralKeys: the library has no public way
+const recordOf = (user: Participant) => user['participantInfo'];
+
 class LiveKitAudio implements RemoteAudio {
   constructor(private readonly publication: RemoteTrackPublication) {}
 
@@ -99,6 +103,8 @@ class LiveKitUser implements RemoteUser {
 
 class LiveKitRoom implements MediaRoom {
   readonly microphone: LiveKitMicrophone;
+  /** The server's records of all users, from before the signalling broke. */
+  private oldRecords = new Set<unknown>();
 
   constructor(
     private readonly room: Room,
@@ -144,18 +150,12 @@ class LiveKitRoom implements MediaRoom {
     if (!engine) return;
     const join = engine.join.bind(engine);
     let isJoining = false;
-    let hasJoined = false;
     engine.join = async (...request) => {
       if (isJoining) throw new Error('The voice server was not found');
       isJoining = true;
       try {
-        if (hasJoined) {
-          await this.mayRejoin();
-          if (engine.isClosed) throw new Error('The user has left');
-        }
-        const answer = await join(...request);
-        hasJoined = true;
-        return answer;
+        if (this.room.state === 'reconnecting') await this.mayRejoin();
+        return await join(...request);
       } finally {
         isJoining = false;
       }
@@ -186,14 +186,25 @@ class LiveKitRoom implements MediaRoom {
     return bytes;
   }
 
-  /** While the signalling is broken, the server's reports about speakers are lost. It never repeats them. */
-  private doubtSpeakers() {
-    for (const speaker of this.room.activeSpeakers) speaker.audioLevel = 0;
+  /** While the signalling is broken, the server's reports are lost. It never repeats who has left or fallen silent. */
+  private doubtUsers() {
+    const { activeSpeakers, localParticipant, remoteParticipants } = this.room;
+    for (const speaker of activeSpeakers) speaker.audioLevel = 0;
+    this.oldRecords = new Set([localParticipant, ...remoteParticipants.values()].map(recordOf));
   }
 
-  /** Forgets those of whom the server has reported nothing since `doubtSpeakers`. Whoever still speaks is reported soon. */
+  /** Corrects the library's lists by what the server has reported since `doubtUsers`. */
   private forgetDoubted() {
-    for (const speaker of this.room.activeSpeakers) if (speaker.audioLevel === 0) this.forgetSpeaker(speaker);
+    const { room, oldRecords } = this;
+    // Whoever still speaks is reported soon.
+    for (const speaker of room.activeSpeakers) if (speaker.audioLevel === 0) this.forgetSpeaker(speaker);
+    // The server sends new records of all who are present, this user included. Without them, nobody is known to have left.
+    if (oldRecords.has(recordOf(room.localParticipant))) return;
+    for (const user of room.remoteParticipants.values()) {
+      if (!oldRecords.has(recordOf(user))) continue;
+      // biome-ignore lint/complexity/useLiteralKeys: the library has no public way
+      room['handleParticipantDisconnected'](user.identity, user);
+    }
   }
 
   /**
@@ -265,13 +276,13 @@ class LiveKitRoom implements MediaRoom {
         if (!room.canPlaybackAudio) resumeSoundOnTouch(() => room.startAudio());
       })
       .on(RoomEvent.SignalReconnecting, () => {
-        this.doubtSpeakers();
+        this.doubtUsers();
         setTimeout(() => {
           if (room.state === 'signalReconnecting') this.tell({ type: 'reconnecting' });
         }, UNNOTICED_MS);
       })
       .on(RoomEvent.Reconnecting, () => {
-        this.doubtSpeakers();
+        this.doubtUsers();
         this.tell({ type: 'reconnecting' });
       })
       .on(RoomEvent.Reconnected, () => {
