@@ -1,12 +1,13 @@
 import { useEffect } from 'react';
 import { onAppForeground } from '@/lib/app-activity';
-import { onGameMatchEvent, onReconnected } from '@/lib/event-buses';
+import { onGameMatchEvent, onReconnected, onTableGameEvent } from '@/lib/event-buses';
 import { session } from '@/lib/session';
 import { fetchGameMatchState } from '../api';
 import { prepareSearchUpdate, useGameMatchStore } from '../game-match.store';
 import { useMatchingStore } from '../matching.store';
 import { enterTable, noteFound, wasAccepted } from './enter-table';
 import { onGameMatch } from './events';
+import { onMatchStart } from './match-start';
 
 /** Loads the state of the search, as events may have been missed in the background or offline. */
 export async function syncGameMatch(userId: string): Promise<void> {
@@ -33,6 +34,7 @@ export async function syncGameMatch(userId: string): Promise<void> {
 
 export function useGameMatchSync(userId: string | null): void {
   useEffect(() => onGameMatchEvent(onGameMatch), []);
+  useEffect(() => onTableGameEvent(onMatchStart), []);
   useEffect(() => {
     if (!userId) return;
     // Errors are ignored: the next return to the foreground or reconnect tries again.

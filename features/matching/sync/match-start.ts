@@ -1,0 +1,47 @@
+import { useRoomModalsStore } from '@/features/rooms/room-modals.store';
+import { lastPlayedId, ownTable } from '@/features/table-games/table-deeds';
+import { useInAppToastStore } from '@/lib/alert';
+import { listOf } from '@/lib/api/json';
+import { onAppForeground, useAppActiveStore } from '@/lib/app-activity';
+import type { TableGameEvent } from '@/lib/event-buses';
+import { t } from '@/lib/i18n/i18n';
+import { session } from '@/lib/session';
+import { TABLE_GAME_NAMES } from '@/shared/game-names';
+import { useRoomStore } from '@/store/room.store';
+
+async function tellOfStart(matchId: string): Promise<void> {
+  const table = await ownTable().catch(() => null);
+  // An open game notes its match as soon as it begins.
+  if (table?._id !== matchId || lastPlayedId(table.gameType) === matchId) return;
+  const { isInRoomScreen, isMinimized } = useRoomStore.getState();
+  const { activeSheet, game } = useRoomModalsStore.getState();
+  // There, the game opens by itself.
+  if (isInRoomScreen && !isMinimized && (activeSheet === null || game === table.gameType)) return;
+  useInAppToastStore.getState().showToast({
+    type: 'general',
+    title: t('games:ownMatch.title', { game: TABLE_GAME_NAMES[table.gameType] ?? table.gameType }),
+    body: t('games:ownMatch.begun'),
+    url: 'tavrio://games',
+  });
+}
+
+/**
+ * Tells a user who waited for a match that it has begun, if its game is not on screen. They would lose their stake by
+ * missing turns.
+ */
+export function onMatchStart({ type, payload }: TableGameEvent): void {
+  if (type !== 'TABLE_GAME_STARTED') return;
+  // The whole room may get this event, and must not cause a request each.
+  const isPlayer = listOf<{ userId?: unknown }>(payload?.players).some(
+    ({ userId }) => String(userId) === session.userId(),
+  );
+  if (!isPlayer) return;
+  const tell = () => void tellOfStart(payload?.matchId);
+  if (useAppActiveStore.getState().active) tell();
+  else {
+    const end = onAppForeground(() => {
+      end();
+      tell();
+    });
+  }
+}
