@@ -1,6 +1,7 @@
 // Joins and leaves tables. A user can only be at one table at a time. If a response is lost, the stake is
 // paid only once, and the table is found again.
 import { getActiveTableMatchApi, leaveTableGameMatch, quitTableGameMatch } from '@/features/minigames/api';
+import { showAppToast } from '@/lib/alert';
 import { doOnce, onlineOrAfter } from '@/lib/api/deeds';
 import { ApiError } from '@/lib/api/error';
 import { listOf } from '@/lib/api/json';
@@ -42,6 +43,9 @@ export async function lookFor<Found>(look: () => Promise<Found>, isWanted: () =>
   }
 }
 
+const isAtTable = (error: unknown): boolean =>
+  error instanceof ApiError && error.code === 'ALREADY_IN_ACTIVE_MATCH';
+
 type Ask<Answer> = (key: string) => Promise<Answer>;
 /** Loads a match, to replace a response that was lost. */
 type Read<Answer> = (matchId: string) => Promise<Answer | undefined>;
@@ -68,6 +72,10 @@ export const joinTable = <Answer>(matchId: string, ask: Ask<Answer>, read: Read<
     mayRepeat: 'idempotent',
     send: ask,
     findResult: async () => ((await ownTable())?._id === matchId ? read(matchId) : undefined),
+  }).catch(async (error) => {
+    const own = isAtTable(error) ? await ownTable().catch(() => null) : null;
+    // The server only says that the user is at some table.
+    throw own ? new ApiError(stillAtTable(own.gameType), 409) : error;
   });
 
 const isGone = (error: unknown): boolean => error instanceof ApiError && error.status === 404;
@@ -108,8 +116,7 @@ export async function giveUp(table: OwnTable): Promise<OwnTable | null> {
 }
 
 /** Whether the user may be at a table despite this error. */
-export const mayHaveTable = (error: unknown): boolean =>
-  isOutcomeUnknown(error) || (error instanceof ApiError && error.code === 'ALREADY_IN_ACTIVE_MATCH');
+export const mayHaveTable = (error: unknown): boolean => isOutcomeUnknown(error) || isAtTable(error);
 
 // Remembers the current match until its result was shown: it may end while the application is closed.
 const keyOf = (gameType: string) => `tavrio.table.${session.userId()}.${gameType}`;
@@ -140,6 +147,12 @@ export async function runningTable(): Promise<OwnTable | null> {
   if (!Object.keys(TABLE_GAME_NAMES).some(lastPlayedId)) return null;
   const own = await ownTable();
   return own && lastPlayedId(own.gameType) === own._id ? own : null;
+}
+
+/** Tells a user who has left the room during a match that it continues, because their stake is still in it. */
+export async function tellOfRunningTable(): Promise<void> {
+  const table = await runningTable().catch(() => null);
+  if (table) showAppToast(stillAtTable(table.gameType), t('games:ownMatch.goesOn'));
 }
 
 /** Leaves the game's screen. If the user is in a match, a toast says that it continues. */

@@ -1,15 +1,7 @@
 import { router } from 'expo-router';
-import { runningTable, stillAtTable } from '@/features/table-games/table-deeds';
-import { showAppToast } from '@/lib/alert';
-import { t } from '@/lib/i18n/i18n';
+import { tellOfRunningTable } from '@/features/table-games/table-deeds';
 import { useRoomStore } from '@/store/room.store';
 import { isRoomInFront } from './room-screens';
-
-/** Tells a user who was removed during a match that the match continues, because their stake is still in it. */
-async function tellOfMatch(): Promise<void> {
-  const table = await runningTable().catch(() => null);
-  if (table) showAppToast(stillAtTable(table.gameType), t('games:ownMatch.goesOn'));
-}
 
 /** Removes the user from the room. If they are on another screen, they stay there: they may be writing. */
 export function evict(): void {
@@ -23,5 +15,5 @@ export function evict(): void {
   } catch {
     // The navigation has failed, but the user has left the room.
   }
-  void tellOfMatch();
+  void tellOfRunningTable();
 }

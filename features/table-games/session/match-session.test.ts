@@ -180,6 +180,19 @@ test('a user who is already at a table of another game sees that table, not an e
   expect(view()).toMatchObject({ match: null, error: null, activeElsewhere: { gameType: 'carrom' } });
 });
 
+test('says at which table the user already is, if joining is refused for that', async () => {
+  const { session, view } = await open(
+    { initialMatchId: 'm1' },
+    {
+      [M1]: answer({ match: match() }),
+      'POST /games/viru/m1/join': () => ({ status: 409, body: { code: 'ALREADY_IN_ACTIVE_MATCH' } }),
+      [ACTIVE]: answer({ match: { _id: 'c1', gameType: 'carrom', status: 'waiting' } }),
+    },
+  );
+  await session.join();
+  expect(view().error).toBe('You are still at a Carrom table.');
+});
+
 test('joins a waiting table once, and only with `autoJoin`', async () => {
   const routes = { [M1]: answer({ match: match() }), 'POST /games/viru/m1/join': () => ({ status: 204 }) };
   const { callsOf } = await open({ initialMatchId: 'm1', autoJoin: true }, routes);

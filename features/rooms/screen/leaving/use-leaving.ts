@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { closeRoomSheet } from '@/features/rooms/room-modals.store';
+import { tellOfRunningTable } from '@/features/table-games/table-deeds';
 import { teardownRoom } from '@/lib/room-teardown';
 import { useRoomStore } from '@/store/room.store';
 import { executeExitRoom, executeMinimizeRoom } from './leave-room';
@@ -54,7 +55,7 @@ export function useLeaving(leavingState: LeavingState, navigation: Navigation) {
     };
     // Ignores `skipSeatLeave`: the seat must be freed here, because nothing else does so once the room is left.
     const disconnectRoomFn = () => disconnectRoom();
-    void executeExitRoom({ disconnectRoomFn, teardownRoomFn, leaveRoomScreen });
+    void executeExitRoom({ disconnectRoomFn, teardownRoomFn, leaveRoomScreen }).then(tellOfRunningTable);
   };
 
   const handleMinimizeRoom = () => {
