@@ -1,7 +1,9 @@
 import { Image } from 'expo-image';
+import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, ZoomIn } from 'react-native-reanimated';
 import type { ViruColor } from '@/shared/wire/party-games';
+import { useBackLayer } from '@/ui/back-layers';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
@@ -30,29 +32,36 @@ interface ColorPickerProps {
 }
 
 /** Lets the user choose the colour of a wild card. */
-export const ColorPicker = ({ onChoose, onCancel }: ColorPickerProps) => (
-  <Animated.View entering={FadeIn.duration(150)} style={styles.layer}>
-    <Animated.View entering={ZoomIn.duration(220)} style={styles.card}>
-      <Text accessibilityRole="header" style={styles.title}>
-        Choose Color
-      </Text>
-      <View style={[WHEEL, leftToRight]}>
-        <Image source={require('@/assets/games/viru/wheel.webp')} contentFit="contain" style={WHEEL} />
-        {ZONES.map(({ color, label, x, y }) => (
-          <Pressable
-            key={color}
-            accessibilityLabel={label}
-            onPress={() => onChoose(color)}
-            style={[styles.zone, { transform: [{ translateX: x }, { translateY: y }, { rotate: '45deg' }] }]}
-          />
-        ))}
-      </View>
-      <Pressable hitSlop={10} onPress={onCancel} style={styles.cancel}>
-        <Text style={styles.cancelText}>Cancel</Text>
-      </Pressable>
+export function ColorPicker({ onChoose, onCancel }: ColorPickerProps) {
+  // Otherwise, the phone's back button would close the game.
+  useBackLayer({ id: useId(), isCard: true, onDismiss: onCancel });
+  return (
+    <Animated.View entering={FadeIn.duration(150)} style={styles.layer}>
+      <Animated.View entering={ZoomIn.duration(220)} style={styles.card}>
+        <Text accessibilityRole="header" style={styles.title}>
+          Choose Color
+        </Text>
+        <View style={[WHEEL, leftToRight]}>
+          <Image source={require('@/assets/games/viru/wheel.webp')} contentFit="contain" style={WHEEL} />
+          {ZONES.map(({ color, label, x, y }) => (
+            <Pressable
+              key={color}
+              accessibilityLabel={label}
+              onPress={() => onChoose(color)}
+              style={[
+                styles.zone,
+                { transform: [{ translateX: x }, { translateY: y }, { rotate: '45deg' }] },
+              ]}
+            />
+          ))}
+        </View>
+        <Pressable hitSlop={10} onPress={onCancel} style={styles.cancel}>
+          <Text style={styles.cancelText}>Cancel</Text>
+        </Pressable>
+      </Animated.View>
     </Animated.View>
-  </Animated.View>
-);
+  );
+}
 
 const styles = StyleSheet.create({
   layer: {
