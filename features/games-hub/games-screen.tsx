@@ -1,7 +1,8 @@
 import { router } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, View } from 'react-native';
+import { useGameMatchStore } from '@/features/matching/game-match.store';
 import { usePausedGames } from '@/features/start-up/use-paused-games';
 import { useFramesDrawn } from '@/hooks/use-frames-drawn';
 import { useFreshOnReturn } from '@/hooks/use-fresh-on-return';
@@ -48,6 +49,14 @@ export default function GamesScreen() {
   const pausedGames = usePausedGames();
   const page = useRef<ScrollView>(null);
   const [opened, setOpened] = useState<Opened | null>(null);
+  useEffect(
+    () =>
+      useGameMatchStore.subscribe(({ status }) => {
+        // The match opens another screen. What was opened while waiting must not cover the tab afterwards.
+        if (status === 'ready') setOpened(null);
+      }),
+    [],
+  );
   const isInFront = useScreenFocus();
   // Renders in several frames from top to bottom, so that the visible part appears first.
   const drawn = useFramesDrawn(2);
