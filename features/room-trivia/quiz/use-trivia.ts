@@ -8,8 +8,10 @@ import {
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { keepInStep } from '@/features/table-games/keep-in-step';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
+import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { onTableGameEvent, type TableGameEvent } from '@/lib/event-buses';
+import { reloadWithJitter } from '@/lib/time/run-with-jitter';
 import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import type { TriviaCategory, TriviaQuestion, TriviaResponse } from '@/shared/wire/party-games';
@@ -28,6 +30,8 @@ import {
 const LANGUAGE = 'en';
 /** The phone vibrates with each of these last seconds. */
 const LAST_SECONDS = 5;
+/** The balance is loaded within this time after the end. */
+const PRIZE_MS = 3_000;
 
 export function useTrivia(roomId: string | undefined) {
   const haptics = useGameHaptics();
@@ -55,6 +59,11 @@ export function useTrivia(roomId: string | undefined) {
     () => steps.current?.setDeadline(question && !end ? endsAt + LATE_MS : undefined),
     [question, endsAt, end],
   );
+
+  useEffect(() => {
+    // The ranking pays prizes, and the whole room hears of it at once.
+    if (end && answered.current) reloadWithJitter(WALLET_QUERY_KEY, PRIZE_MS);
+  }, [end]);
 
   const hear = useEvent(({ type, payload }: TableGameEvent) => {
     if (type === 'TRIVIA_QUESTION') setState((held) => questionCame(held, payload, serverNow()));
