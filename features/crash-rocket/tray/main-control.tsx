@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -9,6 +9,7 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
+import { TapGuard } from '@/features/minigames/tap-guard';
 import { formatNumber } from '@/lib/formatters';
 import { announce, readFrom } from '@/lib/platform/screen-reader';
 import { crashPayout, formatMultiplier } from '@/shared/crash-curve';
@@ -128,16 +129,19 @@ function BetButton({ rocket, modalScale }: MainControlProps) {
 }
 
 const BEAT = { duration: 350, easing: Easing.inOut(Easing.ease) };
-/** Taps this soon after the launch are ignored: they were meant for the bet button, which was in the same place. */
-const LAUNCH_LOCK_MS = 300;
 
 function CashOutButton({ rocket, modalScale }: MainControlProps) {
   const { state, isCashingOut } = rocket;
   const styles = stylesFor(modalScale);
   // Screen reader users have no time to search for the button, so it gets the focus.
   const button = useRef<View>(null);
-  useEffect(() => readFrom(button.current), []);
+  // The first taps may be meant for the bet button, which was in the same place.
+  const [guard] = useState(() => new TapGuard());
   const isTooEarly = useRef(false);
+  useEffect(() => {
+    guard.start();
+    return readFrom(button.current);
+  }, [guard]);
   const size = useSharedValue(1);
   useEffect(() => {
     if (isCashingOut) return size.set(1);
@@ -155,7 +159,7 @@ function CashOutButton({ rocket, modalScale }: MainControlProps) {
         disabled={isCashingOut}
         // Reacts to the touch itself, as the rocket may burst before the finger is lifted.
         onPressIn={() => {
-          isTooEarly.current = Date.now() - state.flightStartMs < LAUNCH_LOCK_MS;
+          isTooEarly.current = guard.isOn();
           if (!isTooEarly.current) void rocket.cashOut();
         }}
         // Screen readers only cause this event.

@@ -86,6 +86,7 @@ export function useDeza(walletCoins?: number) {
   const isFull = Object.values(stakes).filter((coins) => coins > 0).length >= MAX_TARGETS;
 
   const bet = (key: TargetKey, coins: number) => {
+    if (controller.guard.isOn()) return;
     if (!engine.book.addBet(key, coins, walletCoins, send(isAuto), MAX_TARGETS)) return;
     results.recordBetPlaced(round.roundId, coins);
     trigger('tap');

@@ -165,6 +165,21 @@ test('a bet is deducted once, and its result is shown and paid once, after the l
   again.close();
 });
 
+test('a double tap that closes a result does not bet on the tile below', async () => {
+  const { controller, close } = openGame();
+  await wait(100);
+  await until(controller, 'result');
+  await until(controller, 'betting');
+  controller.closeResult();
+  await wait(250);
+  controller.bet(['0'], 1_000, 5_000);
+  expect(controller.engine.getView().book.totalVisualBet).toBe(0);
+  await wait(100);
+  controller.bet(['0'], 1_000, 5_000);
+  expect(controller.engine.getView().book.totalVisualBet).toBe(1_000);
+  close();
+});
+
 test('deducts a stake only once if its event arrives before its response', async () => {
   const { controller, close } = openGame();
   await wait(100);

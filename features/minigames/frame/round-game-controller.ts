@@ -8,6 +8,7 @@ import type { RoundPhase, RoundResult, RoundWinner, TopEarner } from '@/shared/w
 import type { BetCall } from '../rounds/bet-book';
 import { type RoundGameSettlement, RoundResultGuaranteeController } from '../rounds/result-guarantee';
 import { RoundEngine } from '../rounds/round-engine';
+import { TapGuard } from '../tap-guard';
 import type { SpinAnimation, SpinState } from './running-light';
 import { symbolOf, winnerOf } from './winner';
 
@@ -52,6 +53,8 @@ export class RoundGameController<
   readonly engine: RoundEngine;
   readonly results: RoundResultGuaranteeController;
   readonly animation: Animation;
+  /** Is on just after a result was closed. */
+  readonly guard = new TapGuard();
 
   private onMoment?: (moment: Moment) => void;
   protected view: GameView;
@@ -127,7 +130,7 @@ export class RoundGameController<
   /** Bets the same amount on each tile. */
   bet(tiles: readonly string[], coins: number, walletCoins?: number): void {
     const { phase, roundId, isLocked } = this.engine.getView();
-    if (isLocked || phase !== 'betting' || !roundId || coins < 1) return;
+    if (isLocked || phase !== 'betting' || !roundId || coins < 1 || this.guard.isOn()) return;
     const { book } = this.engine;
     const taken = tiles.filter((tile) => book.addBet(tile, coins, walletCoins, this.sendBet));
     if (taken.length > 0) this.results.recordBetPlaced(roundId, coins * taken.length);
@@ -135,7 +138,10 @@ export class RoundGameController<
     this.onMoment?.('bet');
   }
 
-  closeResult = (): void => this.change({ result: null });
+  closeResult = (): void => {
+    this.guard.start();
+    this.change({ result: null });
+  };
 
   private follow(): void {
     const { phase, roundId, lastResult, userSettlement, confirmedBets } = this.state();

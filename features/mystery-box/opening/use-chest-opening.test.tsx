@@ -20,6 +20,9 @@ test('shows the prize once at the next opening if the sheet was closed too early
   expect(second.result.current.result).toMatchObject({ ...prize, tier: 'green' });
   await act(() => second.result.current.closeResult());
   expect(second.result.current.result).toBeUndefined();
+  // The second tap of a double tap must not pay for another chest.
+  await act(() => second.result.current.open());
+  expect(second.result.current.state).toBe('idle');
 });
 
 test("shows the prize even if the phone's storage is full", async () => {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useMMKVObject } from 'react-native-mmkv';
 import { openTierMysteryBox } from '@/features/minigames/api';
+import { TapGuard } from '@/features/minigames/tap-guard';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { useChestSounds } from '@/features/voice/use-chest-sounds';
 import { changeWallet, invalidateWallet } from '@/hooks/use-wallet';
@@ -26,6 +27,7 @@ export function useChestOpening(tier: BoxTier, walletCoins?: number) {
   const userId = useAuthStore((s) => s.userId);
   const [stored = [], setStored] = useMMKVObject<OpenedChest[]>(`unseen_chests_${userId}`, storage);
   const [inMemory, setInMemory] = useState<OpenedChest[]>([]);
+  const [guard] = useState(() => new TapGuard());
   const haptics = useGameHaptics();
   const playSound = useChestSounds();
   const [run] = useState(() => {
@@ -60,6 +62,7 @@ export function useChestOpening(tier: BoxTier, walletCoins?: number) {
   });
 
   function open() {
+    if (guard.isOn()) return;
     if (walletCoins !== undefined && walletCoins < tier.cost) {
       AppAlert.alert(
         'Insufficient Balance',
@@ -78,6 +81,7 @@ export function useChestOpening(tier: BoxTier, walletCoins?: number) {
     open,
     skip: () => run.skip(),
     closeResult() {
+      guard.start();
       if (stored.length > 0) setStored((all = []) => (all.length > 1 ? all.slice(1) : undefined));
       else setInMemory((all) => all.slice(1));
     },
