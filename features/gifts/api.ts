@@ -1,8 +1,7 @@
 // All REST calls about gifts in rooms, and about gifts that users have received.
-import { hasLeft, rejoinRoom } from '@/features/rooms/api';
-import { ApiError, apiFetch, apiPath } from '@/lib/api/client';
+import { withRoomPresenceRetry } from '@/features/rooms/api';
+import { apiFetch, apiPath } from '@/lib/api/client';
 import { getList, queryOf } from '@/lib/api/methods';
-import { isOutcomeUnknown } from '@/lib/api/server-error';
 import type {
   BackpackGift,
   Gift,
@@ -16,36 +15,6 @@ export const listGiftCatalog = (category?: string, currency?: string) =>
   getList<Gift>(`/gifts${queryOf({ category, currency })}`, { like: { name: '' } });
 
 export const getUserBackpackGifts = () => getList<BackpackGift>('/gifts/backpack', { like: { name: '' } });
-
-export function isNotInRoom(error: unknown): boolean {
-  const { message = '' } = (error ?? {}) as { message?: string };
-  return (
-    (error instanceof ApiError && error.code === 'NOT_IN_ROOM') ||
-    message.includes('Join the room') ||
-    message.includes('not in this room')
-  );
-}
-
-/** After a restart, the server doesn't know who is in a room. Join again and repeat the request. */
-async function withRoomPresenceRetry<T>(roomId: string | undefined, send: () => Promise<T>): Promise<T> {
-  try {
-    return await send();
-  } catch (error) {
-    // Don't rejoin a room that the user has left.
-    if (!roomId || !isNotInRoom(error) || hasLeft(roomId)) throw error;
-    try {
-      await rejoinRoom(roomId);
-    } catch {
-      throw error;
-    }
-    try {
-      return await send();
-    } catch (later) {
-      // If the second outcome is unknown, the gift may have been paid, so don't report the refusal.
-      throw isOutcomeUnknown(later) ? later : error;
-    }
-  }
-}
 
 interface Sending {
   giftId: string;

@@ -2,6 +2,7 @@
 export * from './requests/administration';
 export * from './requests/discovery';
 export * from './requests/games';
+export * from './requests/presence';
 export * from './requests/quests';
 export * from './requests/room-records';
 export * from './requests/seats';

@@ -1,6 +1,6 @@
 // Sends gifts. This continues after the drawer has closed, so everything needed is in `order`.
 import type { QueryClient } from '@tanstack/react-query';
-import { hasLeft } from '@/features/rooms/api';
+import { hasLeft, isNotInRoom } from '@/features/rooms/api';
 import { hasSpent } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { ApiError } from '@/lib/api/client';
@@ -17,7 +17,7 @@ import type {
   GiftSendResult,
   LuckyGiftResult,
 } from '@/shared/wire/gift';
-import { isNotInRoom, sendGift, sendGiftBatch } from '../api';
+import { sendGift, sendGiftBatch } from '../api';
 import { chatGiftErrorKey, type GiftChatTarget, newGiftIdempotencyKey, sendChatGift } from '../chat-gifts';
 import { unitPrice } from '../drawer/catalogue';
 import type { GiftRecipient } from '../drawer/recipients';

@@ -6,6 +6,7 @@ import { del, getList, getRecord, patch, post, postAnew, postOnce, put, tell } f
 import type { SoundboardMode } from '@/shared/wire/room';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import type { EmojiTabs, RoomTheme } from '@/shared/wire/room-administration';
+import { withRoomPresenceRetry } from './presence';
 
 /** A refusal doesn't throw: `played` is false, and `reason` says why. */
 export const playSoundboardPadApi = async (roomId: string, padId: string) =>
@@ -79,7 +80,7 @@ export const throwPrankEmoteApi = async (
 
 /** Used while the room's socket is closed. */
 export const postRoomChat = async (roomId: string, text: string) =>
-  post(apiPath`/rooms/${roomId}/chat`, { text });
+  withRoomPresenceRetry(roomId, () => post(apiPath`/rooms/${roomId}/chat`, { text }));
 
 /** Takes a JPEG as base64 without a prefix. Returns the chat line that the room sees. */
 export const postRoomChatImageApi = async (roomId: string, dataBase64: string) =>

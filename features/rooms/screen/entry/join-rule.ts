@@ -32,7 +32,7 @@ export function nextJoinStep(now: JoinSituation): JoinStep {
   if (!now.hasSnapshot) return 'wait';
   if (activeRoomId && activeRoomId !== roomId) return now.isFocused && !now.hasHadTurn ? 'switch' : 'wait';
   if (now.wasPutOut || now.exitedRoomId === roomId || now.isExiting) return 'stay-out';
-  // The user has left this room for another one, and then that one. They are in no room until they come back here.
+  // The user went from here to another room and has left that, too. They enter this one again when they return to it.
   if (!activeRoomId) return now.hasHadTurn && !now.isFocused ? 'wait' : 'enter';
   return now.isRoomHeld ? 'done' : 'hold';
 }

@@ -1,13 +1,13 @@
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 
-/** By then, a room that doesn't let the user in has said so on its screen. */
-const LONGEST_MS = 20_000;
+/** How long a line waits for the user to enter the room. */
+const MAX_WAIT_MS = 20_000;
 
-/** Whether the server takes chat lines from the user. It lets them into the room with the first connection. */
-export function isInside(roomId: string): boolean {
+/** Whether the room or its first connection is still loading. Until then, the server refuses the user's chat lines. */
+export function isEntering(roomId: string): boolean {
   const { activeRoomId, wsStatus } = useRoomStore.getState();
-  return activeRoomId === roomId && (wsStatus === 'open' || wsStatus === 'reconnecting');
+  return activeRoomId !== roomId || wsStatus === 'connecting';
 }
 
 /** Waits until the user is in the room. Resolves to false if they don't get in. Until then, `echo` stays in the chat. */
@@ -19,11 +19,13 @@ export function entranceTo(roomId: string, echo: RoomChatLine): Promise<boolean>
       unsubscribe();
       resolve(useRoomStore.getState().activeRoomId === roomId);
     };
-    const timer = setTimeout(end, LONGEST_MS);
-    const unsubscribe = useRoomStore.subscribe(({ activeRoomId }) => {
-      // Entering empties the chat.
-      if (activeRoomId === roomId) appendChatMessage(echo);
-      if (isInside(roomId) || (activeRoomId && activeRoomId !== roomId)) end();
+    const timer = setTimeout(end, MAX_WAIT_MS);
+    const unsubscribe = useRoomStore.subscribe(({ activeRoomId, wsStatus, isInRoomScreen }) => {
+      if (activeRoomId === roomId) {
+        // Entering has emptied the chat.
+        appendChatMessage(echo);
+        if (wsStatus === 'open' || wsStatus === 'reconnecting') end();
+      } else if (activeRoomId || !isInRoomScreen) end();
     });
   });
 }

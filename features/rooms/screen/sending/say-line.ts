@@ -5,7 +5,7 @@ import { t } from '@/lib/i18n/i18n';
 import { getNetworkStatus } from '@/lib/platform/network';
 import type { RoomChatLine } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
-import { entranceTo, isInside } from './entrance';
+import { entranceTo, isEntering } from './entrance';
 import { verdictOn } from './verdict';
 
 /**
@@ -16,7 +16,7 @@ export async function sayLine(roomId: string, echo: RoomChatLine, avatarFrame?: 
   const { appendChatMessage, removeChatMessage } = useRoomStore.getState();
   appendChatMessage(echo);
   // The chat's field works while the room is still loading.
-  if (!isInside(roomId) && !(await entranceTo(roomId, echo))) {
+  if (isEntering(roomId) && !(await entranceTo(roomId, echo))) {
     removeChatMessage(echo.id);
     return false;
   }

@@ -42,14 +42,16 @@ test.each<[string, () => void, boolean, string[], string | null]>([
 test.each([
   ['sends a line that was written while the room was loading, once', 'r', ['Hi'], ['Hi']],
   ['gives the text back if the user goes to another room', 'other', [], []],
+  ['gives the text back if the user leaves before', null, [], []],
 ])('%s', async (_, entered, left, expected) => {
   const sent: string[] = [];
   const sendRoomMessage = (message: string | object) => sent.push((message as { text: string }).text) > 0;
-  useRoomStore.setState({ chatMessages: [], sendRoomMessage });
+  useRoomStore.setState({ chatMessages: [], sendRoomMessage, isInRoomScreen: true });
   const { result } = await renderHook(() => useSending('r', { userId: 'me', isAnonymous: false }));
   const sending = result.current.onSendMessage('Hi');
   expect([shown(), sent]).toEqual([['Hi'], []]);
-  store().setActiveRoom({ activeRoomId: entered, roomName: 'Room' });
+  if (entered) store().setActiveRoom({ activeRoomId: entered, roomName: 'Room' });
+  else store().setIsInRoomScreen(false);
   await settle();
   store().setWsStatus('connecting');
   expect(shown()).toEqual(left);
