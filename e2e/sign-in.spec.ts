@@ -49,7 +49,7 @@ test('two tabs that refresh the session at the same moment stay signed in', asyn
     localStorage.setItem('secure.tavrio.accessToken', `e30.${btoa(JSON.stringify({ exp: 1 }))}.`),
   );
   await world.post('/answers', { method: 'POST', path: '/auth/refresh', delayMs: 2_000, times: 2 });
-  // Both begin when the second one has asked for its code.
+  // Holds both tabs' code until both have requested it, so that they start at the same moment.
   const scripts: Route[] = [];
   await context.route('**/__common-*', async (route) => {
     if (scripts.push(route) === 2) await Promise.all(scripts.map((script) => script.continue()));

@@ -115,6 +115,21 @@ describe('at start-up', () => {
     expect(auth()).toMatchObject({ isHydrated: true, accessToken: renewed });
   });
 
+  test('keeps the session if another tab of the browser refreshes it at the same time', async () => {
+    const backend = fakeBackend({
+      'POST /auth/refresh': async () => {
+        if (backend.calls.length > 1)
+          return { body: { ...sessionOf('asha', renewed), refreshToken: 'refresh-3' } };
+        await secureStore.set('tavrio.refreshToken', 'refresh-2');
+        return { status: 401 };
+      },
+    });
+    await store('asha', expired);
+    await auth().hydrate(refreshStoredSession);
+    expect(auth()).toMatchObject({ isHydrated: true, userId: 'asha', accessToken: renewed });
+    expect(await stored()).toEqual({ userId: 'asha', refreshToken: 'refresh-3' });
+  });
+
   test('without a stored session nobody is signed in', async () => {
     await auth().hydrate(refreshStoredSession);
     expect(auth()).toMatchObject({ isHydrated: true, userId: null });

@@ -27,13 +27,17 @@ function refreshOnce(): Promise<Outcome> {
 }
 
 async function startRefresh(): Promise<Outcome> {
+  const epoch = session.epoch();
   const refreshToken = await session.storedRefreshToken();
   if (!refreshToken) return { record: null, hasEnded: true };
   const record = await refreshSession(refreshToken);
   if (record && (await session.replaceSession(record, refreshToken))) return { record, hasEnded: false };
+  const latestToken = await session.storedRefreshToken();
+  // Another tab has refreshed the session meanwhile, because this one has waited too long for its turn.
+  if (latestToken && latestToken !== refreshToken && session.epoch() === epoch) return startRefresh();
   // The session has ended if the refused token is still the stored one. If not, the user has signed out or in
   // again meanwhile, and the response isn't about the current session.
-  return { record: null, hasEnded: (await session.storedRefreshToken()) === refreshToken };
+  return { record: null, hasEnded: latestToken === refreshToken };
 }
 
 /** Null if the server refuses the token. */

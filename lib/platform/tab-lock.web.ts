@@ -1,6 +1,9 @@
 import type { inOneTabAtATime as runOnPhone } from './tab-lock';
 
-/** How long to wait for the other tabs. The browser may have suspended one of them in the middle of its task. */
+/**
+ * How long to wait for the other tabs, because the browser may have suspended one of them in the middle of its task. Browsers
+ * without `AbortSignal.timeout` wait for ever.
+ */
 const PATIENCE_MS = 20_000;
 
 /** Resolves to a function that lets the next tab go on. */
@@ -12,7 +15,7 @@ function takeLock(name: string): Promise<() => void> {
     navigator.locks
       .request(
         name,
-        { signal: AbortSignal.timeout(PATIENCE_MS) },
+        { signal: AbortSignal.timeout?.(PATIENCE_MS) },
         () => new Promise<void>((release) => resolve(release)),
       )
       .catch(withoutLock);
