@@ -6,7 +6,7 @@ import { PAYMENT_REDIRECT } from '@/lib/platform/auth-redirect';
 export function redirectSystemPath({ path }: { path: string }): string | null {
   // The user is still in the coin shop, and a page about the payment would cover the room behind it.
   if (paymentWindow.isAwaited && path.startsWith(PAYMENT_REDIRECT)) return null;
-  if (!links.mustWait) return path;
+  if (!links.waitFor) return path;
   // Some screens would cover the first steps, and others would open below them.
   keepLink(path);
   return null;

@@ -46,7 +46,10 @@ export function useHasOnboarded(): boolean {
   return isOver(useQuery({ ...watchedQuery(userId ?? ''), enabled: userId !== null }));
 }
 
-/** Resolves when this user has completed all required steps. Stays pending if they sign out before. */
+/**
+ * Resolves when this user has completed all required steps, or if the server can't say. Stays pending if they sign out
+ * before.
+ */
 export const afterFirstSteps = (userId: string): Promise<void> =>
   new Promise((resolve) => {
     const observer = new QueryObserver(queryClient, watchedQuery(userId));

@@ -9,21 +9,32 @@ const NO_PAGE = /^\/(?:login|register|forgot-password|reset-password|oauth-callb
 
 let linkedPage: string | null = null;
 
-/** `mustWait`: the user is signed in, but the first steps still cover the screens. */
-export const links = { mustWait: false };
+/** `waitFor`: the id of the signed-in user, while the first steps still cover the screens. */
+export const links: { waitFor: string | null } = { waitFor: null };
+
+function targetOf(link: string | null): { roomId?: string; path?: string } | null {
+  const [address = ''] = (link ?? '').split(/[?#]/);
+  const roomId = ROOM.exec(address)?.[1];
+  if (roomId) return { roomId };
+  const path = PATH.exec(link ?? '')?.[1];
+  return path && !NO_PAGE.test(path) ? { path } : null;
+}
 
 /**
  * Keeps the latest link that was opened while signed out or during the first steps, and follows it afterwards. A room is
  * stored like one from an installation link.
  */
 export function keepLink(link: string | null): void {
-  const [address = ''] = (link ?? '').split(/[?#]/);
-  const roomId = ROOM.exec(address)?.[1];
-  const path = PATH.exec(link ?? '')?.[1];
-  if (!roomId && (!path || NO_PAGE.test(path))) return;
+  const target = targetOf(link);
+  if (!target) return;
   forgetLinks();
-  if (roomId) remember(INSTALL_ROOM_ID_KEY, roomId);
-  else linkedPage = path ?? null;
+  if (target.roomId) remember(INSTALL_ROOM_ID_KEY, target.roomId);
+  else linkedPage = target.path ?? null;
+}
+
+/** Forgets earlier links if this one, which the router follows by itself, leads to a room or page. */
+export function replaceKeptLink(link: string | null): void {
+  if (targetOf(link)) forgetLinks();
 }
 
 export function forgetLinks(): void {

@@ -47,10 +47,7 @@ export function useOnboarding(userId: string) {
     } catch (reason) {
       setError(failureText(reason, otherwise));
       // The server may have saved it anyway. If not, this step stays, and shows that nothing was saved.
-      if (isOutcomeUnknown(reason))
-        void loadNextStep().then((isKnown) => {
-          if (isKnown) setError(otherwise);
-        });
+      if (isOutcomeUnknown(reason) && (await loadNextStep())) setError(otherwise);
     }
     setBusy(false);
   };

@@ -58,8 +58,8 @@ export function runStartUpTasks(userId: string | null): void {
     }
   };
   // The last user has signed out during the first steps. The room of their invitation isn't meant for the next one.
-  if (links.mustWait) forgetLinks();
-  links.mustWait = userId !== null;
+  if (links.waitFor && links.waitFor !== userId) forgetLinks();
+  links.waitFor = userId;
   start(readAndCacheInstallReferrer);
   start(configureAppAudioMode);
   start(discardLeftovers);
@@ -71,7 +71,7 @@ export function runStartUpTasks(userId: string | null): void {
   }
   start(async () => {
     await afterFirstSteps(userId);
-    links.mustWait = false;
+    links.waitFor = null;
     const page = takeLinkedPage();
     // Signed-out users can open some pages. Such a page may still be in front.
     if (page) router.navigate(page);
