@@ -47,7 +47,7 @@ function chatOn({ name, params = {}, state }: TabRoute): TabRoute | undefined {
   if (/^(dm|group)\//.test(name)) return { name, params };
   const focused = state?.routes?.[state.index ?? state.routes.length - 1];
   if (focused) return chatOn(focused);
-  // Until the user goes on from the page that a link has opened, only the parameters name it.
+  // A page that a link has opened has no state before the next navigation, only parameters.
   const { screen, params: inner } = params as { screen?: string; params?: object };
   return screen ? chatOn({ name: screen, params: inner }) : undefined;
 }

@@ -29,9 +29,11 @@ const kinds: Record<string, { color: string; icon: IconName }> = {
 };
 const otherKind = { color: colors.accent.gold, icon: 'notifications' } as const;
 
-/** The peer or group to whose chat a path or a notification's link leads. */
-const chatIn = (address = ''): string | undefined =>
-  /^(?:\/messages\/(?:dm|group)|tavrio:\/\/(?:messages|groups))\/([^/]+)/.exec(address)?.[1];
+/** The chat to which a notification's link leads, as its path below /messages/. */
+function chatOf(link = ''): string | undefined {
+  const [, folder, id] = /^tavrio:\/\/(messages|groups)\/([^/]+)$/.exec(link) ?? [];
+  return id && `${folder === 'groups' ? 'group' : 'dm'}/${id}`;
+}
 
 const wordsOf = ({ title, body }: Toast) => `${title}. ${body}`;
 
@@ -44,8 +46,8 @@ export function InAppToastBanner() {
 /** Slides in only once: a newer notice replaces the text. */
 function ShownToast({ toast }: { toast: Toast }) {
   const dismiss = useInAppToastStore((s) => s.dismissToast);
-  const openChat = chatIn(usePathname());
-  const linkedChat = chatIn(toast.url);
+  const openChat = /^\/messages\/((?:dm|group)\/[^/]+)$/.exec(usePathname())?.[1];
+  const linkedChat = chatOf(toast.url);
   const { top } = useSafeAreaInsets();
   const offset = useSharedValue(HIDDEN_OFFSET);
   const opacity = useSharedValue(0);
@@ -77,9 +79,9 @@ function ShownToast({ toast }: { toast: Toast }) {
     if (toast.noticeId) readNotice(toast.noticeId);
     // The link opens only if all sheets could be closed. One may first ask whether to discard its changes.
     if (!toast.url || !backLayerRegistry.dismissAll() || useDialogStore.getState().currentDialog) return;
-    // One chat replaces another, or "back" would lead through all those between which the user has switched.
-    if (openChat && linkedChat && openChat !== linkedChat) router.back();
-    openLink(toast.url);
+    // Otherwise, "back" would lead through every chat from which the user has switched.
+    if (openChat && linkedChat && openChat !== linkedChat) router.replace(`/(tabs)/messages/${linkedChat}`);
+    else openLink(toast.url);
   };
 
   return (

@@ -35,8 +35,7 @@ export function HomeTabs() {
       screenOptions={({ navigation, route }) => ({
         headerShown: false,
         animation: 'none',
-        // React renders three frozen tabs again and again without end (react-freeze, pull request 42). Frozen tabs also miss that
-        // their screens are closed.
+        // Don't freeze hidden tabs: React would render them again and again without end (react-freeze, pull request 42).
         freezeOnBlur: false,
         // Background while a tab's screen loads. The default is light grey.
         sceneStyle: {
