@@ -51,9 +51,9 @@ export default function GamesScreen() {
   const [opened, setOpened] = useState<Opened | null>(null);
   useEffect(
     () =>
-      useGameMatchStore.subscribe(({ status }) => {
+      useGameMatchStore.subscribe(({ status }, before) => {
         // The match opens another screen. What was opened while waiting must not cover the tab afterwards.
-        if (status === 'ready') setOpened(null);
+        if (status === 'ready' && before.status === 'found') setOpened(null);
       }),
     [],
   );
