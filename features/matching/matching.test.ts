@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { notePlayed } from '@/features/table-games/table-deeds';
+import { forgetPlayed, lastPlayedId, notePlayed } from '@/features/table-games/table-deeds';
 import { useInAppToastStore } from '@/lib/alert';
 import { emitGameMatchEvent, onGameMatchEvent } from '@/lib/event-buses';
 import { storage } from '@/lib/mmkv';
@@ -212,10 +212,12 @@ test('tells a user outside the room that their match has begun, unless its game 
     await settle();
     return useInAppToastStore.getState().currentToast?.title;
   };
-  expect(await begin('t1')).toBe('Your Carrom table');
-  // In a full room, each phone hears of the match.
-  expect(await begin('t1', 'meera')).toBeUndefined();
-  expect(backend.calls).toHaveLength(1);
   notePlayed('carrom', 't1');
   expect(await begin('t1')).toBeUndefined();
+  forgetPlayed('carrom');
+  expect(await begin('t1')).toBe('Your Carrom table');
+  expect(lastPlayedId('carrom')).toBe('t1');
+  // In a full room, each phone hears of the match.
+  expect(await begin('t1', 'meera')).toBeUndefined();
+  expect(backend.calls).toHaveLength(2);
 });

@@ -1,5 +1,5 @@
 import { useRoomModalsStore } from '@/features/rooms/room-modals.store';
-import { lastPlayedId, ownTable } from '@/features/table-games/table-deeds';
+import { lastPlayedId, notePlayed, ownTable } from '@/features/table-games/table-deeds';
 import { useInAppToastStore } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { onAppForeground, useAppActiveStore } from '@/lib/app-activity';
@@ -17,6 +17,8 @@ async function tellOfStart(matchId: string): Promise<void> {
   const { activeSheet, game } = useRoomModalsStore.getState();
   // There, the game opens by itself.
   if (isInRoomScreen && !isMinimized && (activeSheet === null || game === table.gameType)) return;
+  // So that leaving the room reminds them of the stake, and the game shows the result if they return too late.
+  notePlayed(table.gameType, matchId);
   useInAppToastStore.getState().showToast({
     type: 'general',
     title: t('games:ownMatch.title', { game: TABLE_GAME_NAMES[table.gameType] ?? table.gameType }),
