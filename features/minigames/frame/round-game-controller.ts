@@ -127,15 +127,16 @@ export class RoundGameController<
     };
   }
 
-  /** Bets the same amount on each tile. */
-  bet(tiles: readonly string[], coins: number, walletCoins?: number): void {
+  /** Bets the same amount on each tile. Returns false if no bet was taken. */
+  bet(tiles: readonly string[], coins: number, walletCoins?: number): boolean {
     const { phase, roundId, isLocked } = this.engine.getView();
-    if (isLocked || phase !== 'betting' || !roundId || coins < 1 || this.guard.isOn()) return;
+    if (isLocked || phase !== 'betting' || !roundId || coins < 1 || this.guard.isOn()) return false;
     const { book } = this.engine;
     const taken = tiles.filter((tile) => book.addBet(tile, coins, walletCoins, this.sendBet));
     if (taken.length > 0) this.results.recordBetPlaced(roundId, coins * taken.length);
     book.scheduleFlush(FLUSH_MS);
     this.onMoment?.('bet');
+    return taken.length > 0;
   }
 
   closeResult = (): void => {

@@ -84,7 +84,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
   const closeSheet = () => setSheet(null);
 
   const bet = (tiles: number[], coins: number) => {
-    controller.bet(tiles.map(String), coins, walletCoins);
+    if (!controller.bet(tiles.map(String), coins, walletCoins)) return;
     const from = CHIPS.find(({ value }) => value === chip)!;
     fly(
       CHIP_COLORS[chip],

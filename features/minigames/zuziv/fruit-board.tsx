@@ -66,7 +66,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
   const closeSheet = () => setSheet(null);
 
   const bet = (fruit: number) => {
-    controller.bet([String(fruit)], chip, walletCoins);
+    if (!controller.bet([String(fruit)], chip, walletCoins)) return;
     const place = CHIPS.findIndex(([value]) => value === chip);
     const to = layout.centreOf(fruit);
     // The chips are spread evenly over the tray, which has 94 % of the width.
