@@ -75,7 +75,7 @@ export const joinTable = <Answer>(matchId: string, ask: Ask<Answer>, read: Read<
   }).catch(async (error) => {
     const own = isAtTable(error) ? await ownTable().catch(() => null) : null;
     // The server only says that the user is at some table.
-    throw own ? new ApiError(stillAtTable(own.gameType), 409) : error;
+    throw own && own._id !== matchId ? new ApiError(stillAtTable(own.gameType), 409) : error;
   });
 
 const isGone = (error: unknown): boolean => error instanceof ApiError && error.status === 404;

@@ -13,6 +13,7 @@ import Animated, {
 import { useShallow } from 'zustand/react/shallow';
 import { openRoom } from '@/features/room-session/open-room';
 import { isMicClosed } from '@/features/rooms/microphone';
+import { tellOfRunningTable } from '@/features/table-games/table-deeds';
 import { registerActiveAnimation } from '@/lib/app-activity';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
@@ -88,7 +89,7 @@ function Bubble() {
         accessibilityRole="button"
         accessibilityLabel="Disconnect and close room"
         hitSlop={10}
-        {...press(() => useRoomStore.getState().disconnectRoom())}
+        {...press(() => useRoomStore.getState().disconnectRoom().then(tellOfRunningTable))}
         style={styles.close}
       >
         <Text style={styles.cross}>✕</Text>
