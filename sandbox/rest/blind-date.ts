@@ -68,7 +68,7 @@ export const routes = [
     answerOnDate(world, date, user);
   }),
   post('/blind-date/:id/report', ({ world, user, params, body }) => {
-    const date = dateFor(world, params.id, user);
+    const date = dateFor(world, params.id, user, true);
     // A reason that is too long is cut, so that the report still arrives.
     const reason = requiredText(text(body.reason).slice(0, LONGEST_REASON), 'reason');
     report(world, user, { targetType: 'user', targetId: partnerOf(date, user.id).id, reason });

@@ -126,6 +126,8 @@ test('reveals the partners of a blind date only if both want it, and never match
 
   await on(asha, 'report', { reason: 'rude' });
   await r.next('BLIND_DATE_ENDED');
+  // Ravi was writing a report, too.
+  expect((await on(ravi, 'report', { reason: 'rude' })).status).toBe(204);
   const [last] = (await ravi.call<{ items: PastDate[] }>('GET', '/blind-date/history')).body.items;
   expect(last).toMatchObject({ id: sessionId, wasRevealed: true });
   // Asha goes on waiting, although Ravi is searching, too.

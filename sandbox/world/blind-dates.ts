@@ -31,6 +31,7 @@ const ABSENCE_MS = 30_000;
 const HOUR_MS = 3_600_000;
 
 const dates = worldState(() => new Map<string, BlindDate>());
+const endedDates = worldState(() => new Map<string, BlindDate>());
 /** Pairs who must never be matched again, as "user:user". */
 const apart = worldState(() => new Set<string>());
 
@@ -141,9 +142,9 @@ function endAfter(world: World, date: BlindDate, ms: number): void {
   date.cancelEnd = world.clock.after(ms, () => endDate(world, date));
 }
 
-/** The date with this id, if the user takes part in it; else throws. */
-export function dateFor(world: World, id: string, user: Person): BlindDate {
-  const date = dates(world).get(id);
+/** The date with this id, if the user takes part in it; else throws. Ended dates can still be reported. */
+export function dateFor(world: World, id: string, user: Person, mayBeOver = false): BlindDate {
+  const date = dates(world).get(id) ?? (mayBeOver ? endedDates(world).get(id) : undefined);
   if (!date?.people.includes(user)) throw refuse(404, 'SESSION_NOT_FOUND', 'This date is over.');
   return date;
 }
@@ -203,6 +204,7 @@ function leaveDate(world: World, person: Person): void {
 /** Ends a date. The user who left it is told, too, because another phone may still show it. */
 export function endDate(world: World, date: BlindDate): void {
   if (!dates(world).delete(date.id)) return;
+  endedDates(world).set(date.id, date);
   const hasMet = date.state === 'running';
   date.state = 'ended';
   date.cancelEnd();

@@ -40,8 +40,8 @@ const lineOf = (text: string, isSelf: boolean): DateLine => ({
   failed: false,
 });
 
-/** State and actions of one blind date. */
-export function useDate(id: string) {
+/** State and actions of one blind date. While the user writes a report, the screen stays open even after the end. */
+export function useDate(id: string, isReporting: boolean) {
   const [isRevealed, setRevealed] = useState(false);
   const [isWaiting, setWaiting] = useState(false);
   const [partner, setPartner] = useState<DatePartner | null>(null);
@@ -120,8 +120,8 @@ export function useDate(id: string) {
   useEffect(() => {
     // If a room was opened, wait until the user has come back from its screen before opening the hub.
     if (over === 'elsewhere' && !isFocused) setOver('here');
-    else if (over === 'here' && isFocused) router.dismissTo('/blind-date');
-  }, [over, isFocused]);
+    else if (over === 'here' && isFocused && !isReporting) router.dismissTo('/blind-date');
+  }, [over, isFocused, isReporting]);
 
   const askToReveal = async () => {
     if (isWaiting) return;
