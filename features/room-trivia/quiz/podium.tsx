@@ -59,7 +59,8 @@ export function TriviaPodium({ rankings, onPlayAgain }: TriviaPodiumProps) {
       <Text accessibilityRole="header" style={styles.title}>
         {t('trivia.roundCompleted')}
       </Text>
-      <Text style={styles.line}>Rewards credited to your Coin balance</Text>
+      {/* Without a ranking, the end is only assumed. */}
+      {rankings.length > 0 && <Text style={styles.line}>Rewards credited to your Coin balance</Text>}
 
       {rankings.length > 0 && (
         <View style={styles.podium}>

@@ -73,5 +73,8 @@ it('makes up for lost events: for a new question, and for the end of the round',
   // The user can still answer, or the answer is about to be revealed.
   for (const state of [after(10, '8?'), after(16, '9?'), after(16)]) expect(state).toBe(held);
   expect(after(16, '10?')).toMatchObject({ question: { text: '10?' }, pick: null, end: null });
-  expect(after(30).end).toEqual({ rankings: [] });
+  const assumed = after(30);
+  expect(assumed.end).toEqual({ rankings: [] });
+  // The events were only delayed, and the round goes on.
+  expect(questionCame(assumed, ask('r'), NOON).end).toBeNull();
 });

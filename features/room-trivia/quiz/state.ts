@@ -40,6 +40,9 @@ export const NO_TRIVIA: Trivia = {
   end: null,
 };
 
+/** Shown if the next question is late. The round may still go on: a player alone can't ask the server about it. */
+const ASSUMED_END: TriviaEnd = { rankings: [] };
+
 const secondsTo = ({ deadline }: TriviaQuestion, now: number): number | null =>
   deadline ? Math.max(0, Math.round((new Date(deadline).getTime() - now) / 1_000)) : null;
 
@@ -76,8 +79,7 @@ export function compared(state: Trivia, response: TriviaResponse | undefined, no
   const { question: held, endsAt, end } = state;
   if (end || (held && now < endsAt)) return state;
   const { round, question } = response ?? {};
-  if (!round || !question)
-    return held && now > endsAt + LATE_MS ? { ...state, end: { rankings: [] } } : state;
+  if (!round || !question) return held && now > endsAt + LATE_MS ? { ...state, end: ASSUMED_END } : state;
   const next = entered(state, { round, question }, now);
   const isSame = roundIdOf(next) === roundIdOf(state) && question.text === held?.text;
   return isSame ? state : next;
@@ -88,7 +90,7 @@ export function questionCame(state: Trivia, question: TriviaQuestion, now: numbe
   const isOther = roundId !== undefined && roundId !== (state.round?._id ?? state.round?.id);
   // The ranking of the last round must not cover the next one.
   const next = isOther ? { ...state, round: { _id: roundId, id: roundId }, end: null } : state;
-  return asked(next, question, now);
+  return asked(next.end === ASSUMED_END ? { ...next, end: null } : next, question, now);
 }
 
 export function revealCame(state: Trivia, reveal: TriviaReveal): Trivia {
