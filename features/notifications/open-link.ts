@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { Linking } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
+import { keepLink, links } from '@/features/start-up/linked-page';
 import { openChat } from '@/lib/navigation';
 
 const SCHEME = 'tavrio://';
@@ -27,6 +28,11 @@ const routes = new Map([
 export function openLink(link: string): void {
   if (!link.startsWith(SCHEME)) {
     openOutside(link);
+    return;
+  }
+  // The first steps would cover the page.
+  if (links.waitFor) {
+    keepLink(link);
     return;
   }
   const [path = '', query] = link.slice(SCHEME.length).replace(/#.*$/s, '').split('?');
