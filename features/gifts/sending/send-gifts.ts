@@ -114,11 +114,13 @@ const cardFor = ({ gift, recipients, quantity, isSuperCoin }: GiftOrder): GiftCa
   lucky: null,
 });
 
-function showFailure(error: unknown, isInChat: boolean): void {
+function showFailure(error: unknown, { roomId, chatTarget }: GiftOrder): void {
+  const isInChat = !!chatTarget;
   const chatKey = isInChat && chatGiftErrorKey(error instanceof ApiError ? error.code : null);
   const title = t(isInChat ? 'chat:gift_failed_title' : 'giftFailed');
   if (chatKey) AppAlert.alert(title, t(`chat:${chatKey}`));
-  else if (!isInChat && isNotInRoom(error))
+  // A room that the user has left isn't entered again.
+  else if (!isInChat && isNotInRoom(error) && !(roomId && hasLeft(roomId)))
     AppAlert.alert(t('reconnectingTitle'), t('disconnectedReconnecting'));
   else showOutcome(error, title, t('giftSendFailed'));
 }
@@ -218,7 +220,7 @@ export async function sendGifts(
     }
     refresh();
     listeners.onChatGiftFailed?.(messageKey, error);
-    showFailure(error, !!chatTarget);
+    showFailure(error, order);
     return;
   }
   if (session.userId() !== sender) return;
