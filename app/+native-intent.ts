@@ -1,4 +1,5 @@
-import { keepLink, links } from '@/features/start-up/linked-page';
+import { areFirstStepsOpen } from '@/features/onboarding/use-has-onboarded';
+import { keepLink } from '@/features/start-up/linked-page';
 import { paymentWindow } from '@/features/wallet/payment-window';
 import { PAYMENT_REDIRECT } from '@/lib/platform/auth-redirect';
 
@@ -6,7 +7,7 @@ import { PAYMENT_REDIRECT } from '@/lib/platform/auth-redirect';
 export function redirectSystemPath({ path }: { path: string }): string | null {
   // The user is still in the coin shop, and a page about the payment would cover the room behind it.
   if (paymentWindow.isAwaited && path.startsWith(PAYMENT_REDIRECT)) return null;
-  if (!links.waitFor) return path;
+  if (!areFirstStepsOpen()) return path;
   // Some screens would cover the first steps, and others would open below them.
   keepLink(path);
   return null;

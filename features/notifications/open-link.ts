@@ -1,7 +1,8 @@
 import { router } from 'expo-router';
 import { Linking } from 'react-native';
+import { areFirstStepsOpen } from '@/features/onboarding/use-has-onboarded';
 import { openRoom } from '@/features/room-session/open-room';
-import { keepLink, links } from '@/features/start-up/linked-page';
+import { keepLink } from '@/features/start-up/linked-page';
 import { openChat } from '@/lib/navigation';
 
 const SCHEME = 'tavrio://';
@@ -30,14 +31,13 @@ export function openLink(link: string): void {
     openOutside(link);
     return;
   }
-  // The first steps would cover the page.
-  if (links.waitFor) {
-    keepLink(link);
-    return;
-  }
   const [path = '', query] = link.slice(SCHEME.length).replace(/#.*$/s, '').split('?');
   const parts = path.split('/').filter((part) => part.trim() !== '');
   if (parts.includes('.') || parts.includes('..')) return;
+  if (areFirstStepsOpen()) {
+    keepLink(link);
+    return;
+  }
   const [place = '', id, ...rest] = parts;
   const open = openers.get(place);
   if (open) {

@@ -2,6 +2,7 @@ import { QueryObserver, type QueryObserverResult, queryOptions, useQuery } from 
 import { getOnboarding } from '@/features/auth/api';
 import { remember, storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
+import { session } from '@/lib/session';
 import type { OnboardingRecord } from '@/shared/wire/account';
 import { useAuthStore } from '@/store/auth.store';
 import { nextStep } from './gate/next-step';
@@ -44,6 +45,13 @@ const isOver = ({ data, errorUpdateCount }: Result): boolean =>
 export function useHasOnboarded(): boolean {
   const userId = useAuthStore((s) => s.userId);
   return isOver(useQuery({ ...watchedQuery(userId ?? ''), enabled: userId !== null }));
+}
+
+/** Whether the first steps cover all screens. */
+export function areFirstStepsOpen(): boolean {
+  const { queryKey } = onboardingQuery(session.userId() ?? '');
+  const record = queryClient.getQueryData<OnboardingRecord>(queryKey);
+  return !!record && !hasCompletedAll(record);
 }
 
 /**

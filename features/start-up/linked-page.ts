@@ -9,9 +9,6 @@ const NO_PAGE = /^\/(?:login|register|forgot-password|reset-password|oauth-callb
 
 let linkedPage: string | null = null;
 
-/** `waitFor`: the id of the signed-in user, while the first steps still cover the screens. */
-export const links: { waitFor: string | null } = { waitFor: null };
-
 function targetOf(link: string | null): { roomId?: string; path?: string } | null {
   const [address = ''] = (link ?? '').split(/[?#]/);
   const roomId = ROOM.exec(address)?.[1];

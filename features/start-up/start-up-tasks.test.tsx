@@ -107,7 +107,9 @@ test('follows the latest link after the first steps, even if they were interrupt
   await pause();
   expect(redirectSystemPath({ path: 'tavrio://rooms/r2' })).toBeNull();
   // Android may build the screens anew meanwhile, for example for larger letters.
-  await (await render(<Start userId="zoya" />)).unmount();
+  const rebuilt = await render(<Start userId="zoya" />);
+  await pause();
+  await rebuilt.unmount();
   expect(storage.getString(INSTALL_ROOM_ID_KEY)).toBe('r2');
 
   needsLanguage = false;

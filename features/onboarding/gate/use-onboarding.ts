@@ -7,8 +7,12 @@ import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
 import { chooseLanguage } from '@/lib/i18n/language.store';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { sleep } from '@/lib/time/sleep';
 import { onboardingQuery } from '../use-has-onboarded';
 import { nextStep, type Step } from './next-step';
+
+/** How long the button stays busy after a lost response, until the server has said whether the step was saved. */
+const MAX_CHECK_MS = 5_000;
 
 /** The steps that a new user still has to complete, and the requests for them. */
 export function useOnboarding(userId: string) {
@@ -47,7 +51,8 @@ export function useOnboarding(userId: string) {
     } catch (reason) {
       setError(failureText(reason, otherwise));
       // The server may have saved it anyway. If not, this step stays, and shows that nothing was saved.
-      if (isOutcomeUnknown(reason) && (await loadNextStep())) setError(otherwise);
+      if (isOutcomeUnknown(reason) && (await Promise.race([loadNextStep(), sleep(MAX_CHECK_MS)])))
+        setError(otherwise);
     }
     setBusy(false);
   };

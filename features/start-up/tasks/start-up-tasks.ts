@@ -27,7 +27,7 @@ import {
   getCachedInstallRoomId,
   readAndCacheInstallReferrer,
 } from '../install-referrer';
-import { forgetLinks, links, takeLinkedPage } from '../linked-page';
+import { forgetLinks, takeLinkedPage } from '../linked-page';
 
 /**
  * Delay of the check for open orders. In a browser, a payment has a second window, in which the application starts
@@ -48,6 +48,9 @@ onAppClosed(() => {
   stopHandlingPushes = undefined;
 });
 
+/** The signed-in user, until they are known to have completed the first steps. */
+let newUser: string | null = null;
+
 /** Starts all tasks at the same time. Users never see their errors. */
 export function runStartUpTasks(userId: string | null): void {
   const start = async (task: () => unknown) => {
@@ -58,8 +61,8 @@ export function runStartUpTasks(userId: string | null): void {
     }
   };
   // The last user has signed out during the first steps. The room of their invitation isn't meant for the next one.
-  if (links.waitFor && links.waitFor !== userId) forgetLinks();
-  links.waitFor = userId;
+  if (newUser && newUser !== userId) forgetLinks();
+  newUser = userId;
   start(readAndCacheInstallReferrer);
   start(configureAppAudioMode);
   start(discardLeftovers);
@@ -71,7 +74,7 @@ export function runStartUpTasks(userId: string | null): void {
   }
   start(async () => {
     await afterFirstSteps(userId);
-    links.waitFor = null;
+    newUser = null;
     const page = takeLinkedPage();
     // Signed-out users can open some pages. Such a page may still be in front.
     if (page) router.navigate(page);
