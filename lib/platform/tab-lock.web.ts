@@ -1,9 +1,6 @@
 import type { inOneTabAtATime as runOnPhone } from './tab-lock';
 
-/**
- * How long to wait for the other tabs, because the browser may have suspended one of them in the middle of its task. Browsers
- * without `AbortSignal.timeout` wait for ever.
- */
+/** How long to wait for the other tabs. The browser may have suspended one of them in the middle of its task. */
 const PATIENCE_MS = 20_000;
 
 /** Resolves to a function that lets the next tab go on. */
@@ -12,12 +9,10 @@ function takeLock(name: string): Promise<() => void> {
     const withoutLock = () => resolve(() => {});
     // Pages without HTTPS have no locks.
     if (!navigator.locks) return withoutLock();
+    const patience = new AbortController();
+    setTimeout(() => patience.abort(), PATIENCE_MS);
     navigator.locks
-      .request(
-        name,
-        { signal: AbortSignal.timeout?.(PATIENCE_MS) },
-        () => new Promise<void>((release) => resolve(release)),
-      )
+      .request(name, { signal: patience.signal }, () => new Promise<void>((release) => resolve(release)))
       .catch(withoutLock);
   });
 }
