@@ -30,7 +30,11 @@ const neverUsed = {
 const unusedOnPhones = {
   // React components and hooks for calls, end-to-end encryption, and a polyfill for streams, which exist already.
   '@livekit/react-native':
-    /^(@livekit\/components-react|web-streams-polyfill|\.\/(hooks|useParticipant|useRoom|components\/\w+|e2ee\/RNE2EEManager))$/,
+    /^(@livekit\/components-react|web-streams-polyfill|\.\/(hooks|useParticipant|useRoom|components\/\w+|e2ee\/(RNE2EEManager|RNKeyProvider)))$/,
+  // End-to-end encryption, and videos in a small window.
+  '@livekit/react-native-webrtc': /^\.\/RTC((DataPacket|Frame)Cryptor(Factory)?|KeyProvider|PIPView)$/,
+  // A React hook for purchases.
+  'expo-iap': /^\.\/useIAP$/,
   // Icons.
   'expo-router': /^expo-symbols$/,
   // A toolbar over the keyboard, and a list for chats.
