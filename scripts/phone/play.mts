@@ -70,7 +70,7 @@ async function take(step: string): Promise<void> {
   if (step === 'back') await phone.pressBack();
   else if (step === 'away') phone.emit('appStateDidChange', { app_state: 'background' });
   else if (step === 'return') phone.emit('appStateDidChange', { app_state: 'active' });
-  // Lets the steps before load what they need. What changes after that, changes by itself.
+  // Waits until the screens have loaded, so that later changes don't come from the steps before.
   else if (step === 'rest') await phone.settled();
   else if (step === 'keyboard') await until(() => phone.findField('/./'));
   else if (/^~\d+$/.test(step)) await sleep(Number(step.slice(1)));

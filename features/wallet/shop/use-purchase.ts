@@ -188,7 +188,7 @@ export function usePurchase(packs: readonly TopUpPack[]) {
 
   const onStoreResult = useEvent(({ status, res }: PurchaseOutcome) => {
     invalidateWallet();
-    // The purchase may have used up an offer. A request from before would bring it back.
+    // The purchase may have used up an offer. A response from before the purchase would still contain it.
     if (status !== 'pending') void refreshBootstrap();
     // A slow payment, such as cash at a shop. The coins arrive with a later event or after a restart.
     if (status === 'pending') tell('news', t('wallet:paymentAwaited'));

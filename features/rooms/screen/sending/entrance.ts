@@ -4,7 +4,7 @@ import { useRoomStore } from '@/store/room.store';
 /** How long a line waits for the user to enter the room. */
 const MAX_WAIT_MS = 20_000;
 
-/** Whether the room or its first connection is still loading. Until then, the server refuses the user's chat lines. */
+/** Whether the room or its first connection is still loading. Meanwhile, the server refuses the user's chat lines. */
 export function isEntering(roomId: string): boolean {
   const { activeRoomId, wsStatus } = useRoomStore.getState();
   return activeRoomId !== roomId || wsStatus === 'connecting';
