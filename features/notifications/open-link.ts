@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { Linking } from 'react-native';
 import { areFirstStepsOpen } from '@/features/onboarding/use-has-onboarded';
 import { openRoom } from '@/features/room-session/open-room';
+import { getCachedInstallRoomId } from '@/features/start-up/install-referrer';
 import { keepLink } from '@/features/start-up/linked-page';
 import { openChat } from '@/lib/navigation';
 
@@ -35,7 +36,8 @@ export function openLink(link: string): void {
   const parts = path.split('/').filter((part) => part.trim() !== '');
   if (parts.includes('.') || parts.includes('..')) return;
   if (areFirstStepsOpen()) {
-    keepLink(link);
+    // Whatever the notification is about stays in its list. The room of an invitation would be forgotten.
+    if (!getCachedInstallRoomId()) keepLink(link);
     return;
   }
   const [place = '', id, ...rest] = parts;
