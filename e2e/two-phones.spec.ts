@@ -98,7 +98,8 @@ test('a phone that lost its connection leaves the room to the phone that took ov
   await world.post('/answers', { method: 'POST', path: '/auth/refresh', delayMs: 2500 });
   proxy.setCut(false);
   await oldPhone.page.context().setOffline(false);
-  await expect(oldPhone.page.getByText('Room Switched')).toBeVisible();
+  // A request that hung during the cut may have to time out first.
+  await expect(oldPhone.page.getByText('Room Switched')).toBeVisible({ timeout: 60_000 });
   await expect.poll(asha.hears).toEqual([RAVIS_OTHER]);
   await expect(newPhone.page.getByText('Listening', { exact: true })).toBeVisible();
   await Promise.all([asha, oldPhone, newPhone].map((phone) => phone.close()));
