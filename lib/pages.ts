@@ -46,9 +46,9 @@ const REFUSAL_PAUSE_MS = 10_000;
  * Call it when the list's end is reached. After a refusal it waits: the spinner at the end changes the height of the list,
  * which then reports its end again at once.
  */
-export function loadNextPage(pages: Pages): void {
+export async function loadNextPage(pages: Pages): Promise<void> {
   if (!pages.hasNextPage || pages.isFetchingNextPage) return;
   const isRefused = pages.isFetchNextPageError && !queryRetries.retry(0, pages.error);
   if (isRefused && Date.now() - pages.errorUpdatedAt < REFUSAL_PAUSE_MS) return;
-  void pages.fetchNextPage();
+  await pages.fetchNextPage();
 }

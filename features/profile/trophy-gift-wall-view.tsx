@@ -19,7 +19,6 @@ import { colors, fonts } from '@/ui/theme';
 import { TrophyGiftWallSheet } from './trophy-gift-wall-sheet';
 import { GiftPicture, lookOf } from './wall/gift-looks';
 
-export const giftWallKey = APP_QUERY_KEYS.user.giftWall;
 const MINUTE_MS = 60_000;
 
 export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: { userId: string }) {
@@ -29,13 +28,13 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
   const [selected, setSelected] = useState<GiftWallEntry | null>(null);
   const enabled = userId !== '';
   const wall = useQuery({
-    queryKey: giftWallKey(userId),
+    queryKey: APP_QUERY_KEYS.user.giftWall(userId),
     queryFn: () => getUserGiftWall(userId),
     staleTime: MINUTE_MS,
     enabled,
   });
   const { data: summary } = useQuery({
-    queryKey: giftWallKey(userId, 'summary'),
+    queryKey: APP_QUERY_KEYS.user.giftWall(userId, 'summary'),
     queryFn: () => getGiftWallSummary(userId),
     staleTime: 5 * MINUTE_MS,
     enabled,

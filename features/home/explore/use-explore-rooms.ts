@@ -1,4 +1,5 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
+import { loadNextPage } from '@/lib/pages';
 import { queryClient } from '@/lib/query-client';
 import { exploreQuery } from '../first-rooms';
 import { type ExplorePages, firstPageOnly, roomsOfPages } from '../rules/explore-list';
@@ -18,9 +19,7 @@ export function useExploreRooms(region: string, subFilter: string, enabled = tru
     isLoadingMore: pages.isFetchingNextPage,
     refetch: pages.refetch,
     // Don't wait for a running refresh: the list reports only once that its end is reached.
-    loadMore: async () => {
-      if (pages.hasNextPage && !pages.isFetchingNextPage) await pages.fetchNextPage();
-    },
+    loadMore: () => loadNextPage(pages),
   };
 }
 

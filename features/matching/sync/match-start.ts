@@ -1,11 +1,9 @@
 import { useRoomModalsStore } from '@/features/rooms/room-modals.store';
-import { lastPlayedId, notePlayed, ownTable } from '@/features/table-games/table-deeds';
+import { hasPlayed, lastPlayedId, notePlayed, ownTable } from '@/features/table-games/table-deeds';
 import { useInAppToastStore } from '@/lib/alert';
-import { listOf } from '@/lib/api/json';
 import { onAppForeground, useAppActiveStore } from '@/lib/app-activity';
 import type { TableGameEvent } from '@/lib/event-buses';
 import { t } from '@/lib/i18n/i18n';
-import { session } from '@/lib/session';
 import { TABLE_GAME_NAMES } from '@/shared/game-names';
 import { useRoomStore } from '@/store/room.store';
 
@@ -34,10 +32,7 @@ async function tellOfStart(matchId: string): Promise<void> {
 export function onMatchStart({ type, payload }: TableGameEvent): void {
   if (type !== 'TABLE_GAME_STARTED') return;
   // The whole room may get this event, and must not cause a request each.
-  const isPlayer = listOf<{ userId?: unknown }>(payload?.players).some(
-    ({ userId }) => String(userId) === session.userId(),
-  );
-  if (!isPlayer) return;
+  if (!hasPlayed(payload ?? {})) return;
   const tell = () => void tellOfStart(payload?.matchId);
   if (useAppActiveStore.getState().active) tell();
   else {

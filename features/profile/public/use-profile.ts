@@ -19,7 +19,6 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { whenIdle } from '@/lib/when-idle';
 import type { IntimacyEntry } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
-import { giftWallKey } from '../trophy-gift-wall-view';
 
 /** False until the screen has been drawn and the phone is idle. Less urgent requests wait for that. */
 function useSettled(): boolean {
@@ -67,7 +66,7 @@ export function useProfile(id: string) {
   const { data: friends } = useQuery({ ...friendsQuery, enabled: !!viewerId });
   const { data: following } = useQuery({ ...followingQuery, enabled: !!viewerId });
   // Loaded early, so that the tab with the gifts opens at once.
-  useQuery({ queryKey: giftWallKey(id), queryFn: () => getUserGiftWall(id), enabled });
+  useQuery({ queryKey: APP_QUERY_KEYS.user.giftWall(id), queryFn: () => getUserGiftWall(id), enabled });
 
   const { data, refetch } = profile;
   useFocusEffect(

@@ -50,7 +50,7 @@ function useRoomRules(): HelpContent {
       {
         icon: 'time',
         title: 'Battle Duration',
-        description: t('pk.duration', { defaultValue: `Room battles last ${minutes} minutes.`, minutes }),
+        description: t('pk.duration', { minutes }),
       },
       {
         icon: 'gift',
