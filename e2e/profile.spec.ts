@@ -173,7 +173,7 @@ test('going back from a chat that was opened from a profile leads to the profile
   await expect(page).toHaveURL(`/user/${people.gurleen}`);
 });
 
-test('in the list of followers, a press is acknowledged at once and its failure is told', async ({
+test('following from the list of followers disables the button at once, and shows a failure', async ({
   page,
   world,
 }) => {

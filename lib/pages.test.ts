@@ -6,7 +6,7 @@ test('an item that is on two pages is listed once', () => {
   expect(joinPages(pages, ({ id }) => id)).toEqual([{ id: 'a' }, { id: 'b' }, { id: 'c' }]);
 });
 
-test('a refused page is not asked for again at once, one that a lost connection has stopped is', () => {
+test('waits before it requests a refused page again, but not after a lost connection', () => {
   const fetchNextPage = jest.fn(async () => {});
   const failed = { hasNextPage: true, isFetchingNextPage: false, isFetchNextPageError: true, fetchNextPage };
   const refused = { ...failed, error: new ApiError('This moment is gone.', 404) };

@@ -1,8 +1,8 @@
 const DOUBLE_TAP_MS = 300;
 
 /**
- * After a tap, something else may lie under the finger: the board below a closed result, or a button for something else.
- * The second tap of a double tap must not pay for it.
+ * After a tap, another button may lie under the finger, such as a tile below a closed result. Use this to ignore the
+ * second tap of a double tap, which would place a bet, open a chest or cash out.
  */
 export class TapGuard {
   private startedAt = Number.NEGATIVE_INFINITY;

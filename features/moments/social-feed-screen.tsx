@@ -80,7 +80,7 @@ export function SocialFeedScreen() {
     queryKey: WEDDINGS_KEY,
     queryFn: async () => weddingPayload((await listActiveWeddings())[0]),
     staleTime: WEDDINGS_FRESH_MS,
-    // The tab stays mounted. So load again when the user returns to it, or only the first wedding would be shown.
+    // The tab stays mounted. Without a reload on return, it would only ever show the first wedding.
     enabled: useScreenFocus(),
   });
 

@@ -36,7 +36,7 @@ export function openLink(link: string): void {
   const parts = path.split('/').filter((part) => part.trim() !== '');
   if (parts.includes('.') || parts.includes('..')) return;
   if (areFirstStepsOpen()) {
-    // Whatever the notification is about stays in its list. The room of an invitation would be forgotten.
+    // Keep the room of an invitation: this link would replace it. The notification can still be opened from its list.
     if (!getCachedInstallRoomId()) keepLink(link);
     return;
   }

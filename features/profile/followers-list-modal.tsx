@@ -170,7 +170,7 @@ function ActionButton({ action, userId }: { action: FollowAction; userId: string
   const { t } = useTranslation('common');
   const { scale } = useScale();
   const styles = getFollowersListStyles(scale);
-  // Without a sign that the first tap counts, users tap again, and the tap after the list has changed unfollows.
+  // Disables the button during the request. Users would otherwise tap again, and unfollow if the list has changed.
   const { busy, run: change } = useDeed((isFollowed: boolean) => setFollowed(userId, isFollowed), {
     changes: [],
     failure: ['Notice', 'Could not update follow.'],

@@ -62,7 +62,7 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
     if (!isPlaying) player.toggle();
   });
   const pausePlayback = useEvent(() => {
-    // A recording that is still loading must not begin there either.
+    // Otherwise, a recording that is still loading would start while the row is covered.
     setStarting(false);
     if (isPlaying) player.pause();
   });

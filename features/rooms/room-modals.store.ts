@@ -31,7 +31,7 @@ interface Subject {
   matchId: string | null;
   /** The user has come to play, and takes a free seat at the table at once. */
   isJoining: boolean;
-  /** Counts how often the open game was called to the same match. Each time, it looks for the match again. */
+  /** Increases when the user accepts an invitation to the match that is already open. The game then starts anew. */
   calls: number;
 }
 
@@ -82,7 +82,8 @@ export function openRoomSheet(key: SheetKey, subject: Partial<Subject> = {}): bo
   const isSame =
     game === (subject.game ?? null) &&
     (!subject.matchId || subject.matchId === matchId) &&
-    // The sheet of a seat stays open, but can't be seen, once a smaller stage lacks the seat.
+    // If the seat of an open sheet is removed, the sheet is hidden, but still counts as open. Another seat's sheet may
+    // replace it.
     seatIndex === (subject.seatIndex ?? null);
   if (activeSheet === key && isSame) return false;
   const now = Date.now();

@@ -16,7 +16,7 @@ interface GameHeaderProps {
   /** Label of the button that opens the rules. */
   infoLabel: string;
   onInfo: () => void;
-  /** Missing for spectators. A question that it asks is closed when the match ends. */
+  /** Undefined for spectators and after the match. Then, a dialog that it has opened closes, too. */
   onLeave?: () => void;
   onClose: () => void;
   /** Shown between the buttons for rules and leaving. */

@@ -21,7 +21,7 @@ interface GameModalShellProps {
   onRequestClose: () => void;
   /** The game's name in crash reports. */
   gameName?: string;
-  /** Closes only the window, after a crash or for a message that the user opens, if `onRequestClose` gives up the seat. */
+  /** Closes the window after a crash, or when the user opens a message. Needed if `onRequestClose` gives up a seat. */
   onDismiss?: () => void;
   children?: ReactNode;
   /** Drawn behind the game. Ignores touches. */

@@ -176,7 +176,7 @@ interface Participants {
   winnerUserIds?: unknown[];
 }
 
-/** Whether the user had a seat in a match that has ended. Everybody in a room hears the results of its matches. */
+/** Whether the user has or had a seat in the match of an event. Everybody in a room gets the events of its matches. */
 export const hasPlayed = ({ players, ranks, winnerUserIds }: Participants): boolean =>
   [...listOf(players), ...listOf(ranks)]
     .map(({ userId }) => userId)

@@ -220,7 +220,7 @@ const canRetry = (error: unknown): boolean => {
   );
 };
 
-/** Also reloads the offers for a first purchase. The shop would offer a used one again. */
+/** Also reloads the offers, because the purchase may have used up a first-recharge offer. */
 function refreshAfterPurchase(): void {
   invalidateWallet();
   void refreshBootstrap();

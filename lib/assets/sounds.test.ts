@@ -67,7 +67,7 @@ test('drops short sounds whose download has taken too long', async () => {
   jest.mocked(performance.now).mockRestore();
 });
 
-test('plays the sounds of games only while the user looks on', async () => {
+test('plays the sounds of games only while the application is in the foreground', async () => {
   jest.mocked(currentAppState).mockReturnValueOnce('background');
   playGameSfx('sounds/card');
   await settle();

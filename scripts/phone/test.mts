@@ -71,7 +71,7 @@ const journeys: [name: string, user: string, steps: string][] = [
   ['buys a privilege card', 'ravi', '/cards > /^Subscribe/ > ?Manage Subscription'],
   ['plays cards', 'dhruv_p', 'Games > /^PLAY TEEN PATTI/ > START MATCHING ⚡ > ACCEPT > SEE CARDS'],
   [
-    'leaves a question behind when a link opens another screen',
+    'closes an open question when a link opens another screen',
     'asha',
     'Me > Log Out > ?Cancel > /wallet > Top Up',
   ],

@@ -42,7 +42,7 @@ test('shows a picture that ships with the application, and keeps the place of a 
   expect(screen.toJSON()).toMatchObject({ props: { style: size }, children: [] });
 });
 
-test('tries again without blur, and not for ever if only the small picture loads', async () => {
+test('retries without blur, and gives up if only the small picture loads', async () => {
   jest.useFakeTimers();
   const size = { width: 20 };
   await render(<SafeImage source="https://cdn/banner.webp" fallback={null} blurRadius={20} style={size} />);

@@ -22,8 +22,8 @@ const CHANGES = { changes: [ADMIN_KEYS.withdrawals] };
 const listOpenWithdrawals = () => listWithdrawalRequests(['pending', 'approved']);
 
 /**
- * The same request refunds an approved withdrawal. So make sure first that no other administrator has approved this one
- * since the list was loaded: they may have sent the money.
+ * The server refunds approved withdrawals, too. Another administrator may have approved this one since the list was
+ * loaded, and sent the money. That is checked first.
  */
 async function rejectIfUnchanged({ _id, status }: WithdrawalRequest, reason: string): Promise<void> {
   const current = (await listOpenWithdrawals()).find((request) => request._id === _id);

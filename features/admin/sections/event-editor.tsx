@@ -67,8 +67,8 @@ interface Step {
 }
 
 /**
- * The same request ends a running campaign and pays its winners, which can't be undone. So make sure first that this one
- * hasn't begun since the list was loaded.
+ * For a running campaign, this request would end it and pay its winners, which can't be undone. The phase is checked
+ * first, because the campaign may have begun since the list was loaded.
  */
 async function unpublish(eventId: string): Promise<void> {
   const { events } = await listAdminEvents();

@@ -200,7 +200,7 @@ test('shows the first page of the log when another official is selected', async 
   await waitFor(() => expect(screen.getByLabelText('Previous page')).toBeDisabled());
 });
 
-test('shows the page before when the last one has gone with its only official', async () => {
+test('turns to the previous page when the only official on the last page is revoked', async () => {
   const officials = ['Asha', 'Manoj'].map((displayName) => ({ userId: displayName, displayName }));
   const page = (number: number) => `GET /admin/audit-log/summary?page=${number}&pageSize=6`;
   let total = 7;
@@ -222,7 +222,7 @@ test('shows the page before when the last one has gone with its only official', 
   expect(await screen.findByText('Asha')).toBeVisible();
 });
 
-test('does not end an event that has begun when it is only to be unpublished', async () => {
+test('refuses to unpublish an event that has begun since the list was loaded', async () => {
   const event = { id: 'e1', title: 'New Year', startsAt: '2027-01-01', endsAt: '2027-01-02', rewards: {} };
   let phase = 'scheduled';
   const backend = fakeBackend({
@@ -240,7 +240,7 @@ test('does not end an event that has begun when it is only to be unpublished', a
   expect(backend.callsOf('POST /admin/events/e1/end')).toEqual([]);
 });
 
-test('does not refund a withdrawal that another administrator has approved, but offers to', async () => {
+test('asks again before it refunds a withdrawal that another administrator has approved', async () => {
   let status = 'pending';
   const backend = fakeBackend({
     'GET /admin/withdrawals?status=pending,approved': () => ({

@@ -55,7 +55,7 @@ export const AgencyApplicationsTab = memo(function AgencyApplicationsTab({
         showOutcome(error, t('errorTitle'), t('reviewError'));
         return void queryClient.invalidateQueries({ queryKey });
       }
-      // Otherwise it could be answered again until a slow network has loaded the list.
+      // Remove it at once: on a slow network, it could be answered again before the list has reloaded.
       queryClient.setQueryData<AgencyApplication[]>(queryKey, (all) =>
         all?.filter(({ _id }) => _id !== applicationId),
       );

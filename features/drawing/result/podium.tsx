@@ -74,7 +74,7 @@ export function DrawingPodiumModal({
     action();
   };
   return (
-    // The game's window has the layer for the back button: a message that the user opens must not give up the next match.
+    // Has no back layer of its own: opening a message would close it, and `onLeave` may give up the next match.
     <SafeModal visible transparent animationType="fade" safeTop disableBackLayer onRequestClose={onLeave}>
       <View style={styles.backdrop}>
         <View style={styles.card}>

@@ -37,7 +37,7 @@ export const ActiveFriendsStoryBar = memo(function ActiveFriendsStoryBar({
     queryFn: () => getUsersByIds([userId!]),
     enabled: !!userId,
   });
-  // The tab stays mounted. So load again when the user returns to it, or those who have left would still show as online.
+  // The tab stays mounted. Without a reload on return, friends who have left would still show as online.
   const isFocused = useScreenFocus();
   const { data: friends } = useQuery({ ...friendsQuery, staleTime: FRIENDS_FRESH_MS, enabled: isFocused });
   const isNarrow = width <= 360;

@@ -6,7 +6,7 @@ import { isRoomInFront } from './room-screens';
 /** Removes the user from the room. If they are on another screen, they stay there: they may be writing. */
 export function evict(): void {
   const { activeRoomId, setKickedOrLeftRoom, setExitedRoomId, leaveRoom } = useRoomStore.getState();
-  // So that the user does not re-enter automatically. A screen of the room that is below another one closes later.
+  // Otherwise, the user would re-enter automatically. A screen of the room that is below another one closes later.
   setKickedOrLeftRoom(true);
   setExitedRoomId(activeRoomId);
   leaveRoom();

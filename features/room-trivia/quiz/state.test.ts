@@ -65,7 +65,7 @@ it('never shows an answer as correct if sending it failed, and forgets the error
   expect(answerFailed(next, question, 'Offline').answerError).toBeNull();
 });
 
-it('makes up for lost events: for a new question, and for the end of the round', () => {
+it('finds the next question, or the end of the round, if its event was lost', () => {
   const response = (text: string) => ({ round: { id: 'r' }, question: ask('r', { text }) });
   const held = { ...entered(NO_TRIVIA, response('9?'), NOON), pick: 1 };
   const after = (seconds: number, text?: string) =>

@@ -54,7 +54,7 @@ test('going back from a chat that was opened from another tab leads to the inbox
   expect(screen.getAllByRole('tab')).toHaveLength(5);
 });
 
-test('every chat that is opened from another tab is the right one', async () => {
+test('opens the requested chat from another tab, not the one that was opened before', async () => {
   await run(() => openChat('ravi'));
   await run(goBackOrParent);
   await pressTab('Messages');

@@ -55,7 +55,7 @@ test('selects no other item if the wanted one is not for sale', async () => {
   expect(screen.getByTestId('store-action')).toBeVisible();
 });
 
-test('tells the outcome of a purchase after the store has closed', async () => {
+test('shows the outcome of a purchase in a toast if the store has closed', async () => {
   queryClient.clear();
   await open([{ body: { frames: [] } }, { body: { frames: [] } }]);
   await fireEvent.press(await screen.findByLabelText(/^Buy for/));

@@ -72,7 +72,7 @@ export function StoreSheet({
   const isWanted = ({ assetKey }: StoreItem) => assetKey === initialItem;
   // The initial item comes first.
   const items = [...shelf.filter(isWanted), ...shelf.filter((one) => !isWanted(one))];
-  // If it isn't for sale, nothing is selected: the user could buy another item by mistake.
+  // If the initial item isn't for sale, nothing is selected: the user could buy another item by mistake.
   const isMissing = !!initialItem && tab === initialCategory && !shelf.some(isWanted);
   const item = items.find(({ id }) => id === tapped?.id) ?? (isMissing ? undefined : items[0]);
   const rings = sortRings(ringList.data ?? NOTHING);

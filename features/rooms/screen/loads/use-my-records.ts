@@ -13,7 +13,7 @@ const publicRecord = (myUserId: string | null, mayAsk = true) =>
     ...QUERY_TIERS.userProfile,
   });
 
-/** The user's public record, but not the cached one of an earlier visit: they may have put on another ride since. */
+/** The user's public record. Undefined while it is being reloaded: they may have put on another ride since. */
 export function useMyCurrentRecord(myUserId: string | null) {
   const { data: records, isFetching } = useQuery(publicRecord(myUserId));
   return isFetching ? undefined : records?.[0];

@@ -8,7 +8,7 @@ import { useSeatPress } from './use-seat-press';
 jest.mock('../../handlers/press-seat', () => ({ pressSeat: jest.fn() }));
 afterEach(() => jest.useRealTimers());
 
-// Its microphone turns on, so nobody may sit down long after the press, or while they use another application.
+// Sitting down turns on the microphone, so it must not happen long after the press, or in the background.
 test.each([
   [3_000, 'front', [[6, undefined]]],
   [12_000, 'front', []],
