@@ -72,11 +72,17 @@ export const joinTable = <Answer>(matchId: string, ask: Ask<Answer>, read: Read<
     mayRepeat: 'idempotent',
     send: ask,
     findResult: async () => ((await ownTable())?._id === matchId ? read(matchId) : undefined),
-  }).catch(async (error) => {
-    const own = isAtTable(error) ? await ownTable().catch(() => null) : null;
-    // The server only says that the user is at some table.
-    throw own && own._id !== matchId ? new ApiError(stillAtTable(own.gameType), 409) : error;
   });
+
+/**
+ * Call it when the user could not sit down. The server may only say that they are at some table already, so a toast names
+ * it. Rethrows the error.
+ */
+export async function nameOwnTable(error: unknown, matchId: string): Promise<never> {
+  const own = isAtTable(error) ? await ownTable().catch(() => null) : null;
+  if (own && own._id !== matchId) showToast(stillAtTable(own.gameType));
+  throw error;
+}
 
 const isGone = (error: unknown): boolean => error instanceof ApiError && error.status === 404;
 

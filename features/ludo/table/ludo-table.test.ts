@@ -201,3 +201,15 @@ test('does not show a result again after the back button has closed it, nor in a
   expect(table.getView()).toMatchObject({ match: null, isLoading: false });
   expect(getLatestTableResult()).toBeNull();
 });
+
+test('a user who is already at a table of another game sees that table, and why none was created', async () => {
+  server.getActiveLudoMatch.mockResolvedValue({ activeMatch: null });
+  table = new LudoTable();
+  close = table.open({ userId: 'me' });
+  await jest.advanceTimersByTimeAsync(0);
+  const other = { _id: 'c1', gameType: 'carrom' };
+  server.getActiveTableMatchApi.mockResolvedValue({ match: other } as never);
+  server.createLudoMatch.mockRejectedValue(new ApiError('Already seated.', 409, 'ALREADY_IN_ACTIVE_MATCH'));
+  await table.create({} as never);
+  expect(table.getView()).toMatchObject({ activeElsewhere: other, error: 'Already seated.' });
+});

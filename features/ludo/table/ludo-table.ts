@@ -28,6 +28,7 @@ import {
   leaveTable,
   lookFor,
   mayHaveTable,
+  nameOwnTable,
   notePlayed,
   type OwnTable,
   ownTable,
@@ -424,8 +425,8 @@ export class LudoTable extends ViewModel<LudoTableView> {
     } catch (error) {
       const own = mayHaveTable(error) ? await ownTable().catch(() => null) : null;
       const match = own?.gameType === GAME ? await read().catch(() => undefined) : undefined;
+      if (own && own.gameType !== GAME) this.change({ activeElsewhere: own });
       if (match) this.replace(match);
-      else if (own && own.gameType !== GAME) this.change({ activeElsewhere: own });
       else this.showError(failureText(error, 'Failed to create table'));
       return null;
     } finally {
@@ -452,7 +453,12 @@ export class LudoTable extends ViewModel<LudoTableView> {
     if (progressFlag) this.change({ [progressFlag]: false });
   }
 
-  join = () => this.inLobby(this.takeSeat, 'Failed to join table', 'isJoining');
+  join = () =>
+    this.inLobby(
+      (id) => this.takeSeat(id).catch((error) => nameOwnTable(error, id)),
+      'Failed to join table',
+      'isJoining',
+    );
   start = () =>
     this.inLobby(
       (id) =>

@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { clearLatestTableResult, emitReconnected, emitTableGameEvent } from '@/lib/event-buses';
+import { showToast } from '@/lib/platform/toast';
 import { queryClient } from '@/lib/query-client';
 import { session as connected, connectSession } from '@/lib/session';
 import { fakeBackend, later, type Reply, type Routes } from '@/scripts/jest/backend';
@@ -163,7 +164,7 @@ test.each([
   close();
 });
 
-test('a user who is already at a table of another game sees that table, not an error', async () => {
+test('a user who is already at a table of another game sees that table, and the reason', async () => {
   let isSeated = false;
   const { session, view } = await open(
     {},
@@ -177,7 +178,11 @@ test('a user who is already at a table of another game sees that table, not an e
   );
   isSeated = true;
   await session.create({ buyIn: 5, maxPlayers: 2, payoutMode: 'winner_takes_all', gameMode: 'classic' });
-  expect(view()).toMatchObject({ match: null, error: null, activeElsewhere: { gameType: 'carrom' } });
+  expect(view()).toMatchObject({
+    match: null,
+    error: 'Already In Active Match',
+    activeElsewhere: { gameType: 'carrom' },
+  });
 });
 
 test('says at which table the user already is, if joining is refused for that', async () => {
@@ -190,7 +195,8 @@ test('says at which table the user already is, if joining is refused for that', 
     },
   );
   await session.join();
-  expect(view().error).toBe('You are still at a Carrom table.');
+  expect(view().error).toBe('Already In Active Match');
+  expect(showToast).toHaveBeenLastCalledWith('You are still at a Carrom table.');
 });
 
 test('joins a waiting table once, and only with `autoJoin`', async () => {

@@ -39,6 +39,7 @@ import {
   leaveTable,
   lookFor,
   mayHaveTable,
+  nameOwnTable,
   notePlayed,
   type OwnTable,
   ownTable,
@@ -333,10 +334,9 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
       this.change({ match, players: match.players ?? [], activeElsewhere: null });
     } catch (error) {
       const own = mayHaveTable(error) ? await ownTable().catch(() => null) : null;
-      // The notice about the other table explains the failure.
       if (own && own.gameType !== gameType) this.change({ activeElsewhere: own });
-      else if (!own || !(await this.load(own._id).catch(() => undefined)))
-        this.change({ error: getLocalizedErrorMessage(error) });
+      else if (own && (await this.load(own._id).catch(() => undefined))) return invalidateWallet();
+      this.change({ error: getLocalizedErrorMessage(error) });
     }
     invalidateWallet();
   };
@@ -347,7 +347,8 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
     await this.load(matchId, isWanted);
   }
 
-  join = () => this.run('join', ({ _id }) => this.joinAndLoad(_id));
+  join = () =>
+    this.run('join', ({ _id }) => this.joinAndLoad(_id).catch((error) => nameOwnTable(error, _id)));
 
   kick = (userId: string) =>
     // Kicking has no busy state of its own. This one blocks the host's "leave" button meanwhile.
