@@ -1,6 +1,6 @@
 // All REST calls of direct chats, group chats and the inbox. They reject with the REST client's `ApiError`.
 import { apiFetch, apiPath, UPLOAD_TIMEOUT_MS } from '@/lib/api/client';
-import { claimOnce, doOnce, isSince } from '@/lib/api/deeds';
+import { doOnce, isSince } from '@/lib/api/deeds';
 import { listOf } from '@/lib/api/json';
 import {
   del,
@@ -121,9 +121,18 @@ export const markDirectConversationRead = async (peerId: string) => tell(apiPath
 
 export const unsendDirectMessage = async (messageId: string) => post(apiPath`/messages/${messageId}/unsend`);
 
-/** Refused with 410 or "ALREADY_VIEWED" if the photo was opened before or has expired. */
-export const openViewOnceMedia = async (messageId: string) =>
-  claimOnce<{ url: string; viewedAt: string }>(apiPath`/messages/${messageId}/view-once/open`);
+/**
+ * Refused with 410 or "ALREADY_VIEWED" if the photo was opened before or has expired. `isWanted` tells whether the viewer is
+ * still open. Otherwise, a repeated request would use up the photo unseen.
+ */
+export const openViewOnceMedia = async (messageId: string, isWanted: () => boolean) =>
+  doOnce({
+    name: `view ${messageId}`,
+    mayRepeat: 'idempotent',
+    isWanted,
+    send: (key) =>
+      postOnce<{ url: string; viewedAt: string }>(key, apiPath`/messages/${messageId}/view-once/open`),
+  });
 
 export const notifyScreenshotDetected = async (messageId: string) =>
   post(apiPath`/messages/${messageId}/screenshot-detected`);

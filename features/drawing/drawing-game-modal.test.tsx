@@ -4,6 +4,7 @@ import { useDialogStore } from '@/lib/alert';
 import { emitTableGameEvent } from '@/lib/event-buses';
 import '@/lib/i18n/i18n';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import { useAuthStore } from '@/store/auth.store';
 import { DrawingGameModal } from './drawing-game-modal';
 
 jest.mock('@/lib/platform/gesture-root', () => ({
@@ -70,4 +71,21 @@ test('no longer asks whether to forfeit when the match is over', async () => {
   expect(useDialogStore.getState().currentDialog?.title).toBe('Forfeit match?');
   await act(async () => emitTableGameEvent('DRAW_STATE', { ...state, status: 'finished' }));
   expect(useDialogStore.getState().currentDialog).toBeNull();
+});
+
+test('a lost request for a rematch is not repeated after the host has left', async () => {
+  useAuthStore.setState({ userId: 'ravi' });
+  const state = { matchId: 'm', status: 'finished', hostUserId: 'ravi', players: [{ userId: 'ravi' }] };
+  const { callsOf } = fakeBackend({
+    'GET /api/minigames/draw/m/state': () => ({ body: state }),
+    'POST /api/minigames/draw/m/start': () => ({ status: 502 }),
+  });
+  await render(<DrawingGameModal visible matchId="m" currentUserId="ravi" onClose={() => {}} />);
+  const again = await screen.findByText('Play Again');
+  jest.useFakeTimers();
+  await fireEvent.press(again);
+  await screen.unmount();
+  await jest.advanceTimersByTimeAsync(20_000);
+  jest.useRealTimers();
+  expect(callsOf('POST /api/minigames/draw/m/start')).toHaveLength(1);
 });

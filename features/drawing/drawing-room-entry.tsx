@@ -11,6 +11,7 @@ import {
   ownTable,
 } from '@/features/table-games/table-deeds';
 import { OtherTable } from '@/features/table-games/table-notices';
+import { useIsMounted } from '@/hooks/use-is-mounted';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
@@ -45,6 +46,7 @@ function Entry({ visible, roomId, walletCoins, initialMatchId, onClose }: Drawin
   const [matchId, setMatchId] = useState(initialMatchId ?? null);
   const { isLooking, otherTable, show } = useOwnTable(!initialMatchId, setMatchId);
   const leaving = useOneAtATime();
+  const isOpen = useIsMounted();
   if (matchId) return <DrawingGameModal {...{ visible, matchId, currentUserId, onClose }} />;
 
   const create = async ({ buyIn, maxPlayers, gameMode, isInviteOnly, accessMode }: CreateTableOptions) => {
@@ -57,7 +59,7 @@ function Entry({ visible, roomId, walletCoins, initialMatchId, onClose }: Drawin
     } as const;
     try {
       const send = (key: string) => createDrawMatchApi(options, key);
-      const created = await createTable(GAME, options, send, async (id) => ({ matchId: id }));
+      const created = await createTable(GAME, options, send, async (id) => ({ matchId: id }), isOpen);
       setMatchId(created.matchId);
     } catch (error) {
       const own = mayHaveTable(error) ? await ownTable().catch(() => null) : null;

@@ -13,15 +13,21 @@ export const spinGemCascade = async (stake: number, requestId: string = randomUU
 
 /**
  * Pays for a spin only once, even if responses are lost. Once the player was told that the outcome is unknown, a
- * spin that never reached the server isn't repeated, and a result that is found later goes to `onFound`.
+ * spin that never reached the server isn't repeated, and a result that is found later goes to `onFound`. The same holds once
+ * `isOpen` says that the game was closed: nobody would see the spin.
  */
-export const spinOnce = (stake: number, onFound: (result: GemCascadeSpinResult) => void) =>
+export const spinOnce = (
+  stake: number,
+  onFound: (result: GemCascadeSpinResult) => void,
+  isOpen: () => boolean,
+) =>
   doOnce<GemCascadeSpinResult>({
     name: `gems ${stake}`,
     send: (requestId) => spinGemCascade(stake, requestId),
     findResult: async (since, requestId) =>
       (await hasSpent('goldCoins', stake, since)) ? spinGemCascade(stake, requestId) : undefined,
     mayRepeat: 'keyed',
+    isWanted: isOpen,
     noticeTitle: 'Zer Edodari',
     onFound,
   });

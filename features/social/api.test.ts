@@ -3,9 +3,11 @@ import { fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import {
   createSocialPost,
+  followUser,
   getMyProposal,
   getSocialFeedPage,
   togglePostLike,
+  unfollowUser,
   uploadImageToMediaStorage,
 } from './api';
 
@@ -73,4 +75,18 @@ test('reads a pending proposal with its older field names', async () => {
   expect(await getMyProposal()).toEqual({
     activeProposal: { proposalId: '42', ringId: 'r1', superCoins: 0, isIncoming: false },
   });
+});
+
+test('does not repeat a lost "follow" after the user has unfollowed', async () => {
+  jest.useFakeTimers();
+  const { calls } = fakeBackend({
+    'POST /follows/ravi': () => ({ status: 502 }),
+    'DELETE /follows/ravi': () => ({}),
+  });
+  const following = followUser('ravi').catch(() => {});
+  await unfollowUser('ravi');
+  await jest.advanceTimersByTimeAsync(20_000);
+  await following;
+  expect(calls.map(({ method }) => method)).toEqual(['POST', 'DELETE']);
+  jest.useRealTimers();
 });

@@ -50,15 +50,21 @@ type Ask<Answer> = (key: string) => Promise<Answer>;
 /** Loads a match, to replace a response that was lost. */
 type Read<Answer> = (matchId: string) => Promise<Answer | undefined>;
 
+/**
+ * `isOpen` tells whether the game is still on screen. Once the user has closed it, a lost request isn't repeated: it would
+ * pay the stake for a match that they have given up.
+ */
 export const createTable = <Answer>(
   gameType: string,
   options: object,
   ask: Ask<Answer>,
   read: Read<Answer>,
+  isOpen: () => boolean,
 ): Promise<Answer> =>
   doOnce({
     name: `open ${gameType} ${JSON.stringify(options)}`,
     mayRepeat: 'idempotent',
+    isWanted: isOpen,
     send: ask,
     async findResult() {
       const own = await ownTable();
@@ -66,10 +72,17 @@ export const createTable = <Answer>(
     },
   });
 
-export const joinTable = <Answer>(matchId: string, ask: Ask<Answer>, read: Read<Answer>): Promise<Answer> =>
+/** For `isOpen`, see `createTable`. */
+export const joinTable = <Answer>(
+  matchId: string,
+  ask: Ask<Answer>,
+  read: Read<Answer>,
+  isOpen: () => boolean,
+): Promise<Answer> =>
   doOnce({
     name: `sit down ${matchId}`,
     mayRepeat: 'idempotent',
+    isWanted: isOpen,
     send: ask,
     findResult: async () => ((await ownTable())?._id === matchId ? read(matchId) : undefined),
   });

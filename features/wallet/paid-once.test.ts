@@ -61,7 +61,15 @@ const PAYMENTS: [string, () => Promise<unknown>][] = [
   ['/wallet/convert-diamonds', () => convertDiamondsToCoins(500)],
   ['/wallet/convert-super-diamonds/gold', () => convertSuperDiamondsToGold(500)],
   ['/games/mystery-box/open', () => openTierMysteryBox('blue')],
-  ['/games/gem-cascade/spin', () => spinOnce(500, () => {})],
+  [
+    '/games/gem-cascade/spin',
+    () =>
+      spinOnce(
+        500,
+        () => {},
+        () => true,
+      ),
+  ],
   ['/season/premium', async () => purchaseSeasonPremium((await getCurrentSeason()).season!.id)],
   [
     '/social/kinship/slots/unlock',

@@ -1,6 +1,7 @@
 import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useIsMounted } from '@/hooks/use-is-mounted';
 import { ApiError } from '@/lib/api/client';
 import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { blockScreenCapture } from '@/lib/platform/screen-capture';
@@ -46,34 +47,32 @@ function Viewer({ messageId, onClose, onViewed, onAnswer }: Omit<ViewOncePhotoMo
   const [problem, setProblem] = useState<Problem | null>(null);
   const [isProtected, setProtected] = useState(false);
   const top = useTopInset(16);
+  const isOpen = useIsMounted();
+  const noteViewed = useEvent(onViewed);
 
-  const open = useEvent(async (isCurrent: () => boolean) => {
+  const open = useEvent(async () => {
     setProblem(null);
     // The photo was released already, and only the image failed to load.
     if (photo) return;
     try {
-      const { url, viewedAt } = await openViewOnceMedia(messageId);
+      const { url, viewedAt } = await openViewOnceMedia(messageId, isOpen);
       onAnswer?.(false);
-      if (!isCurrent()) return;
+      if (!isOpen()) return;
       setPhoto(url);
-      onViewed(viewedAt);
+      noteViewed(viewedAt);
     } catch (error) {
       onAnswer?.(isOutcomeUnknown(error));
-      if (isCurrent()) setProblem(isGone(error) ? 'gone' : 'failed');
+      setProblem(isGone(error) ? 'gone' : 'failed');
     }
   });
   useEffect(() => {
     if (!messageId) return;
-    let isOpen = true;
     const allowCapture = blockScreenCapture('dm-view-once', () => setProtected(true));
-    void open(() => isOpen);
-    return () => {
-      isOpen = false;
-      allowCapture();
-    };
+    void open();
+    return allowCapture;
   }, [messageId]);
 
-  if (!isProtected) return null;
+  if (messageId && !isProtected) return null;
   return (
     <AppModal visible onClose={onClose} safeBottom backdropColor={hues.black} dismissOnBackdropPress>
       <View style={[styles.page, { paddingTop: top }]}>
@@ -91,7 +90,7 @@ function Viewer({ messageId, onClose, onViewed, onAnswer }: Omit<ViewOncePhotoMo
             <Icon name="alert-circle" size={48} color={colors.status.dangerFill} />
             <Text style={styles.text}>{PROBLEMS[problem]}</Text>
             {problem === 'failed' && (
-              <PrimaryButton label="Try Again" onPress={() => void open(() => true)} style={styles.done} />
+              <PrimaryButton label="Try Again" onPress={() => void open()} style={styles.done} />
             )}
             <PrimaryButton
               label="Done"

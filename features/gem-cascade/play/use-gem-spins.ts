@@ -1,12 +1,14 @@
 // State of the game: stake, turbo mode, auto spins and wins.
 import { useEffect, useState } from 'react';
+import { TapGuard } from '@/features/minigames/tap-guard';
+import { useIsMounted } from '@/hooks/use-is-mounted';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { tapLightly } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
 import { type GemCascadeSpinResult, STAKE_CHIPS } from '@/shared/gem-cascade';
-import { useAppActive } from '@/ui/use-active';
+import { useAppActive, useScreenFocus } from '@/ui/use-active';
 import { spinOnce } from '../api';
 import { GemGame, IDLE } from './gem-game';
 import { useGemCascadeSounds } from './use-gem-cascade-sounds';
@@ -31,6 +33,8 @@ export function useGemSpins(balance = Number.POSITIVE_INFINITY) {
   const [win, setWin] = useState<Win | null>(null);
   const sounds = useGemCascadeSounds();
   const isAppActive = useAppActive();
+  const isFocused = useScreenFocus();
+  const isOpen = useIsMounted();
 
   const { isSpinning } = play;
   const fitting = fittingStake(balance);
@@ -49,7 +53,7 @@ export function useGemSpins(balance = Number.POSITIVE_INFINITY) {
   const [game] = useState(
     () =>
       new GemGame({
-        send: spinOnce,
+        send: (coins, onFound) => spinOnce(coins, onFound, isOpen),
         show: (changes) => setPlay((before) => ({ ...before, ...changes })),
         onSound(sound, step = 0) {
           if (sound === 'line') sounds.playLine();

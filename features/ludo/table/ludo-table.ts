@@ -113,6 +113,8 @@ export class LudoTable extends ViewModel<LudoTableView> {
     activeElsewhere: null,
   };
   private userId = '';
+  /** Whether the game is still on screen, since it was last opened. */
+  private isOpen = () => true;
 
   /** The last state from the server. `view` may already show the user's own move. */
   private accepted: LudoMatch | null = null;
@@ -142,6 +144,7 @@ export class LudoTable extends ViewModel<LudoTableView> {
   open({ userId, matchId, autoJoin = false }: OpenOptions): () => void {
     this.userId = userId;
     let isOpen = true;
+    this.isOpen = () => isOpen;
     const ends = [
       onLudoState((match) => {
         if (match._id !== this.view.match?._id) return;
@@ -222,7 +225,7 @@ export class LudoTable extends ViewModel<LudoTableView> {
 
   private async sitDown(match: LudoMatch, isOpen: () => boolean): Promise<void> {
     try {
-      const joined = await this.takeSeat(match._id);
+      const joined = await this.takeSeat(match._id, isOpen);
       if (isOpen()) this.replace(joined);
     } catch (error) {
       if (!isOpen()) return;
@@ -231,11 +234,12 @@ export class LudoTable extends ViewModel<LudoTableView> {
     }
   }
 
-  private takeSeat = (id: string) =>
+  private takeSeat = (id: string, isOpen = this.isOpen) =>
     joinTable(
       id,
       (key) => joinLudoMatch(id, key),
       async () => (await getLudoMatchDetails(id)) ?? undefined,
+      isOpen,
     ).finally(invalidateWallet);
 
   private plays = ({ players = [] }: LudoMatch): boolean =>
@@ -417,7 +421,8 @@ export class LudoTable extends ViewModel<LudoTableView> {
     this.showError(null);
     const read = async () => (await getActiveLudoMatch()).activeMatch ?? undefined;
     try {
-      const match = await createTable(GAME, options, (key) => createLudoMatch(options, key), read);
+      const ask = (key: string) => createLudoMatch(options, key);
+      const match = await createTable(GAME, options, ask, read, this.isOpen);
       // The table of the other game has ended meanwhile, or this one would have been refused.
       this.change({ activeElsewhere: null });
       this.replace(match);

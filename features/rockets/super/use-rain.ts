@@ -20,6 +20,7 @@ export function useRain(roomId: string) {
   const [pending, setPending] = useState<number | null>(null);
   const [rain, setRain] = useState<Rain | null>(null);
   const isMounted = useIsMounted();
+  const isInRoom = () => useRoomStore.getState().activeRoomId === roomId;
 
   const showRain = (
     { success, totalRains }: { success: boolean; totalRains?: number },
@@ -29,12 +30,16 @@ export function useRain(roomId: string) {
     const started = { milestone, totalRains: totalRains || 1 };
     if (isMounted()) return setRain(started);
     // The sheet was closed meanwhile: show the rain over the room.
-    const { activeRoomId, setActiveSuperRocketRain } = useRoomStore.getState();
-    if (activeRoomId === roomId) setActiveSuperRocketRain(started);
+    if (isInRoom()) useRoomStore.getState().setActiveSuperRocketRain(started);
   };
 
   const { busy, run } = useDeed(
-    (milestone: number) => startSuperRocketDropApi(milestone, (answer) => showRain(answer, milestone)),
+    (milestone: number) =>
+      startSuperRocketDropApi(
+        milestone,
+        () => isMounted() || isInRoom(),
+        (answer) => showRain(answer, milestone),
+      ),
     {
       changes: [APP_QUERY_KEYS.room.superRocket],
       failure: ['Drop Unavailable', 'Could not begin lucky bag drop.'],

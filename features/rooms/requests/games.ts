@@ -77,12 +77,18 @@ interface DropStarted {
 /**
  * Starts the user's reward for a milestone of the super rocket: bags of gold rain over the screen, and the user taps
  * them. Each milestone has one rain a day. So after a lost response, a claimed milestone means that the rain has
- * started. `onFound` is called if this becomes known only after an error was reported.
+ * started. `onFound` is called if this becomes known only after an error was reported. `isWanted` tells whether the rain
+ * can still be shown. Otherwise, a repeated request would use it up unseen.
  */
-export const startSuperRocketDropApi = (milestone: number, onFound?: (drop: DropStarted) => void) =>
+export const startSuperRocketDropApi = (
+  milestone: number,
+  isWanted: () => boolean,
+  onFound?: (drop: DropStarted) => void,
+) =>
   doOnce<DropStarted>({
     name: `super rocket drop ${milestone}`,
     mayRepeat: 'idempotent',
+    isWanted,
     send: (key) => postOnce(key, '/rooms/super-rocket/start-drop', { milestone }),
     findResult: async () => {
       const { userClaimedMilestones } = await getSuperRocketStatus();

@@ -10,6 +10,18 @@ jest.mock('expo-router', () => ({ router: { replace: jest.fn() } }));
 
 const dialog = () => useDialogStore.getState().currentDialog;
 
+async function pressDelete() {
+  await useAuthStore
+    .getState()
+    .setSession({ userId: 'asha', accessToken: accessToken(-60), refreshToken: 'r1' } as never);
+  const { result, unmount } = await renderHook(useAccountDeletion, {
+    wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
+  });
+  await act(async () => result.current.askToDelete());
+  await act(async () => dialog()?.buttons[1]?.onPress?.());
+  return unmount;
+}
+
 test.each<[string, Reply, string]>([
   [
     'the outcome counts as unknown if the session can still be refreshed',
@@ -24,15 +36,24 @@ test.each<[string, Reply, string]>([
     'GET /me': () => ({ status: 401, body: {} }),
     'POST /auth/refresh': () => refreshed,
   });
-  await useAuthStore
-    .getState()
-    .setSession({ userId: 'asha', accessToken: accessToken(-60), refreshToken: 'r1' } as never);
-  const { result } = await renderHook(useAccountDeletion, {
-    wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
-  });
-  await act(async () => result.current.askToDelete());
-  await act(async () => dialog()?.buttons[1]?.onPress?.());
+  await pressDelete();
   await act(() => jest.advanceTimersByTimeAsync(20_000));
   expect(dialog()?.title).toBe(title);
+  jest.useRealTimers();
+});
+
+test('does not ask for the deletion again after the user has left the settings', async () => {
+  jest.useFakeTimers();
+  const { callsOf } = fakeBackend({
+    'DELETE /users/me': () => ({ status: 502 }),
+    'GET /me': () => ({ body: {} }),
+    'POST /auth/refresh': () => ({
+      body: { userId: 'asha', accessToken: accessToken(), refreshToken: 'r2' },
+    }),
+  });
+  const leaveSettings = await pressDelete();
+  await leaveSettings();
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect(callsOf('DELETE /users/me')).toHaveLength(1);
   jest.useRealTimers();
 });

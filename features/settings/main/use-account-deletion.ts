@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { router } from 'expo-router';
+import { useIsMounted } from '@/hooks/use-is-mounted';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { ApiError, apiFetch, refreshStoredSession } from '@/lib/api/client';
@@ -25,6 +26,7 @@ const isGone = () =>
 export function useAccountDeletion() {
   const queryClient = useQueryClient();
   const { busy, run } = useOneAtATime();
+  const isOpen = useIsMounted();
 
   const deleteAccount = async () => {
     expectLogout(true);
@@ -33,6 +35,8 @@ export function useAccountDeletion() {
         name: 'delete account',
         mayRepeat: 'idempotent',
         noticeTitle: 'Delete Account',
+        // Whoever leaves the settings without an answer may have changed their mind.
+        isWanted: isOpen,
         send: () => apiFetch('/users/me', { method: 'DELETE' }).then(() => true),
         findResult: isGone,
       }).catch((error) => {

@@ -125,6 +125,29 @@ test('pays only once for a table when the response is lost, and shows that table
   expect(callsOf('POST /games/viru/create')).toHaveLength(1);
 });
 
+test.each([
+  ['join', (session: MatchSession<object>) => session.join()],
+  ['create', (session: MatchSession<object>) => session.create({ buyIn: 5 } as never)],
+])('a lost request to %s a table is not repeated after the game was closed', async (_, press) => {
+  const lost = jest.fn(() => ({ status: 502 }));
+  const { session, close } = await open(
+    { initialMatchId: 'm1' },
+    {
+      [M1]: answer({ match: match() }),
+      [ACTIVE]: noTable,
+      'POST /games/viru/m1/join': lost,
+      'POST /games/viru/create': lost,
+    },
+  );
+  jest.useFakeTimers();
+  const ended = press(session);
+  close();
+  await jest.advanceTimersByTimeAsync(20_000);
+  await ended;
+  jest.useRealTimers();
+  expect(lost).toHaveBeenCalledTimes(1);
+});
+
 test('ignores a response that arrives after the game was closed', async () => {
   let give = () => {};
   const isAsked = new Promise<void>((asked) => {

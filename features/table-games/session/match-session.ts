@@ -104,6 +104,8 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
   MatchView<State>
 > {
   private onGameEvent?: OnGameEvent;
+  /** Whether the game is still on screen, since it was last opened. */
+  private isOpen = () => true;
   /** The user is leaving, so the end of the match isn't shown. */
   private isLeaving = false;
 
@@ -143,6 +145,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
   /** Finds the match and follows it. Returns the function that stops it. */
   open(place: MatchPlace): () => void {
     let isOpen = true;
+    this.isOpen = () => isOpen;
     const end = onTableGameEvent(({ type, payload }) => this.onEvent(type, payload));
     const reloads = keepInStep(() => {
       const id = this.view.match?._id;
@@ -329,7 +332,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
     const ask = (key: string) => createTableGameMatch(gameType, options, key);
     const read = async (id: string) => (await getTableGameMatchApi<State>(gameType, id))?.match;
     try {
-      const match = await createTable(gameType, options, ask, read);
+      const match = await createTable(gameType, options, ask, read, this.isOpen);
       // The table of the other game has ended meanwhile, or this one would have been refused.
       this.change({ match, players: match.players ?? [], activeElsewhere: null });
     } catch (error) {
@@ -341,10 +344,10 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
     invalidateWallet();
   };
 
-  private async joinAndLoad(matchId: string, isWanted = () => true): Promise<void> {
+  private async joinAndLoad(matchId: string, isOpen = this.isOpen): Promise<void> {
     const ask = (key: string) => joinTableGameMatch(this.gameType, matchId, key);
-    await joinTable<unknown>(matchId, ask, async () => true);
-    await this.load(matchId, isWanted);
+    await joinTable<unknown>(matchId, ask, async () => true, isOpen);
+    await this.load(matchId, isOpen);
   }
 
   join = () =>
