@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { useDialogStore } from '@/lib/alert';
 import { later } from '@/scripts/jest/backend';
 import { settle } from '@/scripts/jest/waiting';
@@ -35,6 +36,7 @@ const dialog = () => useDialogStore.getState().currentDialog?.title;
 beforeEach(() => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   jest.resetAllMocks();
+  jest.mocked(AppState.addEventListener).mockReturnValue({ remove: () => {} });
   mockRecorder.mayRecord.mockResolvedValue(true);
   useDialogStore.getState().dismissDialog();
   useRoomStore.setState({ activeRoomId: null, isSeated: false, isMicMuted: true });
@@ -65,6 +67,25 @@ test('sends a recording automatically after five minutes', async () => {
   jest.advanceTimersByTime(300_000);
   await settle();
   expect(notes).toMatchObject([{ durationMs: 300_000 }]);
+});
+
+test('does not send a recording by itself while the user is away, or as soon as they return', async () => {
+  const after = async (ms: number) => {
+    jest.advanceTimersByTime(ms);
+    await settle();
+    return [notes.length, mockRecorder.discard.mock.calls.length];
+  };
+  const phoneShows = (state: 'active' | 'background') => {
+    for (const [, listener] of jest.mocked(AppState.addEventListener).mock.calls) listener(state);
+  };
+  await recorder.start();
+  expect(await after(200_000)).toEqual([0, 0]);
+  phoneShows('background');
+  expect(await after(200_000)).toEqual([0, 0]);
+  phoneShows('active');
+  expect(await after(200_000)).toEqual([0, 0]);
+  phoneShows('background');
+  expect(await after(300_000)).toEqual([0, 1]);
 });
 
 test('a second press during the permission dialog does not start another recording', async () => {

@@ -2,6 +2,7 @@
 import { type Recording, startRecording } from '@/features/voice/recording';
 import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
+import { onAppStateChange } from '@/lib/platform/app-state';
 import { discardFile, readFileAsBase64 } from '@/lib/platform/read-file';
 
 const MIN_LENGTH_MS = 700;
@@ -22,7 +23,26 @@ interface VoiceNoteListeners {
 interface Session {
   recording?: Recording;
   since: number;
-  timer?: ReturnType<typeof setTimeout>;
+  /** Call it when the recording has ended. */
+  stopLimiting?: () => void;
+}
+
+/**
+ * Ends a recording after five minutes. While the user is in another application, it is not wanted: it would be sent unseen.
+ * Their return starts the time anew, so that it isn't sent at that moment.
+ */
+function limit(end: (isWanted: boolean) => void): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const begin = (isSeen: boolean) => {
+    clearTimeout(timer);
+    timer = setTimeout(() => end(isSeen), MAX_LENGTH_MS);
+  };
+  begin(true);
+  const stopWatching = onAppStateChange((state) => begin(state === 'active'));
+  return () => {
+    clearTimeout(timer);
+    stopWatching();
+  };
 }
 
 export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners) {
@@ -34,11 +54,11 @@ export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners
     const ended = current;
     if (!ended) return;
     current = null;
-    clearTimeout(ended.timer);
+    ended.stopLimiting?.();
     onChange(null);
-    const durationMs = Date.now() - ended.since;
     try {
       const file = await ended.recording?.stop();
+      const durationMs = Date.now() - ended.since;
       if (!file) return;
       if (isWanted && durationMs >= MIN_LENGTH_MS)
         onNote({ base64: await readFileAsBase64(file), durationMs });
@@ -78,7 +98,7 @@ export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners
       }
       started.recording = recording;
       started.since = Date.now();
-      started.timer = setTimeout(() => void stop(true), MAX_LENGTH_MS);
+      started.stopLimiting = limit((isWanted) => void stop(isWanted));
       onChange(started.since);
     } catch {
       if (!isCurrent()) return;
