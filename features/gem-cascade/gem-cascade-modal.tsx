@@ -42,7 +42,6 @@ function Game({ onClose, walletCoins }: Omit<GemCascadeModalProps, 'visible'>) {
   const freeHeight = window.height - insets.top - insets.bottom - REST_OF_SCREEN;
   const size = Math.floor(Math.min(window.width - 20, LARGEST_BOARD, Math.max(170, freeHeight)));
   const closeOverlay = () => setOverlay(null);
-  const skip = () => game.skip();
   useBackLayer({ id: 'gem-cascade', onDismiss: onClose });
 
   return (
@@ -77,7 +76,7 @@ function Game({ onClose, walletCoins }: Omit<GemCascadeModalProps, 'visible'>) {
           stake={spins.stake}
           onSelectStake={spins.selectStake}
           onSpin={spins.spin}
-          onSkip={skip}
+          onSkip={spins.skip}
           isSpinning={spins.isSpinning}
           canSkip={spins.canSkip}
           autoSpinsLeft={spins.autoSpinsLeft}

@@ -86,14 +86,17 @@ export function useGemSpins(balance = Number.POSITIVE_INFINITY) {
     void game.spin(stake, isTurbo);
   });
 
-  // Auto spins pause in the background, where the player wouldn't see the coins go.
-  const isAutoSpinDue = autoSpinsLeft > 0 && !isSpinning && !win && isAppActive;
+  // Auto spins pause in the background and below another screen, where the player wouldn't see the coins go.
+  const isAutoSpinDue = autoSpinsLeft > 0 && !isSpinning && !win && isAppActive && isFocused;
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change starts the full pause again
   useEffect(() => {
     if (!isAutoSpinDue) return;
     const timer = setTimeout(spin, isTurbo ? 350 : 800);
     return () => clearTimeout(timer);
   }, [isAutoSpinDue, isTurbo, autoSpinsLeft, stake, balance]);
+
+  // Is on just after a tap that has uncovered the spin button.
+  const [guard] = useState(() => new TapGuard());
 
   return {
     ...play,
@@ -103,12 +106,19 @@ export function useGemSpins(balance = Number.POSITIVE_INFINITY) {
     isTurbo,
     win,
     sounds,
-    spin,
+    spin() {
+      if (!guard.isOn()) spin();
+    },
     selectStake: setStake,
     startAuto: setAutoSpinsLeft,
     stopAuto: () => setAutoSpinsLeft(0),
     toggleTurbo: () => setTurbo((isOn) => !isOn),
+    skip() {
+      guard.start();
+      game.skip();
+    },
     closeWin() {
+      guard.start();
       setWin(null);
       countAutoSpin();
     },
