@@ -13,6 +13,7 @@ import { failureText } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
+import { sleep } from '@/lib/time/sleep';
 import type { WalletActivity } from '@/shared/wire/wallet';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -33,6 +34,7 @@ import { CARD_KEYS, fetchSubscriptionCards } from './subscription-cards';
 import { TopUpModal } from './top-up-modal';
 
 const CARDS_FRESH_MS = 60_000;
+const DOUBLE_TAP_MS = 300;
 const COLORS = {
   goldCoins: colors.accent.gold,
   superCoins: hues.amber[400],
@@ -177,6 +179,8 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
         setMessage(failureText(error, otherwise));
       }
       invalidateWallet();
+      // The second tap of a double tap must not pay out once more.
+      await sleep(DOUBLE_TAP_MS);
     });
   const exchange = () => {
     if (amount < MIN_DIAMONDS) return setMessage('Minimum exchange is 100 Diamonds');
