@@ -2,6 +2,7 @@ import { QueryClientProvider, useQuery } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { useDialogStore } from '@/lib/alert';
 import { post } from '@/lib/api/methods';
+import { perform } from '@/lib/api/perform';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { useDeed } from './use-deed';
@@ -84,4 +85,10 @@ test('runs the rows of a list side by side, and does not stay busy when the relo
   expect(['phone', 'tablet', 'watch'].map(result.current.isBusy)).toEqual([true, true, false]);
   await act(() => jest.advanceTimersByTimeAsync(5_000));
   expect(result.current.busy).toBe(false);
+});
+
+test('a response without content can be read like one without fields', async () => {
+  const onDone = jest.fn();
+  await perform(async () => undefined, { changes: [], failure: ['Failed'], onDone });
+  expect(onDone).toHaveBeenCalledWith({});
 });

@@ -115,3 +115,9 @@ test('reports no error if the host of the other room has started the battle a mo
   expect(useDialogStore.getState().currentDialog).toBeNull();
   expect(storedPk()).toMatchObject({ battle: { status: 'active' } });
 });
+
+test('shows no battle if the response leaves it out', async () => {
+  mockApi.getRoomPk.mockResolvedValue({ status: 'battle' });
+  await show();
+  expect(storedPk()).toEqual({ status: 'idle' });
+});

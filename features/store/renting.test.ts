@@ -31,7 +31,7 @@ beforeEach(async () => {
 test("equips what was bought, and succeeds even if it can't be equipped", async () => {
   let status = 200;
   const server = fakeBackend({
-    [BUY]: () => ({ body: { assetKey: 'glow' } }),
+    [BUY]: () => ({ status: 204 }),
     [EQUIP]: () => ({ status, body: {} }),
   });
   expect(await rent(glow, order)).toBe(true);

@@ -45,7 +45,8 @@ export async function perform<Args extends unknown[], Answer>(
     return false;
   }
   try {
-    onDone?.(answer, ...args);
+    // A response may have no content. Then `onDone` gets one without fields.
+    onDone?.(answer ?? ({} as Answer), ...args);
   } catch (fault) {
     // The deed itself has succeeded.
     reportClientError(fault, 'onDone');

@@ -1,17 +1,23 @@
-import type { PkState } from '@/shared/wire/room-activity';
+import type { PkBattle, PkState } from '@/shared/wire/room-activity';
 import { useRoomStore } from '@/store/room.store';
 
 /** Changes when a battle is found, starts or ends, but not with its scores. */
 const phaseOf = (pk: PkState): string =>
   pk.status === 'battle' ? `${pk.battle.battleId} ${pk.battle.status}` : pk.status;
 
+type Answer = PkState | { status: 'battle'; battle?: PkBattle | null } | null | undefined;
+
+/** Without its battle, the state can't be shown. An event brings it. */
+const isComplete = (answer: Answer): answer is PkState =>
+  answer?.status === 'battle' ? !!answer.battle : !!answer?.status;
+
 /**
  * Sends a request about the room's battle. Ignores the response if an event has changed the battle meanwhile,
  * or the user has left the room.
  */
-export async function askBattle(roomId: string, ask: () => Promise<PkState | undefined>): Promise<void> {
+export async function askBattle(roomId: string, ask: () => Promise<Answer>): Promise<void> {
   const { pk: pkBefore } = useRoomStore.getState();
-  let answer: PkState | undefined;
+  let answer: Answer;
   try {
     answer = await ask();
   } catch (error) {
@@ -20,5 +26,5 @@ export async function askBattle(roomId: string, ask: () => Promise<PkState | und
     throw error;
   }
   const { pk, activeRoomId, setPk } = useRoomStore.getState();
-  if (answer?.status && activeRoomId === roomId && pk === pkBefore) setPk(answer);
+  if (isComplete(answer) && activeRoomId === roomId && pk === pkBefore) setPk(answer);
 }

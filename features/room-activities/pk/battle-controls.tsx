@@ -27,7 +27,7 @@ export function BattleControls({ roomId, isPending, isSlim }: BattleControlsProp
 
   const start = () =>
     run(() =>
-      askBattle(roomId, async () => ({ status: 'battle', battle: (await startPk(roomId)).battle })),
+      askBattle(roomId, async () => ({ status: 'battle', battle: (await startPk(roomId))?.battle })),
     ).catch((error) => showOutcome(error, 'Battle', "Couldn't start the battle."));
   const stop = () =>
     run(() =>

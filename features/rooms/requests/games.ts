@@ -10,11 +10,11 @@ export const getRoomPk = async (roomId: string) => apiFetch<PkState>(apiPath`/ro
 
 /** The status is "matched" if an opponent was found at once. Otherwise the room waits in the queue. */
 export const enterPk = async (roomId: string) =>
-  postAnew<{ status: string; battle?: PkBattle }>(apiPath`/rooms/${roomId}/pk/enter`);
+  postAnew<{ status: string; battle?: PkBattle } | undefined>(apiPath`/rooms/${roomId}/pk/enter`);
 
 /** Starts the battle that `enterPk` or `startTeamPk` has prepared. */
 export const startPk = async (roomId: string) =>
-  postAnew<{ battle: PkBattle }>(apiPath`/rooms/${roomId}/pk/start`);
+  postAnew<{ battle?: PkBattle } | undefined>(apiPath`/rooms/${roomId}/pk/start`);
 
 export const cancelPk = async (roomId: string) => postAnew(apiPath`/rooms/${roomId}/pk/cancel`);
 
@@ -22,7 +22,7 @@ export const leavePkQueue = async (roomId: string) => postAnew(apiPath`/rooms/${
 
 /** Prepares a battle between the two halves of the room. */
 export const startTeamPk = async (roomId: string, durationMinutes: number) =>
-  postAnew<{ battle: PkBattle }>(apiPath`/rooms/${roomId}/pk/team/start`, { durationMinutes });
+  postAnew<{ battle?: PkBattle } | undefined>(apiPath`/rooms/${roomId}/pk/team/start`, { durationMinutes });
 
 export const getBottleStateApi = async (roomId: string) =>
   apiFetch<unknown>(apiPath`/rooms/${roomId}/bottle`);

@@ -89,7 +89,7 @@ export interface TransferRequest {
 }
 
 export const transferPackage = (body: TransferRequest) =>
-  postOnce<{ transferId: string; sellerRemaining?: Stock }>(
+  postOnce<{ transferId: string; sellerRemaining?: Stock } | undefined>(
     body.idempotencyKey,
     '/merchant/transfer-package',
     body,

@@ -45,6 +45,14 @@ test('a transfer succeeds if the history has it, although its retry was refused 
   jest.useRealTimers();
 });
 
+test('a transfer succeeds even if the response has no content', async () => {
+  jest.useFakeTimers();
+  const { result, confirm } = await prepareTransfer([{ status: 204 }]);
+  await confirm();
+  expect(result.current.sent?.recipient._id).toBe('ravi');
+  jest.useRealTimers();
+});
+
 test.each([
   ['without a history', null],
   ['after more transfers than the history holds', Array(20).fill({ createdAt: '2100-01-01T00:00:00Z' })],

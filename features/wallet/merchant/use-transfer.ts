@@ -139,7 +139,7 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
       const { recipient: to, pack, token } = quote;
       const order = { targetUserId: to._id, packId: pack.id };
       try {
-        const { sellerRemaining } = await doOnce<Awaited<ReturnType<typeof transferPackage>>>({
+        const answer = await doOnce<Awaited<ReturnType<typeof transferPackage>>>({
           name: `transfer ${JSON.stringify(order)}`,
           send: (idempotencyKey) => transferPackage({ ...order, idempotencyKey, quoteToken: token }),
           findResult: (since) => findTransfer(to, pack, since),
@@ -148,7 +148,7 @@ export function useTransfer(stock: Partial<Stock> | undefined) {
         });
         tapSuccess();
         setQuote(null);
-        setSent({ recipient: to, pack, remaining: sellerRemaining ?? {} });
+        setSent({ recipient: to, pack, remaining: answer?.sellerRemaining ?? {} });
         void refreshAll(CHANGED);
       } catch (error) {
         showFailure(error);
