@@ -29,6 +29,19 @@ test('ignores the second tap of the double tap that opened the modal', async () 
   expect(close).toHaveBeenCalledTimes(1);
 });
 
+test('lets that tap reach nothing inside, such as the button that confirms a payment', async () => {
+  await render(
+    <AppModal visible>
+      <Text>Pay</Text>
+    </AppModal>,
+  );
+  let body = screen.getByText('Pay');
+  while (!body.props.onStartShouldSetResponderCapture && body.parent) body = body.parent;
+  expect(body.props.onStartShouldSetResponderCapture()).toBe(true);
+  passTime(400);
+  expect(body.props.onStartShouldSetResponderCapture()).toBe(false);
+});
+
 test('closes only the topmost modal on a back press, which reaches the router once no modal is open', async () => {
   const closeA = jest.fn();
   const closeB = jest.fn();

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { Pressable } from './pressable';
 
@@ -42,4 +42,12 @@ test('has an empty value without a label: Android would go on reading the last l
   expect(valueText()).toBeUndefined();
   await screen.rerender(<Pressable accessibilityState={{ busy: false }} onPress={() => {}} />);
   expect(valueText()).toBe('');
+});
+
+test('a toggle ignores the second tap of a double tap', async () => {
+  const follow = jest.fn();
+  await render(<Pressable isToggle onPress={follow} />);
+  await fireEvent.press(screen.getByRole('button'));
+  await fireEvent.press(screen.getByRole('button'));
+  expect(follow).toHaveBeenCalledTimes(1);
 });

@@ -1,5 +1,5 @@
-import type { ComponentProps } from 'react';
-import { Pressable as NativePressable, StyleSheet } from 'react-native';
+import { type ComponentProps, useRef } from 'react';
+import { type GestureResponderEvent, Pressable as NativePressable, StyleSheet } from 'react-native';
 
 interface PressableProps extends ComponentProps<typeof NativePressable> {
   /** Keeps its look while pressed or disabled, as a backdrop does. */
@@ -9,8 +9,11 @@ interface PressableProps extends ComponentProps<typeof NativePressable> {
   /** Size while pressed. With 0.96 it shrinks a little. */
   pressedScale?: number;
   disabledOpacity?: number;
+  /** For buttons that then offer the opposite, like "Follow": the second tap of a double tap would undo the first one. */
+  isToggle?: boolean;
 }
 
+const DOUBLE_TAP_MS = 300;
 const NO_VALUE = { text: '' };
 const MIN_SIZE = 44;
 /** With more, a button would take the touches meant for its neighbours. */
@@ -36,8 +39,16 @@ export function Pressable({
   hitSlop,
   disabled,
   accessibilityValue,
+  isToggle,
   ...props
 }: PressableProps) {
+  const pressedAt = useRef(Number.NEGATIVE_INFINITY);
+  const toggle = (event: GestureResponderEvent) => {
+    const now = performance.now();
+    if (now - pressedAt.current < DOUBLE_TAP_MS) return;
+    pressedAt.current = now;
+    props.onPress?.(event);
+  };
   const hasOwnLook = isPlain || typeof style === 'function';
   const { width, height, minHeight } = (typeof style !== 'function' && StyleSheet.flatten(style)) || {};
   const beside = reachOf(width);
@@ -46,6 +57,7 @@ export function Pressable({
     <NativePressable
       accessibilityRole={'onPress' in props && props.accessible !== false ? 'button' : undefined}
       {...props}
+      onPress={isToggle ? toggle : props.onPress}
       // Without any text here, Android would go on reading "busy" or a former label instead of the button's content.
       accessibilityValue={accessibilityValue ?? (props.accessibilityLabel ? undefined : NO_VALUE)}
       // After `true`, Android needs a `false`. Otherwise touches beside the button's content still go to what lies behind.

@@ -188,6 +188,7 @@ function ActionButton({ action, userId }: { action: FollowAction; userId: string
   };
   return (
     <Pressable
+      isToggle
       disabled={busy}
       hitSlop={hitSlopFor(BUTTON_HEIGHT)}
       onPress={press}

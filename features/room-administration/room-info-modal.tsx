@@ -86,6 +86,7 @@ export function RoomInfoSheetModal(props: RoomInfoSheetModalProps) {
           <ScrollView contentContainerStyle={styles.body}>
             <RoomCard info={info} />
             <Pressable
+              isToggle
               accessibilityLabel={isFollowed ? 'Following room' : 'Follow room'}
               onPress={() => void handleToggleFollow()}
               style={[

@@ -2,6 +2,7 @@
 import { createContext, type ReactNode, use, useState } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View, type ViewProps } from 'react-native';
 import { KeyboardAvoidingView as PaddedView } from 'react-native-keyboard-controller';
+import { TapShield } from './tap-shield';
 
 export { KeyboardProvider, KeyboardStickyView, useKeyboardState } from 'react-native-keyboard-controller';
 
@@ -59,13 +60,15 @@ interface WindowBodyProps {
 /** The content of a modal's window. It ends above the keyboard. */
 export const WindowBody = ({ children, ignoresKeyboard = false, bottomInset }: WindowBodyProps) => (
   <BarHeight value={0}>
-    {ignoresKeyboard ? (
-      children
-    ) : (
-      <KeyboardAvoidingView above={-bottomInset} style={styles.fill}>
-        {children}
-      </KeyboardAvoidingView>
-    )}
+    <TapShield style={styles.fill}>
+      {ignoresKeyboard ? (
+        children
+      ) : (
+        <KeyboardAvoidingView above={-bottomInset} style={styles.fill}>
+          {children}
+        </KeyboardAvoidingView>
+      )}
+    </TapShield>
   </BarHeight>
 );
 

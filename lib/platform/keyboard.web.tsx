@@ -1,6 +1,7 @@
 // Browsers make room for the keyboard themselves, and don't report whether it is open.
 import type { ReactNode } from 'react';
 import { ScrollView, type ScrollViewProps, View, type ViewProps } from 'react-native';
+import './tap-shield';
 
 export const KeyboardProvider = ({ children }: { children: ReactNode }) => children;
 

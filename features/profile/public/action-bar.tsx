@@ -70,6 +70,7 @@ export function ActionBar({ userId, name, relation, isBlocked, bottom, onNotice 
       )}
       {look && (
         <Pressable
+          isToggle
           accessibilityLabel={look.text}
           disabled={busy}
           onPress={press}

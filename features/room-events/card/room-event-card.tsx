@@ -103,6 +103,7 @@ function CardAction({ event, onJoin, onToggleSubscribe }: RoomEventCardProps) {
   };
   return (
     <Pressable
+      isToggle
       accessibilityLabel={label}
       accessibilityState={look === 'subscribed' ? { selected: true } : undefined}
       hitSlop={{ top: 8, bottom: 8 }}

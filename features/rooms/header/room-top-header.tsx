@@ -162,6 +162,7 @@ function RoomCard({ room, styles }: RoomCardProps) {
       </Pressable>
       {!room.isOwner && (
         <Pressable
+          isToggle
           accessibilityLabel={t(isSubscribed ? 'unsubscribe' : 'subscribe')}
           hitSlop={10}
           onPress={room.onToggleSubscribe}

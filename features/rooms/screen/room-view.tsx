@@ -9,6 +9,8 @@ import { useIsCrampedByVideo } from '@/hooks/use-is-cramped-by-video';
 import { useIsInFuture } from '@/hooks/use-is-in-future';
 import { textOf } from '@/lib/api/json';
 import { letGoOfFocus } from '@/lib/platform/let-go-of-focus';
+import { TapShield } from '@/lib/platform/tap-shield';
+import { roomServices } from '@/lib/room-services';
 import { shortId } from '@/lib/short-id';
 import { useRoomStore } from '@/store/room.store';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
@@ -105,7 +107,8 @@ export function RoomView({
   const { onBodyLayout, chatHeight, seatArea } = useStageHeights(seatCount, keyboardHeight > 0);
 
   return (
-    <View style={styles.container}>
+    // The second tap of a double tap on a room would take a seat, with an open microphone.
+    <TapShield style={styles.container}>
       <RoomBackground
         backgroundUrl={room.backgroundUrl}
         themeKey={(textOf(room.theme) || textOf(room.decoration?.themePackId) || 'default').toLowerCase()}
@@ -211,7 +214,7 @@ export function RoomView({
           </SafeComponentErrorBoundary>
         </>
       )}
-    </View>
+    </TapShield>
   );
 }
 

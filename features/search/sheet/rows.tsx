@@ -119,6 +119,7 @@ export function PersonRow({ person, isFollowed, onOpen, onFollow }: PersonRowPro
       }
       action={
         <Pressable
+          isToggle
           accessibilityState={{ selected: isFollowed }}
           hitSlop={6}
           onPress={() => onFollow(person._id, isFollowed)}

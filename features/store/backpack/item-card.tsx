@@ -67,6 +67,7 @@ export function ItemCard({ item, tab, width, now, busy, onPreview, onToggle }: I
         </Text>
       )}
       <Pressable
+        isToggle
         accessibilityLabel={`${isEquipped ? 'Unequip' : 'Equip'} ${name}`}
         accessibilityState={{ disabled: busy, busy }}
         disabled={busy}
