@@ -5,8 +5,9 @@ import type { AdminUser, AppVersionRecord } from '@/shared/wire/admin';
 import type { ConsolePerson } from '@/shared/wire/admin-content';
 import { colors } from '@/ui/theme';
 
-export const nameOf = ({ displayName, username }: Pick<AdminUser, 'displayName' | 'username'>): string =>
-  displayName || username || '';
+/** Servers may send null for deleted accounts. */
+export const nameOf = (person?: Pick<AdminUser, 'displayName' | 'username'> | null): string =>
+  person?.displayName || person?.username || '';
 
 /** The public ID, or the end of the account's id if there is none. */
 export const shortIdOf = ({ displayId, _id }: { displayId?: string | null; _id: string }): string =>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { textOf } from '@/lib/api/json';
 import { formatDay, formatTime } from '@/lib/formatters';
-import type { AuditEntry } from '@/shared/wire/admin-content';
+import type { AuditEntry, ConsolePerson } from '@/shared/wire/admin-content';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { WhoToWhom } from './who-to-whom';
@@ -20,6 +21,9 @@ const colorOf = (action: string) =>
 const timeOf = (createdAt: string) =>
   `${formatTime(createdAt)} ${formatDay(createdAt, { month: 'short', day: 'numeric' })}`;
 
+/** Empty for what the server has done by itself: that has no actor. */
+const idOf = (userId: string, person?: ConsolePerson) => person?.customId || textOf(userId).slice(0, 8);
+
 /** One entry of the audit log. */
 export function AuditRow({ entry }: { entry: AuditEntry }) {
   const { action, createdAt, actor, actorId, actorRole, target, targetId, details } = entry;
@@ -33,11 +37,15 @@ export function AuditRow({ entry }: { entry: AuditEntry }) {
       <WhoToWhom
         who={{
           heading: 'Actor',
-          id: actorId,
+          id: idOf(actorId, actor),
           person: actor,
           otherwise: actorRole ? `Staff (${actorRole})` : 'Official',
         }}
-        whom={targetId ? { heading: 'Target', id: targetId, person: target, otherwise: 'Target User' } : null}
+        whom={
+          targetId
+            ? { heading: 'Target', id: idOf(targetId, target), person: target, otherwise: 'Target User' }
+            : null
+        }
       />
       {details && (
         <Text selectable style={styles.details}>

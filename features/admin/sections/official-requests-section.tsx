@@ -7,6 +7,7 @@ import { lengthOf } from '@/features/moderation/durations';
 import { AppAlert } from '@/lib/alert';
 import { textOf } from '@/lib/api/json';
 import { formatDay, formatMoment } from '@/lib/formatters';
+import { shortId } from '@/lib/short-id';
 import type { OfficialBanRequest } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { Tabs } from '@/ui/primitives/tabs';
@@ -31,7 +32,7 @@ const FILTERS = [
 const COLORS: Record<string, string> = { pending: '#ffb020', approved: colors.status.success };
 
 /** "Ravi and their phone". Banning the phone affects everybody who uses it. */
-const whoIsBanned = ({ targetUser = {}, deviceBan }: OfficialBanRequest) =>
+const whoIsBanned = ({ targetUser, deviceBan }: OfficialBanRequest) =>
   `${nameOf(targetUser) || 'this user'}${deviceBan ? ' and their phone' : ''}`;
 
 export function OfficialRequestsSection() {
@@ -137,14 +138,14 @@ function RequestCard({ request, isBusy, onAccept, onReject }: RequestCardProps) 
       <WhoToWhom
         who={{
           heading: 'Requested By',
-          id: requesterId,
+          id: requester?.displayId || shortId(requesterId),
           person: requester,
           otherwise: 'Official',
           fact: requester?.officialTier && `⭐ ${requester.officialTier.toUpperCase()}`,
         }}
         whom={{
           heading: 'Target User',
-          id: targetUserId,
+          id: targetUser?.displayId || shortId(targetUserId),
           person: targetUser,
           otherwise: 'Target User',
           fact: country && `${flagOf(country)} ${country}`.trim(),

@@ -11,14 +11,14 @@ import { nameOf, shortIdOf } from '../person';
 interface PersonLinkProps {
   userId: string;
   /** Missing on older servers, which only send the account's id. */
-  person?: ConsolePerson;
+  person?: ConsolePerson | null;
   /** Shown below the name instead of the public ID. */
   fact?: string;
 }
 
 /** The person whom a row of the console is about. A tap opens their profile. */
-export function PersonLink({ userId, person = {}, fact }: PersonLinkProps) {
-  const id = `ID: ${shortIdOf({ displayId: person.displayId, _id: userId })}`;
+export function PersonLink({ userId, person, fact }: PersonLinkProps) {
+  const id = `ID: ${shortIdOf({ displayId: person?.displayId, _id: userId })}`;
   const name = nameOf(person) || id;
   return (
     <Pressable
@@ -28,8 +28,8 @@ export function PersonLink({ userId, person = {}, fact }: PersonLinkProps) {
       style={styles.link}
     >
       <Avatar
-        uri={person.avatarUrl}
-        frame={person.avatarFrame}
+        uri={person?.avatarUrl}
+        frame={person?.avatarFrame}
         userId={userId}
         label={name}
         size={34}

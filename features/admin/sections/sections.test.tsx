@@ -5,6 +5,7 @@ import { Linking } from 'react-native';
 import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
+import { ReportsSection } from '../money/reports-section';
 import { WithdrawalsSection } from '../money/withdrawals-section';
 import { RoundGamesKillSwitchSection } from '../switches/kill-switch-section';
 import { SpecialPowerSection } from '../switches/special-power-section';
@@ -182,9 +183,18 @@ test('opens submitted links only if they lead to the web', async () => {
   expect(dialog()?.message).toBe('Could not open link');
 });
 
+test('lists a report about a deleted account', async () => {
+  const report = { _id: 'r1', targetType: 'user', targetId: 'u1', target: null };
+  fakeBackend({ 'GET /admin/reports?status=open': () => ({ body: [report] }) });
+  await show(<ReportsSection />);
+  expect(await screen.findByText('Target: USER (u1)')).toBeVisible();
+});
+
 test('shows the first page of the log when another official is selected', async () => {
   const official = { userId: 'manoj', displayName: 'Manoj', totalActions: 50, bans: 0, kicks: 0, gifts: 0 };
-  const log = { total: 50, entries: [] };
+  // The server has ended a ban by itself: nobody is its actor.
+  const unban = { id: 'a1', action: 'unban', createdAt: '2026-12-01', actorId: null, actor: null };
+  const log = { total: 50, entries: [unban] };
   const page = (offset: string, actor = '') => `GET /admin/audit-log?${actor}limit=20${offset}`;
   const backend = fakeBackend({
     'GET /admin/audit-log/summary?page=1&pageSize=6': () => ({ body: { total: 1, officials: [official] } }),

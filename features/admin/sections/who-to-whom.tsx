@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { shortId } from '@/lib/short-id';
 import type { ConsolePerson } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -9,8 +8,9 @@ import { nameOf } from '../person';
 
 interface Side {
   heading: string;
+  /** Shown below the name. */
   id: string;
-  person?: ConsolePerson;
+  person?: ConsolePerson | null;
   /** Shown if the person has no name, or the account is deleted. */
   otherwise: string;
   fact?: string | null;
@@ -29,16 +29,16 @@ export const WhoToWhom = ({ who, whom }: { who: Side; whom?: Side | null }) => (
   </View>
 );
 
-function Person({ heading, id, person = {}, otherwise, fact }: Side) {
+function Person({ heading, id, person, otherwise, fact }: Side) {
   const name = nameOf(person) || otherwise;
   return (
     <View style={styles.side}>
       <Text style={styles.heading}>{heading}</Text>
       <View style={styles.person}>
         <Avatar
-          uri={person.avatarUrl}
-          frame={person.avatarFrame}
-          userId={person.userId}
+          uri={person?.avatarUrl}
+          frame={person?.avatarFrame}
+          userId={person?.userId}
           label={name}
           size={30}
           animated={false}
@@ -48,7 +48,7 @@ function Person({ heading, id, person = {}, otherwise, fact }: Side) {
             {name}
           </Text>
           <Text numberOfLines={1} style={styles.fact}>
-            {`ID: ${person.displayId || shortId(id)}`}
+            {`ID: ${id}`}
           </Text>
           {!!fact && (
             <Text numberOfLines={1} style={styles.fact}>
