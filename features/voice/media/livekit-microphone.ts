@@ -11,7 +11,21 @@ export class LiveKitMicrophone implements LocalMicrophone {
     private readonly room: Room,
     private readonly library: Library,
     private readonly onInterrupted: () => void,
-  ) {}
+  ) {
+    const { localParticipant } = room;
+    const createTracks = localParticipant.createTracks.bind(localParticipant);
+    // When the room is left, the library closes only published microphones. One that is still opening would stay open for
+    // another 15 seconds.
+    localParticipant.createTracks = async (options) => {
+      const tracks = await createTracks(options);
+      const close = () => {
+        for (const track of tracks) track.stop();
+      };
+      if (room.state === 'disconnected') close();
+      else room.once(library.RoomEvent.Disconnected, close);
+      return tracks;
+    };
+  }
 
   private get publication(): LocalTrackPublication | undefined {
     const { Microphone } = this.library.Track.Source;

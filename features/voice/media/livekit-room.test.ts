@@ -78,6 +78,24 @@ test('whoever left during a break of the signalling is no longer listed', () => 
   expect(breakOff(() => serverNames('me', 'ravi'))).toEqual(['ravi']);
 });
 
+test('a microphone that opens after the room was left is closed at once', async () => {
+  const stop = jest.fn();
+  const track = Object.assign(new EventTarget(), {
+    kind: 'audio',
+    readyState: 'live',
+    getConstraints: () => ({}),
+    getSettings: () => ({}),
+    stop,
+  });
+  const getUserMedia = async () => ({ getTracks: () => [track], getAudioTracks: () => [track] });
+  const value = { userAgent: '', mediaDevices: { getUserMedia } };
+  Object.defineProperty(globalThis, 'navigator', { value, configurable: true });
+  Object.assign(globalThis, { MediaStream: class {}, MediaStreamTrack: class {} });
+  void createLiveKitRoom(() => {}).microphone.enable();
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(stop).toHaveBeenCalled();
+});
+
 test('a browser that has refused to play is asked again at each touch, until it plays', async () => {
   const page = new EventTarget();
   Object.assign(globalThis, { document: page });
