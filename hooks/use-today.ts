@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
+import { onAppForeground } from '@/lib/app-activity';
 import { serverNow } from '@/lib/time/server-clock';
 
 const MARGIN_MS = 1000;
 
-/** The server's time, updated only at midnight. For showing the current date. */
+/** The server's time, updated at midnight and when the user returns to the application. For showing the current date. */
 export function useToday(): number {
   const [now, setNow] = useState(serverNow);
   useEffect(() => {
@@ -11,5 +12,7 @@ export function useToday(): number {
     const timer = setTimeout(() => setNow(serverNow()), midnight - serverNow() + MARGIN_MS);
     return () => clearTimeout(timer);
   }, [now]);
+  // While an Android phone sleeps, its timers stand still. In the morning, midnight would be hours away.
+  useEffect(() => onAppForeground(() => setNow(serverNow())), []);
   return now;
 }
