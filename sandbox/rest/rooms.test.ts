@@ -3,6 +3,7 @@ import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
 import { anonymousId } from '../world/anonymity';
+import { DEMO_PASSWORD } from '../world/passwords';
 import { startBottle } from '../world/room-bottle';
 import { exitRoom } from '../world/rooms';
 
@@ -37,6 +38,21 @@ async function inSunsetLounge<Name extends string>(world: string, ...names: Name
 
 const seatOf = ({ seatsArray }: RoomSnapshot, userId: string) =>
   seatsArray.find((seat) => seat.userId === userId)?.seatIndex;
+
+it('keeps a user in the room whose former phone says late that it leaves', async () => {
+  const { id, people } = await inSunsetLounge('two-phones', 'asha');
+  const { asha } = people;
+  const newPhone = caller(sandbox, 'two-phones', { 'x-device-id': 'new-phone' });
+  const login = { identifier: 'asha', password: DEMO_PASSWORD };
+  const { accessToken } = (await newPhone.call('POST', '/auth/login', login)).body;
+  const socket = await newPhone.socket(`/ws/rooms/${id}`, accessToken);
+  expect((await asha.socket.closed).code).toBe(4409);
+  await asha.post('/seats/0/take');
+  await asha.post('/seats/leave');
+  await asha.post('/leave');
+  expect(seatOf(await asha.snapshot(), asha.userId)).toBe(0);
+  socket.close();
+});
 
 it('gives a seat to only one of two users who take it, and sends changes in the order of versions', async () => {
   const { people } = await inSunsetLounge('race', 'asha', 'ravi', 'kavya');

@@ -25,6 +25,7 @@ import {
   awaitConnection,
   enterRoom,
   exitRoom,
+  hasChangedPhone,
   listItemOf,
   newRoom,
   openRoom,
@@ -240,10 +241,7 @@ export const routes = [
 
   post('/rooms/:id/leave', ({ world, user, params, deviceId }) => {
     const room = roomById(world, params.id);
-    const phones = world.connections.inRoom(room.id).filter(({ userId }) => userId === user.id);
-    // Ignore late requests from a phone if the user has entered the room with another one since.
-    if (!deviceId || phones.length === 0 || phones.some((phone) => phone.deviceId === deviceId))
-      exitRoom(world, room, user.id);
+    if (!hasChangedPhone(world, room, user.id, deviceId)) exitRoom(world, room, user.id);
     return {};
   }),
 

@@ -21,7 +21,7 @@ import {
   sit,
   stand,
 } from '../../world/room-seats';
-import { roomById, snapshotOf } from '../../world/rooms';
+import { hasChangedPhone, roomById, snapshotOf } from '../../world/rooms';
 import { type World, worldState } from '../../world/world';
 
 /** "room:user" for people who were invited to a seat. They can also take a locked one. */
@@ -54,8 +54,9 @@ function checkSeat(world: World, room: Room, user: Person, seatIndex: number) {
 }
 
 export const routes = [
-  post('/rooms/:id/seats/leave', ({ world, user, params }) => {
-    stand(world, roomById(world, params.id), user.id);
+  post('/rooms/:id/seats/leave', ({ world, user, params, deviceId }) => {
+    const room = roomById(world, params.id);
+    if (!hasChangedPhone(world, room, user.id, deviceId)) stand(world, room, user.id);
     return {};
   }),
 

@@ -1,4 +1,4 @@
-import { exitRoom, LOST_CONNECTION_GRACE_MS } from '../../world/rooms';
+import { exitRoom, hasChangedPhone, LOST_CONNECTION_GRACE_MS } from '../../world/rooms';
 import type { RoomMessageHandlers } from './message';
 
 export const handlers: RoomMessageHandlers = {
@@ -7,9 +7,10 @@ export const handlers: RoomMessageHandlers = {
     world.connections.deliver(connection, ack);
   },
   APP_RESUME() {},
-  LEAVE_ROOM({ world, room, user, message }) {
+  LEAVE_ROOM({ world, room, user, connection, message }) {
     // Clients can still leave the previous room after they have connected to the next one.
     const named = typeof message.roomId === 'string' ? world.rooms.get(message.roomId) : undefined;
-    exitRoom(world, named ?? room, user.id);
+    const left = named ?? room;
+    if (!hasChangedPhone(world, left, user.id, connection.deviceId)) exitRoom(world, left, user.id);
   },
 };
