@@ -7,7 +7,7 @@ import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
 import { ThemePreviewModal } from '@/features/cosmetics/theme-preview-modal';
-import { useOwnProfile } from '@/features/users/use-own-record';
+import { useOwnRecord } from '@/features/users/use-own-record';
 import { listOf } from '@/lib/api/json';
 import { failureText } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
@@ -69,7 +69,7 @@ export function EventScreen() {
       if (id) void refetch();
     }, [id, refetch]),
   );
-  const own = useOwnProfile();
+  const { user: own } = useOwnRecord();
   const ownName = own?.displayName || own?.username || 'You';
 
   const { keys, shown } = boardsOf(event?.boards, chosen);

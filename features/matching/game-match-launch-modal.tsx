@@ -2,8 +2,8 @@ import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useOwnProfile } from '@/features/users/use-own-record';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useOwnRecord } from '@/features/users/use-own-record';
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useWallet } from '@/hooks/use-wallet';
 import { formatCompact } from '@/lib/format-compact';
@@ -51,10 +51,10 @@ function Launcher({ gameType, initialMode, onClose }: GameMatchLaunchModalProps)
   const { height } = useWindowDimensions();
   const { bottom } = useSafeAreaInsetsInModal();
   const [opened, setOpened] = useState<'rules' | 'ranks' | null>(null);
-  const profile = useOwnProfile();
+  const { user } = useOwnRecord();
   const game = launchGameOf(gameType);
   const wish = { game: gameType, mode: initialMode || game.mode, buyIn: game.stake };
-  const { isStarting, start } = useStart(wish, useCloseIfMounted(onClose));
+  const start = useStart(wish, useCloseIfMounted(onClose));
   const show = (what: typeof opened) => () => {
     tapLightly();
     setOpened(what);
@@ -73,7 +73,7 @@ function Launcher({ gameType, initialMode, onClose }: GameMatchLaunchModalProps)
         <Header game={game} onRules={show('rules')} onRanks={show('ranks')} onClose={onClose} />
         <ScrollView bounces={false} showsVerticalScrollIndicator={false} contentContainerStyle={styles.body}>
           <Hero game={game} />
-          <TablePreview game={game} profile={profile} />
+          <TablePreview game={game} profile={user} />
           <WaitingTable gameType={gameType} onClose={onClose} />
           {game.stake > 0 && (
             <View style={styles.stake}>
@@ -82,13 +82,9 @@ function Launcher({ gameType, initialMode, onClose }: GameMatchLaunchModalProps)
               <Text style={styles.coins}>{formatNumber(game.stake)}</Text>
             </View>
           )}
-          <Pressable disabled={isStarting} onPress={start} style={styles.start}>
+          <Pressable onPress={start} style={styles.start}>
             <LinearGradient colors={['#ffe082', hues.gold[800], '#ff8f00']} style={styles.startBody}>
-              {isStarting ? (
-                <ActivityIndicator color="#2a1100" />
-              ) : (
-                <Icon name="flash" size={22} color="#2a1100" />
-              )}
+              <Icon name="flash" size={22} color="#2a1100" />
               <Text style={styles.startText} numberOfLines={1} adjustsFontSizeToFit>
                 <WithFlash text={t('matchmaking.startMatchingFlash')} />
               </Text>

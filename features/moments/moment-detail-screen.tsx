@@ -9,11 +9,10 @@ import { ApiError } from '@/lib/api/error';
 import { listOf, textOf } from '@/lib/api/json';
 import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
-import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { UserRecord } from '@/shared/wire/identity';
 import type { MomentComment } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { AppBackground } from '@/ui/app-background';
-import { Avatar } from '@/ui/identity/avatar';
 import { Pressable } from '@/ui/pressable';
 import { ErrorState } from '@/ui/primitives/error-state';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
@@ -121,22 +120,14 @@ export function MomentDetailScreen() {
 interface CommentLineProps {
   comment: MomentComment;
   isOwn: boolean;
-  author?: PublicUserProfile;
+  author?: UserRecord;
 }
 
-function CommentLine({ comment: { text, createdAt, userId, user }, isOwn, author }: CommentLineProps) {
-  const person = author ?? user;
-  const name = isOwn ? 'You' : person?.displayName || person?.username || 'User';
+function CommentLine({ comment: { text, createdAt }, isOwn, author }: CommentLineProps) {
+  const name = isOwn ? 'You' : author?.displayName || author?.username || 'User';
   return (
     <View style={styles.comment}>
-      <Avatar
-        userId={userId}
-        label={name}
-        uri={person?.avatarUrl}
-        avatarFrame={person?.avatarFrame}
-        size={36}
-        animated={false}
-      />
+      <Text style={styles.letter}>{[...name][0]?.toUpperCase()}</Text>
       <View style={styles.words}>
         <Text style={styles.name}>{name}</Text>
         <Text style={styles.text}>{text}</Text>
@@ -177,6 +168,18 @@ const styles = StyleSheet.create({
   text: { fontSize: 15, lineHeight: 22, color: colors.text.pale },
   title: { fontFamily: fonts.displayBold, fontSize: 18, lineHeight: 28, color: colors.text.bright },
   comment: { flexDirection: 'row', gap: 12, paddingBottom: 14 },
+  letter: {
+    width: 36,
+    height: 36,
+    borderRadius: 18,
+    overflow: 'hidden',
+    fontSize: 15,
+    lineHeight: 36,
+    fontWeight: '800',
+    textAlign: 'center',
+    color: colors.text.soft,
+    backgroundColor: colors.surface.picture,
+  },
   words: { flex: 1, minWidth: 0 },
   name: { fontSize: 13.5, lineHeight: 20, fontWeight: '700', color: colors.text.bright },
   stamp: { fontSize: 11.5, lineHeight: 17, color: colors.text.faint },

@@ -7,7 +7,7 @@ import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { createSocialPost, getMoments } from '@/features/social/api';
 import { goBackOrParent } from '@/lib/navigation';
-import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { UserRecord } from '@/shared/wire/identity';
 import type { Moment } from '@/shared/wire/social';
 import { AppBackground } from '@/ui/app-background';
 import { Pressable } from '@/ui/pressable';
@@ -23,7 +23,6 @@ import { TextForm } from './plain/text-form';
 
 const KEY = ['moments-feed'];
 const THUMBNAILS = 4;
-const MAX_LINES = 6;
 const NONE: Moment[] = [];
 
 export function MomentsScreen() {
@@ -71,13 +70,7 @@ export function MomentsScreen() {
   );
 }
 
-const MomentCard = memo(function MomentCard({
-  moment,
-  author,
-}: {
-  moment: Moment;
-  author?: PublicUserProfile;
-}) {
+const MomentCard = memo(function MomentCard({ moment, author }: { moment: Moment; author?: UserRecord }) {
   return (
     // Not a button: browsers don't allow the buttons on the card inside another one.
     <Pressable
@@ -87,11 +80,7 @@ const MomentCard = memo(function MomentCard({
       style={styles.card}
     >
       <AuthorLine moment={moment} author={author} unknown="Someone" />
-      {!!moment.text && (
-        <Text numberOfLines={MAX_LINES} style={styles.text}>
-          {moment.text}
-        </Text>
-      )}
+      {!!moment.text && <Text style={styles.text}>{moment.text}</Text>}
       <MomentMedia moment={moment} maxPhotos={THUMBNAILS} />
       <LikeLine moment={moment} queryKey={KEY} />
     </Pressable>

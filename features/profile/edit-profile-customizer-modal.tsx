@@ -15,7 +15,7 @@ import { showOutcome } from '@/lib/api/server-error';
 import { askToDiscard } from '@/lib/ask-to-discard';
 import { refreshAll } from '@/lib/query-client';
 import { dobError } from '@/lib/time/date-of-birth';
-import type { Gender, PublicUserProfile } from '@/shared/wire/identity';
+import type { Gender, UserRecord } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { golden } from '@/ui/identity/gradient';
@@ -55,7 +55,7 @@ const GENDERS: { value: Gender; label: string }[] = [
 interface EditProfileCustomizerModalProps {
   visible: boolean;
   onClose: () => void;
-  currentUser: PublicUserProfile;
+  currentUser: UserRecord;
   onSave?: (changes: ProfileChange) => Promise<unknown> | undefined;
   onAvatarUploaded?: (url: string) => Promise<unknown> | undefined;
 }

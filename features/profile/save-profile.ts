@@ -3,7 +3,7 @@ import { type ProfileChange, updateMyProfile } from '@/features/users/api';
 import { doOnce } from '@/lib/api/deeds';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { PublicUserProfile, UserRecord } from '@/shared/wire/identity';
 
 /** The data that the user gave when they registered. */
 export const ACCOUNT_KEY = ['onboarding-self'];
@@ -20,11 +20,9 @@ export const showingUser = (userId: string) => [
 ];
 
 /** Updates the cached record, so that the user's own screens show the change before it is loaded again. */
-export function patchOwnRecord(userId: string, change: Partial<PublicUserProfile>): void {
-  const patch = (person: PublicUserProfile) => ({ ...person, ...change });
-  queryClient.setQueryData<PublicUserProfile[]>(APP_QUERY_KEYS.user.records(userId), (people) =>
-    people?.map(patch),
-  );
+export function patchOwnRecord(userId: string, change: Partial<UserRecord>): void {
+  const patch = <Person extends UserRecord>(person: Person): Person => ({ ...person, ...change });
+  queryClient.setQueryData<UserRecord[]>(APP_QUERY_KEYS.user.records(userId), (people) => people?.map(patch));
   queryClient.setQueryData<PublicUserProfile>(
     APP_QUERY_KEYS.user.profile(userId),
     (profile) => profile && patch(profile),

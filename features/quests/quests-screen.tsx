@@ -7,7 +7,7 @@ import { useMemo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { CosmeticPreviewModal } from '@/features/cosmetics/cosmetic-preview-modal';
-import { useOwnProfile } from '@/features/users/use-own-record';
+import { useOwnRecord } from '@/features/users/use-own-record';
 import { useDeed } from '@/hooks/use-deed';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
@@ -76,7 +76,7 @@ export function QuestsScreen() {
 
   const load = useQuery({ queryKey: [...QUESTS_KEY, userId], queryFn: getQuests });
   const { data } = load;
-  const own = useOwnProfile();
+  const { user: own } = useOwnRecord();
   const quests = useMemo(() => (data ?? []).map((quest) => viewOf(quest, t)), [data, t]);
   const summary = useMemo(() => summaryOf(quests), [quests]);
   const shown = useMemo(() => chosenBy(filter, quests), [filter, quests]);

@@ -7,7 +7,7 @@ import { getList, getRecord, post, postOnce } from '@/lib/api/methods';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { session } from '@/lib/session';
-import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { UserRecord } from '@/shared/wire/identity';
 import type {
   CustomIdCheckResult,
   EquipSlot,
@@ -87,7 +87,7 @@ export const purchaseCustomId = (
   const terms = { customId, durationDays, currency };
   const me = session.userId();
   // Users may extend the rental of the ID that they already have. Then only a new end date proves the purchase.
-  const [before] = queryClient.getQueryData<PublicUserProfile[]>(APP_QUERY_KEYS.user.records(me)) ?? [];
+  const [before] = queryClient.getQueryData<UserRecord[]>(APP_QUERY_KEYS.user.records(me)) ?? [];
   return doOnce({
     name: `id ${JSON.stringify(terms)}`,
     noticeTitle: `ID ${customId}`,

@@ -10,13 +10,14 @@ import type {
   PublicUserProfile,
   RoomPresence,
   UserIdentity,
+  UserRecord,
 } from '@/shared/wire/identity';
 
 /** The result lacks ids that the server doesn't know. */
-export const getUsersByIds = async (ids: string[]): Promise<PublicUserProfile[]> =>
-  ids.length === 0 ? [] : listOf(await tell<PublicUserProfile[]>('/users/batch', { ids }));
+export const getUsersByIds = async (ids: string[]): Promise<UserRecord[]> =>
+  ids.length === 0 ? [] : listOf(await tell<UserRecord[]>('/users/batch', { ids }));
 
-export async function getUserById(userId: string): Promise<PublicUserProfile | null> {
+export async function getUserById(userId: string): Promise<UserRecord | null> {
   const users = await getUsersByIds([userId]);
   return users[0] ?? null;
 }

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
-import { getUserById, getUsersByIds } from './api';
+import { getUsersByIds } from './api';
 
 export const ownRecordQuery = (userId: string | null) => ({
   queryKey: APP_QUERY_KEYS.user.records(userId),
@@ -14,15 +14,4 @@ export function useOwnRecord() {
   const userId = useAuthStore((s) => s.userId);
   const { data, isPending } = useQuery(ownRecordQuery(userId));
   return { user: data?.[0], isPending, hasAnswered: data !== undefined };
-}
-
-/** The signed-in user's profile. The profile screens use the same cache entry, and store more fields there. */
-export function useOwnProfile() {
-  const userId = useAuthStore((s) => s.userId);
-  const { data } = useQuery({
-    queryKey: APP_QUERY_KEYS.user.profile(userId ?? ''),
-    queryFn: () => getUserById(userId ?? ''),
-    enabled: userId !== null,
-  });
-  return data;
 }

@@ -109,20 +109,24 @@ export interface VoiceBio {
   durationSec: number;
 }
 
-/** GET /users/{id}: an identity with the other fields of the profile. */
-export interface PublicUserProfile extends UserIdentity {
-  _id?: string;
-  numericId?: number;
+/** POST /users/batch. Screens read the signed-in user's own data from such a record, too. */
+export interface UserRecord extends UserIdentity {
   age?: number | null;
-  location?: string | null;
   createdAt?: string;
   voiceBio?: VoiceBio | null;
+  relation?: BlockRelation;
+}
+
+/** GET /users/{id}: a record with the other fields of the profile. */
+export interface PublicUserProfile extends UserRecord {
+  _id?: string;
+  numericId?: number;
+  location?: string | null;
   friendsCount?: number;
   followingCount?: number;
   followerCount?: number;
   pkWins?: number;
   currentRoom?: { id: string; name: string; isOwnRoom: boolean; hasPassword: boolean };
-  relation?: BlockRelation;
 }
 
 /** POST /users/room-presence: keyed by user id. Users who are in no room have no entry. */

@@ -22,7 +22,6 @@ interface CpAcceptSheetProps {
   visible: boolean;
   bondId: string;
   inviterName: string;
-  inviterAvatarUrl?: string | null;
   onClose: () => void;
   onAccepted?: () => void;
   onFailed?: (error: unknown) => void;
@@ -70,7 +69,7 @@ export function CpAcceptSheet({ visible, onClose, ...props }: CpAcceptSheetProps
 }
 
 function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
-  const { bondId, inviterName, inviterAvatarUrl, onClose, onAccepted, onFailed } = props;
+  const { bondId, inviterName, onClose, onAccepted, onFailed } = props;
   const bottom = useBottomInset(36);
   const { next, isFull, isLoadingError, refetch } = useNextSlot();
   // NaN if the price is unknown.
@@ -110,7 +109,7 @@ function AcceptForm(props: Omit<CpAcceptSheetProps, 'visible'>) {
       ) : (
         <View style={styles.slot}>
           <View style={styles.row}>
-            <Avatar size={40} label={inviterName} uri={inviterAvatarUrl} animated={false} />
+            <Avatar size={40} label={inviterName} animated={false} />
             <View>
               <Text style={styles.label}>Your Assigned Slot</Text>
               <Text style={styles.value}>

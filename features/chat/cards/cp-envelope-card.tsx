@@ -17,14 +17,11 @@ import {
   declineFriendCp,
   declineKinship,
 } from '@/features/social/api';
-import { useCached } from '@/hooks/use-cached';
 import { showAppToast } from '@/lib/alert';
 import { tapLightly, tapSuccess } from '@/lib/platform/haptics';
-import type { PublicUserProfile } from '@/shared/wire/identity';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
-import { peerQuery } from '../lists';
 import { CpAcceptSheet } from './cp-accept-sheet';
 import { AnswerButtons, cardStyles, Outcome, type RequestCardProps } from './request-parts';
 import { useRequestAnswer } from './use-request-answer';
@@ -84,9 +81,7 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
   const bond: Bond = kinRole ? 'kin' : /Friends CP|🤝/.test(content) ? 'friends' : 'couple';
   const look = LOOKS[bond];
   const role = kinRole && t(`friends:role_${kinRole}`);
-  // Direct messages don't contain the sender's name.
-  const inviter = useCached<PublicUserProfile>(peerQuery(message.senderId).queryKey);
-  const inviterName = message.senderName || inviter?.displayName || inviter?.username || 'Friend';
+  const inviterName = message.senderName || 'Friend';
   const isPending = requestStatus === 'pending';
   const isActive = useActive();
 
@@ -118,9 +113,9 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
   };
 
   const outcomes: Record<string, string> = {
-    pending: t('InvitationSentWaitingForResponse'),
+    pending: `💌 ${t('InvitationSentWaitingForResponse')}`,
     accepted: {
-      couple: t('CpBondedForeverTogether'),
+      couple: `✨ ${t('CpBondedForeverTogether')}`,
       friends: '✨ Friends CP Bond Formed! 💜',
       kin: t('roleBondFormed', { role }),
     }[bond],
@@ -172,7 +167,6 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
           visible
           bondId={bondId}
           inviterName={inviterName}
-          inviterAvatarUrl={message.senderAvatarUrl ?? inviter?.avatarUrl}
           onClose={() => setSheetOpen(false)}
           onAccepted={() => mark('accepted')}
           onFailed={noteFailure}

@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { formatNumber } from '@/lib/formatters';
 import type { GiftCardPayload } from '@/shared/wire/gift';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -65,7 +64,7 @@ export const GiftCard = memo(function GiftCard({ payload, viewerId, isMine, onRe
             ))}
           </View>
         )}
-        {won > 0 && <Text style={styles.won}>{t('gift_card_lucky_win', { coins: formatNumber(won) })}</Text>}
+        {won > 0 && <Text style={styles.won}>{t('gift_card_lucky_win', { coins: won })}</Text>}
       </View>
       {onReplay && payload && (
         <Pressable

@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     padding: 12,
     borderRadius: 18,
     borderWidth: 1.5,
-    borderColor: colors.border.gold,
+    borderColor: 'rgba(251, 191, 36, 0.4)',
     backgroundColor: '#2a1538',
     boxShadow: '0px 2px 14px rgba(251, 191, 36, 0.25)',
   },

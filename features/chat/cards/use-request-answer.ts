@@ -40,7 +40,7 @@ export function useRequestAnswer({ id, senderId }: ChatMessage) {
       return send();
     },
     {
-      changes: COUPLE_KEYS,
+      changes: ({ status }) => (status === 'accepted' ? COUPLE_KEYS : []),
       failure: (error, { title, otherwise }) => {
         noteFailure(error);
         tapFailure();

@@ -9,7 +9,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
 import type { ChatKind, ChatMessage, ChatReply, ServerMessage } from '@/shared/wire/chat';
 import type { GiftCardPayload, GiftSendResult } from '@/shared/wire/gift';
-import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { UserRecord } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
 import {
   type ChatFile,
@@ -112,8 +112,7 @@ function newEcho(fields: Pick<ChatMessage, 'type' | 'content'> & Partial<ChatMes
   // Two messages written in the same millisecond need different ids.
   lastEcho = Math.max(now, lastEcho + 1);
   const senderId = useAuthStore.getState().userId ?? '';
-  const [ownRecord] =
-    queryClient.getQueryData<PublicUserProfile[]>(APP_QUERY_KEYS.user.records(senderId)) ?? [];
+  const [ownRecord] = queryClient.getQueryData<UserRecord[]>(APP_QUERY_KEYS.user.records(senderId)) ?? [];
   return {
     id: `local-${lastEcho}`,
     ...fields,

@@ -20,10 +20,10 @@ async function findStartedSearch(game: string): Promise<{ ticket?: GameTicket } 
   return match?.game === game ? {} : undefined;
 }
 
-/** Starts a search. The floating chip and the offer dialog show how it goes on. */
+/** Returns the function that starts a search. The floating chip and the offer dialog show how it goes on. */
 export function useStart(wish: Wish, close: () => void) {
-  const { busy, run } = useOneAtATime();
-  const start = () =>
+  const { run } = useOneAtATime();
+  return () =>
     run(async () => {
       tapFirmly();
       try {
@@ -46,5 +46,4 @@ export function useStart(wish: Wish, close: () => void) {
         showOutcome(error, 'Matchmaking', 'Failed to start matchmaking. Please try again.');
       }
     });
-  return { isStarting: busy, start };
 }

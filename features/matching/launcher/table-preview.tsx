@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { UserRecord } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
@@ -16,7 +16,7 @@ const SEATS = [
 
 interface TablePreviewProps {
   game: LaunchGame;
-  profile?: PublicUserProfile | null;
+  profile?: UserRecord | null;
 }
 
 /** The user's seat at the table, and the free ones. */
@@ -58,18 +58,11 @@ export function TablePreview({ game, profile }: TablePreviewProps) {
   );
 }
 
-interface Levels {
-  blueLevel?: number | null;
-  accountLevel?: number | null;
-}
+/** Some servers send only `accountLevel`. */
+const levelOf = (profile?: (UserRecord & { accountLevel?: number }) | null): number =>
+  profile?.blueLevel || profile?.accountLevel || 1;
 
-/** A single loaded profile has the levels in `identity`, unlike the records of a list. */
-function levelOf(profile?: (Levels & { identity?: Levels }) | null): number {
-  const { blueLevel, accountLevel, identity } = profile ?? {};
-  return blueLevel || identity?.blueLevel || accountLevel || identity?.accountLevel || 1;
-}
-
-function You({ profile, size }: { profile?: PublicUserProfile | null; size: number }) {
+function You({ profile, size }: { profile?: UserRecord | null; size: number }) {
   const { t } = useTranslation('games');
   const name = profile?.displayName || profile?.username || 'Player';
   return (

@@ -7,7 +7,7 @@ import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/api/json';
 import { formatMoment } from '@/lib/formatters';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { UserRecord } from '@/shared/wire/identity';
 import type { Moment } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
 import { Avatar } from '@/ui/identity/avatar';
@@ -17,10 +17,9 @@ import { Text } from '@/ui/text';
 import { colors, tint } from '@/ui/theme';
 import { toggleLike } from '../feed-cache';
 import { MomentVideoPlayer } from '../media/moment-video-player';
-import { failureHandler } from '../rate-limit';
 
 /** Loads these users with one request, and returns them by id. */
-export function usePeople(userIds: string[]): Record<string, PublicUserProfile> {
+export function usePeople(userIds: string[]): Record<string, UserRecord> {
   const ids = [...new Set(userIds)].filter(Boolean).sort();
   const { data } = useQuery({
     queryKey: APP_QUERY_KEYS.user.records(ids.join(',')),
@@ -41,22 +40,20 @@ export const stampOf = (createdAt?: string | null): string =>
 
 interface AuthorLineProps {
   moment: Moment;
-  author?: PublicUserProfile;
+  author?: UserRecord;
   /** Shown if the author has no name. */
   unknown: string;
 }
 
 export function AuthorLine({ moment, author, unknown }: AuthorLineProps) {
-  // The moment includes the author's name, which is used until the whole record is loaded.
-  const person = author ?? moment.author;
-  const name = person?.displayName || person?.username;
+  const name = author?.displayName || author?.username;
   return (
     <View style={styles.author}>
       <Avatar
         userId={moment.authorId}
         label={name}
-        uri={person?.avatarUrl}
-        avatarFrame={person?.avatarFrame}
+        uri={author?.avatarUrl}
+        avatarFrame={author?.avatarFrame}
         size={40}
         animated={false}
       />
@@ -108,7 +105,7 @@ export function LikeLine({ moment, queryKey }: { moment: Moment; queryKey: strin
   const isLiked = !!viewerId && likeUserIds.includes(viewerId);
   const { busy, run } = useDeed(() => toggleLike(moment._id, isLiked, likeUserIds.length), {
     changes: [queryKey],
-    failure: failureHandler('like', 'Error', 'Please try again.'),
+    failure: () => {},
   });
   return (
     <View style={styles.foot}>

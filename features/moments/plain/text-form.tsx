@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
 import { useDeed } from '@/hooks/use-deed';
+import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 import { putBack } from '../feed-rules';
-import { failureHandler } from '../rate-limit';
 
 interface TextFormProps {
   placeholder: string;
@@ -32,7 +32,8 @@ export function TextForm({ placeholder, maxLength, multiline, send, queryKey }: 
     changes: [queryKey],
     failure(error, sent) {
       setText((typed) => putBack(sent, typed));
-      failureHandler(multiline ? 'post' : 'comment', 'Error', 'Please try again.')(error);
+      // It may have been posted, so the user should not simply post it again.
+      if (isOutcomeUnknown(error)) showOutcome(error, 'Error');
     },
   });
   const words = text.trim();

@@ -1,7 +1,7 @@
 // The sheets of the user's own tab. One is open at a time, and its code is loaded when it first opens.
 import { router } from 'expo-router';
 import { useWallet } from '@/hooks/use-wallet';
-import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { UserRecord } from '@/shared/wire/identity';
 import { onDemand } from '@/ui/on-demand';
 import { saveProfile } from '../save-profile';
 
@@ -56,7 +56,7 @@ export type MeSheet =
 
 interface MeSheetsProps {
   /** Undefined until it is loaded. Nothing can be edited before. */
-  own?: PublicUserProfile;
+  own?: UserRecord;
   open: MeSheet | null;
   onOpen: (sheet: MeSheet) => void;
   onClose: () => void;

@@ -10,7 +10,7 @@ import { getProfileThemeImage, useProfileThemeAsset } from '@/features/cosmetics
 import { copyText } from '@/lib/platform/copy-text';
 import { tapLightly } from '@/lib/platform/haptics';
 import { shortId } from '@/lib/short-id';
-import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { UserRecord } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, down, gradient } from '@/ui/identity/gradient';
@@ -32,7 +32,7 @@ const CHEVRON_SIZE = 36;
 
 interface OwnCardProps {
   userId: string;
-  own?: PublicUserProfile;
+  own?: UserRecord;
   standing: Standing;
   counts: { key: 'following' | 'followers' | 'friends' | 'visitors'; value?: number; onPress: () => void }[];
   onOpenProfile: () => void;

@@ -13,7 +13,7 @@ import { tapSuccess } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS, OWN_RECORD_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
 import type { TopUpPack } from '@/shared/top-up-packs';
-import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { UserRecord } from '@/shared/wire/identity';
 import type { VipStatus, Voucher } from '@/shared/wire/vip';
 import { useScale } from '@/ui/scale';
 import { claimDailySvipCoins, getResolvedPerks, getVouchers, redeemVoucher } from '../api';
@@ -39,7 +39,7 @@ const TIERS = { vip: tiersUpTo(HIGHEST_TIER.vip), svip: tiersUpTo(HIGHEST_TIER.s
 
 interface PrivilegesPageProps {
   track: string;
-  user?: PublicUserProfile;
+  user?: UserRecord;
   status: UseQueryResult<VipStatus>;
   data: VipStatus;
   /** What the next purchase would buy, and its price. */

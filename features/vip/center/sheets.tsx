@@ -4,7 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 import { refreshAfterVoucher } from '@/features/store/refresh';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import type { PublicUserProfile } from '@/shared/wire/identity';
+import type { UserRecord } from '@/shared/wire/identity';
 import type { Voucher } from '@/shared/wire/vip';
 import { onDemand } from '@/ui/on-demand';
 import { getResolvedPerks } from '../api';
@@ -47,7 +47,7 @@ function CustomIdSheet({ voucher, onClose }: { voucher?: Voucher; onClose: () =>
 interface CenterSheetsProps {
   sheet: CenterSheet | null;
   track: string;
-  user?: PublicUserProfile;
+  user?: UserRecord;
   onClose: () => void;
 }
 
