@@ -3,7 +3,7 @@ import type { LayoutChangeEvent, ScrollView } from 'react-native';
 import { scrollRowTo } from '@/lib/platform/scroll-row';
 
 /** Points of the previous item that stay visible, as a sign that the row can be scrolled. */
-const SEEN_BEFORE = 60;
+const SEEN_BEFORE = 30;
 
 /**
  * Scrolls a row so that the chosen item is visible, also when the row first opens. Call `notePlace` in the

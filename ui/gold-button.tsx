@@ -70,7 +70,6 @@ export function ZefaGoldButton({
         end={{ x: 0, y: 1 }}
         style={[styles.body, padding]}
       >
-        {!disabled && <View style={[StyleSheet.absoluteFill, styles.light]} />}
         {icon && (
           <View style={loading && styles.hidden}>
             {typeof icon === 'string' ? (
@@ -122,12 +121,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 7,
     borderRadius: ZefaTokens.radii.full,
-  },
-  // A highlight along the upper edge.
-  light: {
-    borderRadius: ZefaTokens.radii.full,
-    boxShadow: 'inset 0px 1.5px 1px rgba(255, 255, 255, 0.45)',
-    pointerEvents: 'none',
   },
   title: {
     flexShrink: 1,

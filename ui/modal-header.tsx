@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   right: { width: 40, alignItems: 'flex-end' },
   round: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
   close: { backgroundColor: colors.surface.soft },
-  help: { backgroundColor: colors.surface.gold },
+  help: { backgroundColor: 'rgba(250, 204, 21, 0.12)' },
   title: {
     fontSize: 16,
     fontFamily: fonts.displayExtraBold,

@@ -34,6 +34,6 @@ export function PhotoViewer({ uri, filePrefix, onClose }: PhotoViewerProps) {
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.95)' },
-  photo: { width: '100%', height: '80%' },
+  photo: { alignSelf: 'center', width: '92%', height: '80%' },
   buttons: { position: 'absolute', top: 48, right: 18 },
 });

@@ -9,7 +9,7 @@ import { colors, ZefaTokens } from '../theme';
 import { type AvatarContent, type AvatarPerson, avatarContent, initialsOf } from './avatar-content';
 import { DEFAULT_AVATAR_ASSETS } from './default-avatars';
 import { getOptimizedImageUrl } from './frame-format';
-import { diagonal, gradient } from './gradient';
+import { diagonal, gradient, white } from './gradient';
 import { SafeImage } from './safe-image';
 
 const CROSS_FADE_MS = 150;
@@ -120,7 +120,7 @@ function InitialsTile({ person, circle }: { person: AvatarPerson; circle: Circle
   if (!initials) {
     return (
       <View style={[styles.tile, styles.unknown, circle]}>
-        <Icon name="person" size={circle.width * 0.55} color={colors.text.soft} />
+        <Icon name="person" size={circle.width * 0.55} color={white(0.7)} />
       </View>
     );
   }

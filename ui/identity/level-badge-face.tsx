@@ -63,7 +63,7 @@ export function BadgeFace(props: BadgeFaceProps) {
   const rimWidth = Math.max(0.6, ((RIM_WIDTHS[stepIndex] ?? (stepIndex < 9 ? 1.2 : 1.6)) * h) / 22);
   const gloss = GLOSS[stepIndex] ?? 0.28 + (stepIndex / 18) * 0.3;
   const light = `linear-gradient(to bottom, ${white(Number(gloss.toFixed(2)))}, ${white(0)} 52%)`;
-  const body = hasGradientRim ? gradient(light, SHEEN, diagonal(colors)) : gradient(light, diagonal(colors));
+  const body = hasGradientRim ? gradient(SHEEN, diagonal(colors)) : gradient(light, diagonal(colors));
   const middle = step.c[Math.floor(step.c.length / 2)]!;
   const rim = diagonal([step.rim, middle, step.rim, step.c[step.c.length - 1]!]);
 

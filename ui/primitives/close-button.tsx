@@ -7,15 +7,22 @@ interface CloseButtonProps {
   onPress: () => void;
   accessibilityLabel?: string;
   disabled?: boolean;
+  hitSlop?: number;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The round close button in the corner of a card or a sheet. */
-export const CloseButton = ({ onPress, accessibilityLabel = 'Close', disabled, style }: CloseButtonProps) => (
+export const CloseButton = ({
+  onPress,
+  accessibilityLabel = 'Close',
+  disabled,
+  hitSlop = 8,
+  style,
+}: CloseButtonProps) => (
   <Pressable
     accessibilityLabel={accessibilityLabel}
     disabled={disabled}
-    hitSlop={8}
+    hitSlop={hitSlop}
     onPress={onPress}
     style={[styles.button, style]}
   >

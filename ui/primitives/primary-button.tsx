@@ -63,9 +63,7 @@ export function PrimaryButton({
       {loading ? (
         <ActivityIndicator size="small" color={inks[variant]} />
       ) : (
-        <Text numberOfLines={1} style={[styles.label, { color: inks[variant] }]}>
-          {label}
-        </Text>
+        <Text style={[styles.label, { color: inks[variant] }]}>{label}</Text>
       )}
     </AnimatedPressable>
   );
@@ -82,7 +80,7 @@ const styles = StyleSheet.create({
   },
   primary: {
     backgroundColor: colors.accent.gold,
-    boxShadow: `${shadows.glowGold.boxShadow}, inset 0px 1.5px 1px rgba(255, 255, 255, 0.5)`,
+    ...shadows.glowGold,
   },
   secondary: {
     backgroundColor: colors.background.elevated,
@@ -92,5 +90,5 @@ const styles = StyleSheet.create({
   danger: { backgroundColor: colors.status.danger },
   inactive: { opacity: 0.45, boxShadow: 'none' },
   // The last argument of `fs` is the smallest font size, for narrow phones.
-  label: { ...typography.title, fontSize: fs(16, undefined, 14), letterSpacing: 0.3 },
+  label: { ...typography.title, fontSize: fs(16, undefined, 14), letterSpacing: 0.3, textAlign: 'center' },
 });

@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     lineHeight: 28,
     color: colors.text.bright,
   },
-  subtitle: { ...typography.caption, color: colors.text.secondary, marginTop: 2 },
+  subtitle: { ...typography.caption, color: colors.text.muted, marginTop: 2 },
   right: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   help: {
     width: 36,

@@ -10,7 +10,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { registerActiveAnimation } from '@/lib/perf-counters';
-import { colors, radii, tint } from '../theme';
+import { colors, radii } from '../theme';
 import { useActive } from '../use-active';
 
 const PULSE_FROM = 0.3;
@@ -72,6 +72,6 @@ export const SkeletonText = ({
 );
 
 const styles = StyleSheet.create({
-  block: { backgroundColor: colors.surface.mist, overflow: 'hidden' },
-  light: { backgroundColor: tint(colors.text.link, 0.2) },
+  block: { backgroundColor: colors.background.elevated, overflow: 'hidden' },
+  light: { backgroundColor: 'rgba(255, 255, 255, 0.12)' },
 });

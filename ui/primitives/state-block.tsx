@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
     lineHeight: Math.max(s(20), 19),
     color: colors.text.secondary,
     textAlign: 'center',
-    maxWidth: 280,
+    maxWidth: s(280),
   },
   action: { marginTop: s(20), minWidth: s(160) },
 });

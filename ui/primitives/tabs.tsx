@@ -11,7 +11,7 @@ import {
 import { useChosenInSight } from '@/hooks/use-chosen-in-sight';
 import { tick } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '../icon';
-import { golden, gradient } from '../identity/gradient';
+import { golden, gradient, white } from '../identity/gradient';
 import { Pressable } from '../pressable';
 import { Text } from '../text';
 import { colors, type HexColor, radii, spacing, tint, typography, ZefaTokens } from '../theme';
@@ -127,6 +127,7 @@ export function ScrollableTabs<Key extends string>({
             isSelected={tab.key === activeKey}
             onSelect={onSelect}
             onLayout={(event) => notePlace(tab.key, event)}
+            isScrolling
             counter={tab.key === activeKey ? colors.surface.shade : colors.surface.bright}
             style={styles.pill}
           />
@@ -142,6 +143,8 @@ interface TabButtonProps<Key extends string> {
   isSelected: boolean;
   onSelect: (key: Key) => void;
   onLayout?: (event: LayoutChangeEvent) => void;
+  /** Belongs to a row that scrolls. Such tabs show exact counts, and give no vibration. */
+  isScrolling?: boolean;
   /** The colour behind the tab's count. */
   counter?: string;
   fontSize?: number;
@@ -155,6 +158,7 @@ function TabButton<Key extends string>({
   isSelected,
   onSelect,
   onLayout,
+  isScrolling = false,
   counter = colors.status.dangerDeep,
   fontSize = 13,
   maxFontSizeMultiplier,
@@ -162,10 +166,10 @@ function TabButton<Key extends string>({
 }: TabButtonProps<Key>) {
   const { key, label, icon, badge, badgeColor = counter, badgeDot } = tab;
   const selected = isSelected ? looks[look](tab.color) : undefined;
-  const color = selected?.ink ?? colors.text.quiet;
+  const color = selected?.ink ?? (isScrolling ? white(0.65) : colors.text.quiet);
   const hasBadge = badge !== undefined && badge !== 0;
   const press = () => {
-    tick();
+    if (!isScrolling) tick();
     onSelect(key);
   };
   return (
@@ -182,7 +186,12 @@ function TabButton<Key extends string>({
       <Text
         numberOfLines={2}
         maxFontSizeMultiplier={maxFontSizeMultiplier}
-        style={[styles.label, !icon && styles.alone, { color, fontSize }]}
+        style={[
+          styles.label,
+          !icon && styles.alone,
+          isScrolling && isSelected && styles.strong,
+          { color, fontSize },
+        ]}
       >
         {label}
       </Text>
@@ -190,7 +199,7 @@ function TabButton<Key extends string>({
       {hasBadge && (
         <View style={[styles.counter, { backgroundColor: badgeColor }]}>
           <Text numberOfLines={1} style={styles.count}>
-            {Number(badge) > 99 ? '99+' : badge}
+            {!isScrolling && Number(badge) > 99 ? '99+' : badge}
           </Text>
         </View>
       )}
@@ -256,6 +265,7 @@ const styles = StyleSheet.create({
   },
   // Beside an icon, a label of two lines begins next to it.
   alone: { textAlign: 'center' },
+  strong: { fontWeight: '800' },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: ZefaTokens.colors.success },
   counter: {
     minWidth: 18,

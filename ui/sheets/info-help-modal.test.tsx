@@ -20,7 +20,7 @@ test('calls `onClose` for every way of closing a help sheet', async () => {
   await render(<InfoHelpModal visible title="Rules" sections={[{ title: 'How' }]} onClose={onClose} />);
   // Just after it has appeared, the backdrop ignores presses.
   jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1_000);
-  for (const label of ['Close help dialog', 'Close', 'Got it'])
+  for (const label of ['Close help dialog', 'Close', 'Got It!'])
     await fireEvent.press(screen.getByLabelText(label));
   backLayerRegistry.handleBack();
   expect(onClose).toHaveBeenCalledTimes(4);

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Icon, type IconName } from '../icon';
 import { Pressable } from '../pressable';
-import { colors, tint, ZefaTokens } from '../theme';
+import { colors, tint } from '../theme';
 
 interface InfoIconButtonProps {
   onPress: () => void;
@@ -47,6 +47,8 @@ export function InfoIconButton({
   );
 }
 
+const VIOLET = '#6a4fd8';
+
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center' },
   greedy: {
@@ -54,16 +56,16 @@ const styles = StyleSheet.create({
     height: 36,
     borderRadius: 18,
     borderWidth: 1.5,
-    borderColor: ZefaTokens.colors.purpleGlow,
-    backgroundColor: colors.accent.deepPurple,
-    boxShadow: `0px 2px 8px ${tint(colors.accent.deepPurple, 0.6)}`,
+    borderColor: '#b9a9ff',
+    backgroundColor: VIOLET,
+    boxShadow: `0px 2px 8px ${tint(VIOLET, 0.6)}`,
   },
   subtle: {
     width: 32,
     height: 32,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: colors.border.bright,
+    borderColor: 'rgba(255, 255, 255, 0.2)',
     backgroundColor: colors.surface.strong,
   },
   ghost: { padding: 6 },

@@ -28,10 +28,12 @@ interface RoomSheetProps {
   dismissOnBackdropPress?: boolean;
   /** Taps beside the content do nothing, but the back button still closes the sheet. For forms. */
   ignoresBackdropTaps?: boolean;
+  backdropColor?: string;
+  animationType?: 'slide' | 'fade';
   testID?: string;
 }
 
-/** A sheet that slides up from the bottom, with a header. */
+/** A sheet at the bottom, with a header. */
 export function RoomSheet({
   visible,
   onClose,
@@ -49,6 +51,8 @@ export function RoomSheet({
   containerStyle,
   dismissOnBackdropPress = true,
   ignoresBackdropTaps,
+  backdropColor,
+  animationType = 'slide',
   testID,
 }: RoomSheetProps) {
   const { appliedBottomInset } = useSheetInset();
@@ -61,9 +65,10 @@ export function RoomSheet({
       visible
       onClose={onClose}
       onBack={onBack}
-      animationType="slide"
+      animationType={animationType}
       dismissOnBackdropPress={dismissOnBackdropPress}
       ignoresBackdropTaps={ignoresBackdropTaps}
+      backdropColor={backdropColor}
       containerStyle={containerStyle}
       contentStyle={styles.atBottom}
     >
@@ -83,7 +88,7 @@ export function RoomSheet({
               )}
               {typeof subtitle === 'string'
                 ? !!subtitle && (
-                    <Text numberOfLines={2} style={styles.subtitle}>
+                    <Text numberOfLines={1} style={styles.subtitle}>
                       {subtitle}
                     </Text>
                   )

@@ -22,6 +22,7 @@ interface VioletSheetProps {
   animationType: 'slide' | 'fade';
   gradient: readonly [ColorValue, ColorValue, ...ColorValue[]];
   maxHeight: DimensionValue;
+  backdropColor?: string;
   /** `s` scales lengths, and `fs` font sizes. By default nothing is scaled. */
   s?: (length: number) => number;
   fs?: (size: number) => number;
@@ -43,6 +44,7 @@ export function VioletSheet({
   animationType,
   gradient,
   maxHeight,
+  backdropColor = SHEET_BACKDROP,
   s = asItIs,
   fs = asItIs,
   maxFontSizeMultiplier,
@@ -57,7 +59,11 @@ export function VioletSheet({
       onRequestClose={onClose}
     >
       <View style={styles.screen}>
-        <Backdrop accessibilityLabel={backdropLabel} onPress={onClose} style={styles.backdrop} />
+        <Backdrop
+          accessibilityLabel={backdropLabel}
+          onPress={onClose}
+          style={{ backgroundColor: backdropColor }}
+        />
         <LinearGradient colors={gradient} style={[styles.sheet, { maxHeight }]}>
           <View style={styles.handle} />
           <View style={[styles.header, { paddingHorizontal: s(16) }]}>
@@ -75,7 +81,7 @@ export function VioletSheet({
               </View>
               {subtitle ? (
                 <Text
-                  numberOfLines={2}
+                  numberOfLines={1}
                   maxFontSizeMultiplier={maxFontSizeMultiplier}
                   style={[styles.subtitle, { fontSize: fs(13), lineHeight: fs(18) }]}
                 >
@@ -84,7 +90,12 @@ export function VioletSheet({
               ) : null}
             </View>
             {headerRight}
-            <CloseButton accessibilityLabel={closeLabel} onPress={onClose} />
+            <CloseButton
+              accessibilityLabel={closeLabel}
+              hitSlop={10}
+              onPress={onClose}
+              style={styles.close}
+            />
           </View>
           {children}
         </LinearGradient>
@@ -95,7 +106,6 @@ export function VioletSheet({
 
 const styles = StyleSheet.create({
   screen: { flex: 1, justifyContent: 'flex-end' },
-  backdrop: { backgroundColor: SHEET_BACKDROP },
   sheet: {
     width: '100%',
     borderTopLeftRadius: 26,
@@ -117,4 +127,5 @@ const styles = StyleSheet.create({
   titleRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 2 },
   title: { maxWidth: '100%', fontFamily: fonts.displayBold, color: colors.accent.gold },
   subtitle: { color: ZefaTokens.colors.textSecondary },
+  close: { width: 32, height: 32 },
 });

@@ -135,6 +135,10 @@ export const people = {
     line: 'M9.5 5.8c.8-.2 1.6-.3 2.5-.3 4 0 7.4 2.3 9.3 5.9.2.4.2.9 0 1.3-.6 1-1.3 2-2.1 2.8M5.8 7.7c-1.3.9-2.4 2.2-3.1 3.7-.2.4-.2.9 0 1.3 1.9 3.5 5.3 5.8 9.3 5.8 1.5 0 2.8-.3 4.1-.9M9.6 10.3a2.9 2.9 0 0 0 4 4.1M3.5 3.5l17 17',
   },
   ...pair('shield', shield),
+  'shield-half-outline': {
+    line: shield,
+    fill: 'M12 2.8c-2.2 1.5-4.7 2.3-7.5 2.5-.5 0-.9.5-.9 1 0 6.9 2.6 12 7.9 14.7.2.1.3.2.5.2z',
+  },
   ...pair('shield-checkmark', shield, [stroke(8.2, 11.8, 11, 14.5, 15.8, 9)]),
   // Drawn only in the filled form.
   'shield-crown': pair('x', shield, [

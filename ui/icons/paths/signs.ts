@@ -130,6 +130,10 @@ export const signs = {
   ...pair('checkbox', box(3.5, 3.5, 17, 17, 4.5), [stroke(7.8, 12.4, 10.7, 15.2, 16.2, 9.2)]),
   'square-outline': { line: box(3.5, 3.5, 17, 17, 4.5) },
   'ellipsis-horizontal': { fill: circle(5, 12, 1.9) + circle(12, 12, 1.9) + circle(19, 12, 1.9) },
+  'ellipsis-horizontal-circle-outline': {
+    line: disc,
+    fill: circle(7.8, 12, 1.3) + circle(12, 12, 1.3) + circle(16.2, 12, 1.3),
+  },
   'ellipsis-vertical': { fill: circle(12, 5, 1.9) + circle(12, 12, 1.9) + circle(12, 19, 1.9) },
   menu: { bold: 'M4 6.5h16M4 12h16M4 17.5h16' },
   list: {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '../../text';
-import { colors, ZefaTokens } from '../../theme';
+import { colors, hues, ZefaTokens } from '../../theme';
 
 export interface HelpStat {
   label: string;
@@ -8,8 +8,6 @@ export interface HelpStat {
   color?: string;
   borderColor?: string;
 }
-
-const AMBER = colors.accent.gold;
 
 /** Four tiles share the width of a phone, so longer values get a smaller font. */
 function sizeFor({ length }: string) {
@@ -19,7 +17,7 @@ function sizeFor({ length }: string) {
 
 export const StatsRow = ({ stats }: { stats: readonly HelpStat[] }) => (
   <View style={styles.row}>
-    {stats.map(({ label, value, color = AMBER, borderColor = color }) => (
+    {stats.map(({ label, value, color = hues.amber[400], borderColor = color }) => (
       <View key={label} style={[styles.tile, { borderColor }]}>
         <View style={styles.valuePlace}>
           <Text numberOfLines={3} style={[styles.value, { color }, sizeFor(value)]}>
