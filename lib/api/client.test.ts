@@ -64,6 +64,7 @@ describe('an expired access token', () => {
 
   test.each([
     ['refused', { status: 403 }, null, 'session_revoked@/me'],
+    ['answered with null', { body: null }, null, 'session_revoked@/me'],
     ['answered without a session', { body: {} }, 'asha', null],
     ['failing with a server error', { status: 503 }, 'asha', null],
   ])('ends the session only if the refresh is refused: %s', async (_, reply, user, reason) => {

@@ -38,9 +38,6 @@ export function parseAnswer<T>({ status, text }: Answer): T {
   }
 }
 
-/** How server frameworks word that they don't know a path. This is not for users. */
-const UNKNOWN_PATH = /^(?:Cannot|Route) (?:GET|POST|PUT|PATCH|DELETE)\b/;
-
 export function errorOfAnswer({ status, text, headers }: Answer): ApiError {
   let data: unknown;
   try {
@@ -49,9 +46,8 @@ export function errorOfAnswer({ status, text, headers }: Answer): ApiError {
     // A proxy answers in HTML: only the status is known.
   }
   const body = (data ?? {}) as ErrorBody;
-  const words = UNKNOWN_PATH.test(body.message ?? '') ? undefined : body.message;
   return new ApiError(
-    words ?? `Request failed: ${status}`,
+    body.message ?? `Request failed: ${status}`,
     status,
     body.code,
     body.suggestions,

@@ -32,11 +32,6 @@ test.each<[string, unknown, string]>([
     'This file is too large to be sent.',
   ],
   [
-    'a server that does not know the call',
-    errorOfAnswer({ status: 404, text: '{"message":"Cannot POST /rooms/r1/subscribe"}' }),
-    'Could not save.',
-  ],
-  [
     'an error in our own code',
     new TypeError("Cannot read properties of undefined (reading 'id')"),
     'Could not save.',

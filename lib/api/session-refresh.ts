@@ -40,7 +40,7 @@ async function startRefresh(): Promise<Outcome> {
   return { record: null, hasEnded: latestToken === refreshToken };
 }
 
-/** Null if the server refuses the token. */
+/** Null if the session has ended: the server refuses the token, or answers `null`. */
 async function refreshSession(refreshToken: string): Promise<SessionRecord | null> {
   const answer = await fetchWithTimeout(`${env.apiBaseUrl}/auth/refresh`, {
     method: 'POST',
@@ -49,7 +49,8 @@ async function refreshSession(refreshToken: string): Promise<SessionRecord | nul
   });
   if (REFRESH_REJECTED_STATUSES.includes(answer.status)) return null;
   if (!isSuccess(answer)) throw new ApiError(`Session refresh failed: ${answer.status}`, answer.status);
-  return checkedSession(parseAnswer(answer));
+  const record = parseAnswer(answer);
+  return record === null ? null : checkedSession(record);
 }
 
 /** Throws if the response has no user or token. Only a faulty server sends that, so the old session is kept. */
