@@ -1,4 +1,6 @@
 import { settle } from '@/scripts/jest/waiting';
+import { showAppAlert, useDialogStore } from './alert';
+import { ensureBluetoothPermission, ensureMicrophonePermission } from './permissions';
 
 const SYSTEM = {
   isGranted: false,
@@ -22,24 +24,20 @@ jest.mock('./platform/runtime-permissions', () => ({
   },
 }));
 
-let permissions: typeof import('./permissions');
-let alert: typeof import('./alert');
-const dialog = () => alert.useDialogStore.getState().currentDialog;
+const dialog = () => useDialogStore.getState().currentDialog;
+const dismiss = () => useDialogStore.getState().dismissDialog();
 
-// Refusals are remembered until the next start, so each test loads the module again.
 beforeEach(() => {
   Object.assign(mockSystem, SYSTEM);
-  jest.resetModules();
-  permissions = require('./permissions');
-  alert = require('./alert');
+  dismiss();
 });
 
 test('explains a refusal, unless it is called with `silent`', async () => {
-  expect(await permissions.ensureMicrophonePermission(true)).toBe(false);
+  expect(await ensureMicrophonePermission(true)).toBe(false);
   expect(dialog()).toBeNull();
-  expect(await permissions.ensureMicrophonePermission()).toBe(false);
+  expect(await ensureMicrophonePermission()).toBe(false);
   expect(dialog()?.title).toBe('Microphone Permission Required');
-  expect(await permissions.ensureBluetoothPermission()).toBe(false);
+  expect(await ensureBluetoothPermission()).toBe(false);
   expect(dialog()?.title).toBe('Bluetooth Permission Required');
 });
 
@@ -50,40 +48,31 @@ test("does not send users of a browser to a phone's settings", async () => {
   await require('./permissions').ensureMicrophonePermission();
   const { currentDialog } = require('./alert').useDialogStore.getState();
   expect(currentDialog.message).toMatch(/browser/);
-  expect(currentDialog.buttons).toHaveLength(1);
 });
 
-test('does not ask for Bluetooth again at every reconnect after a refusal', async () => {
-  await permissions.ensureBluetoothPermission();
-  alert.useDialogStore.getState().dismissDialog();
-  expect(await permissions.ensureBluetoothPermission()).toBe(false);
-  expect([mockSystem.requests, dialog()]).toEqual([1, null]);
-  mockSystem.isGranted = true;
-  expect(await permissions.ensureBluetoothPermission()).toBe(true);
-});
-
-test('gives no hint after a permanent refusal of Bluetooth, but still one for the microphone', async () => {
+test('explains a permanent refusal each time', async () => {
   mockSystem.answer = async () => 'never_ask_again';
-  expect(await permissions.ensureBluetoothPermission()).toBe(false);
-  expect(dialog()).toBeNull();
-  expect(await permissions.ensureMicrophonePermission()).toBe(false);
-  expect(dialog()?.title).toBe('Microphone Permission Required');
+  for (const _visit of ['first', 'second']) {
+    expect(await ensureBluetoothPermission()).toBe(false);
+    expect(dialog()?.title).toBe('Bluetooth Permission Required');
+    dismiss();
+  }
 });
 
 const press = (button: number) => () => {
   const pressed = dialog()?.buttons[button];
-  alert.useDialogStore.getState().dismissDialog();
+  dismiss();
   pressed?.onPress?.();
 };
 
 test.each([
   ['allows it', press(1), 1],
   ['denies it', press(0), 0],
-  ['closes the explanation', () => alert.useDialogStore.getState().dismissDialog(), 0],
-  ['sees another dialog in its place', () => alert.showAppAlert('A gift!'), 0],
+  ['closes the explanation', dismiss, 0],
+  ['sees another dialog in its place', () => showAppAlert('A gift!'), 0],
 ])("shows Android's last dialog only after consent to our own: the user %s", async (_, act, requests) => {
   Object.assign(mockSystem, { isLastQuestion: true, answer: async () => 'granted' });
-  const isAllowed = permissions.ensureMicrophonePermission();
+  const isAllowed = ensureMicrophonePermission();
   await settle();
   expect([dialog()?.title, mockSystem.requests]).toEqual(['Microphone Access Required', 0]);
   act();
@@ -93,15 +82,15 @@ test.each([
 
 test('shares one system dialog between simultaneous requests', async () => {
   mockSystem.answer = async () => 'granted';
-  const { ensureMicrophonePermission: ensure } = permissions;
-  expect(await Promise.all([ensure(), ensure()])).toEqual([true, true]);
+  const answers = [ensureMicrophonePermission(), ensureMicrophonePermission()];
+  expect(await Promise.all(answers)).toEqual([true, true]);
   expect(mockSystem.requests).toBe(1);
 });
 
 test('explains one permission after the other, as rooms may need both at once', async () => {
   Object.assign(mockSystem, { isLastQuestion: true, answer: async () => 'granted' });
-  const isHeard = permissions.ensureMicrophonePermission();
-  const hasHeadset = permissions.ensureBluetoothPermission();
+  const isHeard = ensureMicrophonePermission();
+  const hasHeadset = ensureBluetoothPermission();
   for (const title of ['Microphone Access Required', 'Bluetooth Access']) {
     await settle();
     expect(dialog()?.title).toBe(title);
@@ -114,8 +103,8 @@ test('treats a failing system dialog as a refusal, and asks old phones for no Bl
   mockSystem.answer = async () => {
     throw new Error('no activity');
   };
-  expect(await permissions.ensureMicrophonePermission()).toBe(false);
+  expect(await ensureMicrophonePermission()).toBe(false);
   expect(dialog()).toBeNull();
   mockSystem.apiLevel = 30;
-  expect(await permissions.ensureBluetoothPermission()).toBe(true);
+  expect(await ensureBluetoothPermission()).toBe(true);
 });

@@ -2,7 +2,7 @@
 import { AppAlert, useDialogStore } from './alert';
 import { t } from './i18n/i18n';
 import { nativeVoiceLog, nativeVoiceWarn } from './native-logger';
-import { hasAppSettings, openAppSettings } from './platform/app-settings';
+import { hasAppSettings } from './platform/app-settings';
 import { androidApiLevel, type RuntimePermission, runtimePermissions } from './platform/runtime-permissions';
 
 /** Android 12: from here on Bluetooth devices need a permission of their own. */
@@ -56,16 +56,6 @@ function request(permission: RuntimePermission, explanation: Explanation): Promi
   return answer;
 }
 
-function explainRefusal(): void {
-  const title = t('rooms:permission.microphoneMissing');
-  if (hasAppSettings)
-    AppAlert.alert(title, t('rooms:permission.microphoneHelp'), [
-      { text: t('common:cancel'), style: 'cancel' },
-      { text: t('profile:openSettings'), onPress: openAppSettings },
-    ]);
-  else AppAlert.alert(title, t('rooms:permission.microphoneHelpInBrowser'));
-}
-
 /** Asks for the microphone when that is needed, and explains a refusal unless `silent`. */
 export async function ensureMicrophonePermission(silent = false): Promise<boolean> {
   try {
@@ -82,7 +72,11 @@ export async function ensureMicrophonePermission(silent = false): Promise<boolea
     });
     nativeVoiceLog(`RECORD_AUDIO request result: ${answer}`);
     if (answer === 'granted') return true;
-    if (!silent && answer !== DECLINED) explainRefusal();
+    if (!silent && answer !== DECLINED)
+      AppAlert.alert(
+        t('rooms:permission.microphoneMissing'),
+        t(hasAppSettings ? 'rooms:permission.microphoneHelp' : 'rooms:permission.microphoneHelpInBrowser'),
+      );
     return false;
   } catch (error) {
     nativeVoiceWarn(`Error requesting microphone permission: ${(error as Error)?.message ?? error}`);
@@ -90,15 +84,11 @@ export async function ensureMicrophonePermission(silent = false): Promise<boolea
   }
 }
 
-/** Rooms ask at every reconnect. After a refusal, the user isn't asked again until the next start. */
-let hasRefusedBluetooth = false;
-
-/** Also true where Bluetooth needs no permission. */
+/** Asks for Bluetooth when that is needed, and explains a refusal unless `silent`. True if no permission is needed. */
 export async function ensureBluetoothPermission(silent = false): Promise<boolean> {
   if (androidApiLevel() < BLUETOOTH_PERMISSION_LEVEL || !runtimePermissions.exists('bluetooth')) return true;
   try {
     if (await runtimePermissions.check('bluetooth')) return true;
-    if (hasRefusedBluetooth) return false;
     const answer = await request('bluetooth', {
       title: t('rooms:permission.bluetoothTitle'),
       message: t('rooms:permission.bluetoothReason'),
@@ -107,9 +97,7 @@ export async function ensureBluetoothPermission(silent = false): Promise<boolean
     });
     nativeVoiceLog(`BLUETOOTH_CONNECT request result: ${answer}`);
     if (answer === 'granted') return true;
-    hasRefusedBluetooth = true;
-    // No hint after "Don't ask again", when the system refuses without a dialog: the user has decided.
-    if (!silent && answer === 'denied')
+    if (!silent && answer !== DECLINED)
       AppAlert.alert(t('rooms:permission.bluetoothMissing'), t('rooms:permission.bluetoothHelp'));
     return false;
   } catch (error) {

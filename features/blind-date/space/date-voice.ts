@@ -92,7 +92,8 @@ export class DateVoice {
   private async prepareSound(): Promise<void> {
     const { audio } = mediaClient;
     try {
-      await ensureBluetoothPermission();
+      // At a reconnect, the voices would wait for the answer.
+      if (!this.hasConnected) await ensureBluetoothPermission();
       if (this.isOver) return;
       await audio.configure();
       await audio.start();
