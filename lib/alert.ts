@@ -55,8 +55,6 @@ export interface Toast {
   /** A `tavrio://` address opened by a tap. */
   url?: string;
   avatarUrl?: string;
-  /** The notice's id in the user's list. A tap on the toast marks it as read. */
-  noticeId?: string;
 }
 
 interface InAppToastState {

@@ -1,6 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
+import { router, useNavigation } from 'expo-router';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet, View } from 'react-native';
+import { askToJoinAgency } from '@/features/agencies/ask-to-join';
 import { listOf } from '@/lib/api/json';
 import { goBackOrParent } from '@/lib/navigation';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
@@ -18,14 +20,22 @@ import { linkOf } from './link-of';
 import { NotificationRowItem } from './list/notification-row';
 import { openLink } from './open-link';
 
-const open = (item: NotificationRecord): void => {
-  if (!item.readAt) readNotice(item._id);
-  const link = linkOf(item);
-  if (link) openLink(link);
-};
+const AGENCY_LINK = /^tavrio:\/\/agency\/([^/?#]+)/;
 
 export function NotificationsScreen() {
   const { t } = useTranslation('notifications');
+  const navigation = useNavigation();
+  const open = (item: NotificationRecord): void => {
+    if (!item.readAt) readNotice(item._id);
+    const { category, payload } = item;
+    // Friend requests lead to the list of requests, whatever their link.
+    const link = linkOf(category === 'friend_request' ? { category } : item) ?? '';
+    const agencyId = AGENCY_LINK.exec(link)?.[1];
+    if (agencyId) {
+      const showAgency = () => router.push('/agency');
+      void askToJoinAgency(agencyId, payload?.agencyName, () => navigation.isFocused(), showAgency);
+    } else if (link) openLink(link);
+  };
   const notifications = useQuery({ queryKey: CHAT_QUERY_KEYS.notifications, queryFn: listNotifications });
   return (
     <ScreenContainer safeBottom={false} header={<Header title={t('notifications')} />}>

@@ -156,7 +156,7 @@ describe('each event updates what depends on it', () => {
       'a new level',
       { type: 'LEVEL_UP', payload: { level: 7, track: 'Popular' } },
       {
-        toast: toast('Level Up! 🌟', 'You reached Popularity Level 7!'),
+        toast: toast('Level Up! 🌟', 'You reached Level 7 on the Popular track!'),
         stale: [
           ['user-profile', 'ravi'],
           ['user-profile', 'meera'],

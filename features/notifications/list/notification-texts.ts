@@ -18,13 +18,6 @@ const categories: Record<string, [icon: string, label: string]> = {
   reward: ['🏆', 'Reward'],
   withdrawal: ['💸', 'Withdrawal'],
   cp_proposal: ['💍', 'CP Proposal'],
-  bond: ['💞', 'Bond'],
-  group: ['👥', 'Group'],
-  wallet: ['💰', 'Wallet'],
-  room: ['🎙️', 'Room'],
-  game: ['🎮', 'Game'],
-  game_invite: ['🎮', 'Game invite'],
-  staff: ['🛡️', 'Staff'],
 };
 
 type Payload = NonNullable<NotificationRecord['payload']>;
@@ -36,10 +29,7 @@ const describeByCategory: Record<string, (payload: Payload) => string | undefine
   message: ({ senderName, text }) => (senderName ? `${senderName}: ` : '') + (text || 'Sent you a message'),
   gift: ({ senderName, quantity = 1, giftName }) =>
     `${senderName || 'Someone'} sent ${quantity > 1 ? `${quantity}x ` : ''}${giftName || 'a gift'}`,
-  room_invite({ fromName, fromUsername, roomName }) {
-    const from = fromName || fromUsername;
-    return `${from ? `${from} invited` : 'Invited'} you to ${roomName ? `"${roomName}"` : 'a room'}`;
-  },
+  room_invite: ({ roomName }) => `Invited you to ${roomName ? `"${roomName}"` : 'a room'}`,
   friend_request: ({ accepted }) => (accepted ? 'Friend request accepted' : 'Wants to be friends'),
   cp_proposal: ({ accepted }) => (accepted ? 'CP proposal accepted ❤️' : 'Sent you a CP proposal 💍'),
   reward: ({ title, body, message }) => title || body || message || 'Reward received',

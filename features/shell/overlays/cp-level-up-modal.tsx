@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: colors.surface.backdrop,
+    backgroundColor: 'rgba(0, 0, 0, 0.65)',
   },
   card: {
     width: '88%',

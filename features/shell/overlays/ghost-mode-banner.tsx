@@ -11,13 +11,11 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
 const POLL_MS = 15_000;
-const HEIGHT = 16;
 
 /** Reminds administrators that they are invisible to others. Only their phones poll the status. */
 export function GhostModeBanner() {
   const { t } = useTranslation('admin');
-  // Placed just above the content of the screens, so that it doesn't cover their headers.
-  const top = useTopInset(HEIGHT) - HEIGHT;
+  const top = useTopInset(24);
   const userId = useAuthStore((s) => s.userId);
   const { data: users } = useQuery({
     queryKey: APP_QUERY_KEYS.user.records(userId),
@@ -38,7 +36,7 @@ export function GhostModeBanner() {
   return (
     <View style={[styles.place, { top }]}>
       <View style={styles.pill}>
-        <Icon name="eye-off" size={11} />
+        <Icon name="eye-off" size={14} />
         <Text style={styles.text}>{t('ghostModeActive')}</Text>
       </View>
     </View>
@@ -57,11 +55,11 @@ const styles = StyleSheet.create({
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 4,
-    height: HEIGHT,
-    paddingHorizontal: 8,
+    gap: 6,
+    paddingHorizontal: 12,
+    paddingVertical: 4,
     borderRadius: 16,
     backgroundColor: colors.status.dangerDeep,
   },
-  text: { fontSize: 10, lineHeight: 15, fontWeight: '700', letterSpacing: 0.3, color: colors.text.bright },
+  text: { fontSize: 12, lineHeight: 17, fontWeight: '700', letterSpacing: 0.3, color: colors.text.bright },
 });

@@ -4,7 +4,6 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { readNotice } from '@/features/notifications/api';
 import { openLink } from '@/features/notifications/open-link';
 import { type Toast, useDialogStore, useInAppToastStore } from '@/lib/alert';
 import { announceStatus } from '@/lib/platform/screen-reader';
@@ -68,15 +67,8 @@ function ShownToast({ toast }: { toast: Toast }) {
     return () => clearTimeout(timer);
   }, [toast, dismiss]);
 
-  // For example, the message came while the application was in the background, and the user returns to its chat.
-  const isRead = toast.type === 'dm' && !!linkedChat && openChat === linkedChat;
-  useEffect(() => {
-    if (isRead) dismiss();
-  }, [isRead, dismiss]);
-
   const follow = () => {
     dismiss();
-    if (toast.noticeId) readNotice(toast.noticeId);
     // The link opens only if all sheets could be closed. One may first ask whether to discard its changes.
     if (!toast.url || !backLayerRegistry.dismissAll() || useDialogStore.getState().currentDialog) return;
     // Otherwise, "back" would lead through every chat from which the user has switched.

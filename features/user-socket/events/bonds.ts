@@ -3,12 +3,11 @@
 import { useChatStore } from '@/features/chat/chat.store';
 import { dmKey } from '@/features/chat/chat-keys';
 import { COUPLE_KEYS } from '@/features/social/relations';
-import { getActiveView } from '@/lib/active-view';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { ChatRequestStatus } from '@/shared/wire/chat';
 import { type Handler, type Handlers, type Payload, refresh, toast } from './event';
 
-const { bonds, user } = APP_QUERY_KEYS;
+const { bonds, chat, user } = APP_QUERY_KEYS;
 
 /** Sets the status of a request in the chat. Without `partnerId`, all loaded chats are searched. */
 function setRequestStatus({ bondId, partnerId }: Payload, status: ChatRequestStatus): void {
@@ -16,11 +15,14 @@ function setRequestStatus({ bondId, partnerId }: Payload, status: ChatRequestSta
   useChatStore.getState().updateRequestStatus(partnerId ? dmKey(partnerId) : '', bondId, status);
 }
 
-/** Handles a change of a couple: reloads the screens that show it, then runs what is special about this `change`. */
+/**
+ * Handles a change of a couple: reloads the screens that show it and the number of unread messages, then runs what is
+ * special about this `change`.
+ */
 const couple =
   (change: Handler = () => {}): Handler =>
   (payload, event) => {
-    refresh(...COUPLE_KEYS, bonds.rings(), user.profile());
+    refresh(...COUPLE_KEYS, bonds.rings(), user.profile(), chat.inbox);
     change(payload, event);
   };
 
@@ -47,15 +49,12 @@ export const bondHandlers: Handlers = {
   CP_PROPOSAL_DECLINED: couple(),
   CP_MARRIED: couple(),
 
-  FRIEND_CP_INVITE_RECEIVED: ({ inviterId, inviterName }) => {
+  FRIEND_CP_INVITE_RECEIVED: ({ inviterName }) => {
     refreshFriends();
-    // The open chat already shows the invitation.
-    if (inviterId && getActiveView() === `chat:${inviterId}`) return;
     toast({
       type: 'general',
       title: 'Friends CP Invite 💜',
       body: `${inviterName || 'A friend'} invited you to be Friends CP!`,
-      url: inviterId && `tavrio://messages/${inviterId}`,
     });
   },
   FRIEND_CP_INVITE_DECLINED: ({ bondId }) => {

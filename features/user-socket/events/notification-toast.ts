@@ -60,7 +60,7 @@ export function toastOfNotification(notification: Payload, activeRoomId: string 
     ...usual,
     title: title || usual.title,
     body: sentence(body || usual.body),
-    url: linkOf(notification as NotificationRecord),
-    noticeId: notification._id,
+    // In other categories, only the server's own link counts.
+    url: describe ? linkOf(notification as NotificationRecord) : notification.deepLink || undefined,
   };
 }

@@ -1,10 +1,9 @@
 import { StyleSheet } from 'react-native';
+import { perScale } from '@/ui/per-scale';
 import { colors, hues } from '@/ui/theme';
 
-export function createGlobalGiftBroadcastStyles(scale = 1) {
-  const sized = (length: number) => (scale === 1 ? length : Math.round(length * scale));
-  const font = (size: number, floor: number) => (scale === 1 ? size : Math.max(floor, sized(size)));
-  return StyleSheet.create({
+export const createGlobalGiftBroadcastStyles = perScale((px, font) =>
+  StyleSheet.create({
     place: {
       position: 'absolute',
       left: 0,
@@ -22,9 +21,9 @@ export function createGlobalGiftBroadcastStyles(scale = 1) {
       // Ignores the mouse. Otherwise, a browser would start to drag the image.
       pointerEvents: 'none',
     },
-    row: { position: 'absolute', top: 0, right: sized(18), flexDirection: 'row', alignItems: 'center' },
-    rocketRow: { right: sized(36) },
-    texts: { flex: 1, marginRight: sized(10) },
+    row: { position: 'absolute', top: 0, right: px(18), flexDirection: 'row', alignItems: 'center' },
+    rocketRow: { right: px(36) },
+    texts: { flex: 1, marginRight: px(10) },
     title: {
       fontSize: font(12.5, 11),
       lineHeight: font(12.5, 11) + 5,
@@ -35,27 +34,20 @@ export function createGlobalGiftBroadcastStyles(scale = 1) {
       textShadowRadius: 3,
     },
     subtitle: {
-      marginTop: sized(2),
+      marginTop: px(2),
       fontSize: font(10.5, 8),
       lineHeight: font(10.5, 8) + 4,
       fontWeight: '700',
       color: colors.accent.brightGold,
     },
     join: {
-      paddingHorizontal: sized(10),
-      paddingVertical: sized(5),
+      paddingHorizontal: px(10),
+      paddingVertical: px(5),
       borderRadius: 99,
       backgroundColor: hues.gold.pure,
     },
     joinText: { fontSize: font(10, 8), lineHeight: font(10, 8) + 3, fontWeight: '900', color: colors.onGold },
-  });
-}
+  }),
+);
 
-const known = new Map<number, ReturnType<typeof createGlobalGiftBroadcastStyles>>();
-
-export function getGlobalGiftBroadcastStyles(scale = 1) {
-  const key = Math.round(scale * 1000) / 1000;
-  const styles = known.get(key) ?? createGlobalGiftBroadcastStyles(key);
-  known.set(key, styles);
-  return styles;
-}
+export const getGlobalGiftBroadcastStyles = createGlobalGiftBroadcastStyles;
