@@ -27,11 +27,17 @@ interface CourtEntranceHonorAuraProps {
   user?: RideDetail;
 }
 
-const swing = (there: number, thereMs: number, back: number, backMs: number) =>
-  withRepeat(
-    withSequence(withTiming(there, { duration: thereMs }), withTiming(back, { duration: backMs })),
-    -1,
-  );
+const circle = (diameter: number) => ({ width: diameter, height: diameter, borderRadius: diameter / 2 });
+
+/**
+ * Moves there, and then back and forth without end. The first move is not repeated: each round of `withRepeat` jumps to
+ * where the first round began.
+ */
+function swing(there: number, thereMs: number, back: number, backMs: number): number {
+  const go = () => withTiming(there, { duration: thereMs });
+  const round = withSequence(withTiming(back, { duration: backMs }), go());
+  return withSequence(go(), withRepeat(round, -1));
+}
 
 function usePulse(isActive: boolean, isStill: boolean) {
   const scale = useSharedValue(0.8);
@@ -65,7 +71,7 @@ export function CourtEntranceHonorAura({
 }: CourtEntranceHonorAuraProps) {
   const isActive = useActive();
   const isStill = useReducedMotion();
-  const { s, fs } = useScale();
+  const { fs } = useScale();
   const { ring, crest } = usePulse(isActive, isStill);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: after a pause the entrance gets its full time again
@@ -76,11 +82,6 @@ export function CourtEntranceHonorAura({
 
   const isAnonymous = user?.isAnonymous ?? false;
   const name = isAnonymous ? 'Anonymous' : user?.username || 'Royal Member';
-  const circle = (diameter: number) => ({
-    width: s(diameter),
-    height: s(diameter),
-    borderRadius: s(diameter) / 2,
-  });
 
   return (
     <View style={[StyleSheet.absoluteFill, styles.centred]} pointerEvents="none">

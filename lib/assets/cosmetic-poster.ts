@@ -2,9 +2,9 @@
 import { env } from '@/config/env';
 import { logger } from '@/lib/logger';
 import { COSMETIC_THUMBNAILS } from '@/shared/cosmetic-thumbnails';
-import { resolveRideIcon, STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
+import { STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { AssetRecord } from '@/shared/wire/asset';
-import { getAsset, resolveAssetRef, useAssetStore } from './manifest';
+import { resolveAssetRef, useAssetStore } from './manifest';
 import { placeholderFor } from './typed-placeholders';
 
 export { TYPED_PLACEHOLDER_SVGS } from './typed-placeholders';
@@ -104,8 +104,7 @@ function thumbnailOf(key: string): string | null {
 
 function rideIconOf(key: string): string | null {
   const icon = STORE_RIDE_ICON_MAP[key];
-  // A ride that isn't in the table may still have an icon beside its animation.
-  if (!icon) return getAsset(resolveRideIcon(key))?.url ?? null;
+  if (!icon) return null;
   // Some rides have no icon of their own; a picture of their animation stands in.
   return onCdn(`${icon.replace(/^rides\/animations\//, 'thumbs/rides/')}.webp`);
 }

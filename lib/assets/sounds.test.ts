@@ -56,17 +56,6 @@ test('plays a sound after its download, and later without delay', async () => {
   expect(heard).toEqual([file('win'), file('win'), `at once: ${file('win')}`]);
 });
 
-test('drops short sounds whose download has taken too long', async () => {
-  for (let i = 0; i < 5; i++) playSfx('sounds/guess');
-  await settle();
-  const now = performance.now();
-  jest.spyOn(performance, 'now').mockReturnValue(now + 10_000);
-  await downloads[0]?.end(600);
-  await settle();
-  expect([downloads.length, heard]).toEqual([1, []]);
-  jest.mocked(performance.now).mockRestore();
-});
-
 test('plays the sounds of games only while the application is in the foreground', async () => {
   jest.mocked(currentAppState).mockReturnValueOnce('background');
   playGameSfx('sounds/card');

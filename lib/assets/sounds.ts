@@ -5,16 +5,13 @@ import { activeRoom } from './active-room';
 import { ensureAsset, getCachedAssetUri } from './cache';
 import { resolveAssetRef } from './manifest';
 
-/** Short sounds that have to be downloaded are dropped after this time: what they belong to is over. */
-const LATEST_MS = 3_000;
-
 /** Plays a short sound: at once if it was preloaded, else when it is downloaded. */
 export function playSfx(reference: string, volume = 1): void {
   if (activeRoom.isSpeakerMuted()) return;
   const asset = resolveAssetRef(reference);
   const uri = asset && getCachedAssetUri(asset);
   if (uri && startPreloaded(uri, volume)) return;
-  playEncryptedSound(reference, { volume, withinMs: LATEST_MS });
+  playEncryptedSound(reference, { volume });
   if (uri) preload(uri);
 }
 
@@ -62,17 +59,12 @@ export async function prepareSfx(reference: string): Promise<void> {
 /** Resolves to the id by which the sound can be stopped, or to null when nothing plays. */
 export async function playEncryptedSound(
   reference: string,
-  {
-    loop = false,
-    volume = 1,
-    withinMs = Number.POSITIVE_INFINITY,
-  }: { loop?: boolean; volume?: number; withinMs?: number } = {},
+  { loop = false, volume = 1 }: { loop?: boolean; volume?: number } = {},
 ): Promise<string | null> {
   if (activeRoom.isSpeakerMuted()) return null;
-  const askedAt = performance.now();
   const uri = await fileOf(reference);
   // The user may have muted the room while the sound was on its way.
-  if (!uri || activeRoom.isSpeakerMuted() || performance.now() - askedAt > withinMs) return null;
+  if (!uri || activeRoom.isSpeakerMuted()) return null;
   try {
     return (await TavrioTorv?.playEncryptedAudio?.(uri, loop, volume)) ?? null;
   } catch (error) {

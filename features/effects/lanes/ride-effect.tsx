@@ -11,13 +11,13 @@ import { useEndTimeout } from './use-end-timeout';
 
 function Banner({ ride }: { ride: RideDetail }) {
   const { t } = useTranslation('rooms');
-  const { height, s, fs } = useScale();
+  const { height, fs } = useScale();
   const { username, avatarUrl, avatarFrame, isAnonymous } = ride;
   return (
     <View style={[styles.place, { bottom: height * 0.22 }]}>
       <View style={styles.banner}>
         <Avatar
-          size={s(32)}
+          size={32}
           animated={false}
           uri={isAnonymous ? undefined : (avatarUrl ?? undefined)}
           avatarFrame={isAnonymous ? undefined : avatarFrame}

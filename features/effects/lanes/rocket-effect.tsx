@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useEvent } from '@/lib/use-event';
 import { useStageHasFailed } from '@/modules/effect-stage/stage-player';
 import { useRoomStore } from '@/store/room.store';
@@ -18,8 +18,6 @@ import { playSound, useSound } from './use-sound';
 const DEFAULT_LAUNCH_MS = 13_000;
 /** Height of the room's toolbar below the animation. */
 const BOTTOM_BAR = 52;
-/** Fades the smoke out above the toolbar. Only browsers support this mask. */
-const SOFT_FOOT = { maskImage: 'linear-gradient(to top, transparent, #000 80px)' } as ViewStyle;
 
 interface CountdownProps {
   rocket?: RocketDetail;
@@ -29,7 +27,7 @@ interface CountdownProps {
 
 /** Replaces a launch animation that hasn't loaded in time or can't be played here. */
 function Countdown({ rocket, from, onTick }: CountdownProps) {
-  const { s, fs } = useScale();
+  const { fs } = useScale();
   const [count, setCount] = useState(from);
   const tick = useEvent(onTick);
   useEffect(() => {
@@ -43,7 +41,7 @@ function Countdown({ rocket, from, onTick }: CountdownProps) {
   }, [from]);
   return (
     <View style={[StyleSheet.absoluteFill, styles.veil]}>
-      {rocket?.icon && <AssetImage uri={rocket.icon.url} width={s(140)} height={s(140)} />}
+      {rocket?.icon && <AssetImage uri={rocket.icon.url} width={140} height={140} />}
       <Text style={[styles.title, { fontSize: fs(22) }]}>{rocket?.tierName || 'Rocket'} launching</Text>
       <Text style={[styles.count, { fontSize: fs(96) }]}>{count}</Text>
     </View>
@@ -72,7 +70,7 @@ export function RocketEffect({ item, uri, onEnd }: EffectProps) {
   }, [hasMedia, launchSound]);
 
   return (
-    <View style={[StyleSheet.absoluteFill, styles.sky, SOFT_FOOT, { bottom }]} pointerEvents="none">
+    <View style={[StyleSheet.absoluteFill, styles.sky, { bottom }]} pointerEvents="none">
       {hasMedia ? (
         <ZefaAnimation
           src={uri}
