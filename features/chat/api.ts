@@ -45,6 +45,11 @@ export interface ChatFile {
   durationMs?: number;
 }
 
+export interface GroupTexts {
+  name: string;
+  description: string;
+}
+
 export interface ForwardTarget {
   kind: ChatKind;
   targetId: string;
@@ -175,7 +180,7 @@ export async function getGroupDetails(groupId: string): Promise<GroupDetails> {
   return { ...group, members };
 }
 
-export const updateGroupDetails = async (groupId: string, details: { name?: string; description?: string }) =>
+export const updateGroupDetails = async (groupId: string, details: Partial<GroupTexts>) =>
   patch(apiPath`/groups/${groupId}`, details);
 
 export const updateGroupAvatar = async (groupId: string, avatarUrl: string) =>

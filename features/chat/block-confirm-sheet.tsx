@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   emoji: { fontSize: 28, lineHeight: 38 },
   title: { ...typography.title, color: colors.text.primary, textAlign: 'center' },
   body: { fontSize: 14, lineHeight: 20, color: colors.text.secondary, textAlign: 'center' },
-  button: { width: '100%', height: 46, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
+  button: { width: '100%', height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
   danger: { height: 48, backgroundColor: colors.status.danger },
   label: { fontSize: 15, lineHeight: 21, fontWeight: '800', color: colors.text.bright },
   quiet: { fontWeight: '600', color: colors.text.secondary },

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useBlockActions } from '@/features/friends/use-block-actions';
+import type { GroupDraft } from '@/features/inbox/chat-info-modal';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
 import { listOf } from '@/lib/api/json';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
@@ -59,6 +60,8 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
   const top = useTopInset();
   const blocking = useBlockActions(isDirect ? targetId : null);
   const [sheet, setSheet] = useState<Sheet | null>(null);
+  /** A new name and description of the group. They stay when the sheet is closed without saving. */
+  const [groupDraft, setGroupDraft] = useState<GroupDraft | null>(null);
   const [selected, setSelected] = useState<ChatMessage | null>(null);
   const closeSheet = () => setSheet(null);
   const { jumpTarget, jumpTo, onArrived } = useJump(chat.find);
@@ -66,6 +69,7 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
   const openGifts = () => setSheet('gifts');
   const unblock = () => void blocking.unblock();
   const isBlocked = blockState !== 'none';
+  const endedNotice = isDirect ? (chat.refusal ?? undefined) : t('group_outside');
 
   return (
     <View style={[styles.screen, !embedded && { paddingTop: top }]}>
@@ -74,7 +78,6 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           title={title}
           avatarUrl={avatarUrl}
           kind={shownKind}
-          userId={isDirect ? targetId : undefined}
           isOnline={isBlocked || !profile ? null : profile.isOnline}
           isTyping={canWrite && chat.isTyping}
           typingText={chat.typingText}
@@ -87,6 +90,9 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
       )}
       {/* Search results overlay the messages. */}
       <View style={styles.above}>{social.searchBar || social.banner}</View>
+      {isBlocked && (
+        <BlockedBanner state={blockState} name={title} busy={blocking.busy} onUnblock={unblock} />
+      )}
       <KeyboardAvoidingView style={styles.fill}>
         {chat.messages.length > 0 ? (
           <MessageList
@@ -122,24 +128,20 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
             )}
           </View>
         )}
-        {isBlocked ? (
-          <BlockedBanner state={blockState} name={title} busy={blocking.busy} onUnblock={unblock} />
-        ) : (
-          <ChatComposerV2
-            chatKey={chat.chatKey}
-            onSendText={chat.sendText}
-            onSendImage={chat.sendPhoto}
-            onSendViewOnceImage={isDirect ? chat.sendViewOncePhoto : undefined}
-            onSendFile={chat.sendFile}
-            onTyping={chat.tellTyping}
-            replyTo={chat.replyTo}
-            onCancelReply={chat.endReply}
-            sending={chat.isSending}
-            onPressGift={openGifts}
-            isBlocked={chat.hasEnded}
-            blockedNotice={isDirect ? (chat.refusal ?? undefined) : t('group_outside')}
-          />
-        )}
+        <ChatComposerV2
+          chatKey={chat.chatKey}
+          onSendText={chat.sendText}
+          onSendImage={chat.sendPhoto}
+          onSendViewOnceImage={isDirect ? chat.sendViewOncePhoto : undefined}
+          onSendFile={chat.sendFile}
+          onTyping={chat.tellTyping}
+          replyTo={chat.replyTo}
+          onCancelReply={chat.endReply}
+          sending={chat.isSending}
+          onPressGift={openGifts}
+          isBlocked={!canWrite}
+          blockedNotice={isBlocked ? t(`block_banner_${blockState}`, { name: title }) : endedNotice}
+        />
       </KeyboardAvoidingView>
       <MessageMenu chat={chat} message={selected} tools={social.api} onClose={() => setSelected(null)} />
       {social.overlays}
@@ -164,6 +166,8 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
           memberCount={chat.memberCount}
           groupDetails={group}
           onJumpToMessage={jumpTo}
+          draft={groupDraft}
+          onDraft={setGroupDraft}
           onLeaveGroup={shownKind === 'group' ? () => askToLeaveGroup(targetId) : undefined}
           isBlocked={blockState === 'you'}
           onToggleBlock={blockState === 'you' ? unblock : () => setSheet('block')}

@@ -1,7 +1,7 @@
+import { router } from 'expo-router';
 import { getActiveView } from '@/lib/active-view';
 import { AppAlert } from '@/lib/alert';
 import { perform } from '@/lib/api/perform';
-import { goBackOrParent } from '@/lib/navigation';
 import { queryClient } from '@/lib/query-client';
 import { CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { leaveGroupChat } from './api';
@@ -15,7 +15,7 @@ const leave = (groupId: string) =>
     onDone: () => {
       removeInboxChat(queryClient, groupKey(groupId));
       // The user may have gone on to another screen meanwhile, perhaps to a room.
-      if (getActiveView() === groupKey(groupId)) goBackOrParent();
+      if (getActiveView() === groupKey(groupId)) router.dismissTo('/(tabs)/messages');
     },
   });
 

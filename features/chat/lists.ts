@@ -6,7 +6,6 @@ import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS, CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
 import type { InboxFolder, LegacyInbox } from '@/shared/wire/chat';
-import type { PublicUserProfile } from '@/shared/wire/identity';
 import {
   getGroupDetails,
   listConversationsPage,
@@ -52,7 +51,7 @@ export const inboxPagesQuery = (folder: InboxFolder) =>
 export const peerQuery = (userId: string) =>
   queryOptions({
     queryKey: APP_QUERY_KEYS.user.profile(userId, 'chat'),
-    queryFn: () => getUserById(userId) as Promise<PublicUserProfile | null>,
+    queryFn: () => getUserById(userId),
   });
 
 export const groupQuery = (groupId: string) =>

@@ -20,7 +20,6 @@ test('is not a button itself, because browsers do not allow buttons inside butto
 });
 
 test.each([
-  ['image', 'Open photo'],
   ['document', 'Open list.txt'],
   ['voice', 'Play voice message'],
 ])('opens its menu when its %s is held', async (type, label) => {

@@ -197,7 +197,7 @@ function Origin({ message }: { message: ChatMessage }) {
     <>
       {forwarded && (
         <View style={styles.forwarded}>
-          {!!forwardedFrom && <Icon name="arrow-redo" size={11} color="rgba(255, 255, 255, 0.6)" />}
+          <Icon name="arrow-redo" size={11} color="rgba(255, 255, 255, 0.6)" />
           <Text numberOfLines={1} style={styles.forwardedText}>
             {forwardedFrom ? `${t('Forwarded from')} ${forwardedFrom}` : t('Forwarded')}
           </Text>
@@ -233,7 +233,7 @@ function Body({ body, message, isMine, textStyle, onLongPress }: BodyProps) {
     case 'view-once':
       return <ViewOnceTile message={message} isMine={isMine} onLongPress={onLongPress} />;
     case 'photo':
-      return <PhotoTile uri={photoOf(message)} onLongPress={onLongPress} />;
+      return <PhotoTile uri={photoOf(message)} />;
     case 'file-gone':
       return <ExpiredMedia kind={type} />;
     case 'voice':
@@ -259,7 +259,7 @@ function Body({ body, message, isMine, textStyle, onLongPress }: BodyProps) {
     case 'text':
       return (
         <Text testID="message-text" style={[styles.text, isMine && styles.ownText, textStyle]}>
-          {type === 'gift' && !content.startsWith('🎁') ? `🎁 ${content}` : content}
+          {type === 'gift' ? `🎁 ${content}` : content}
         </Text>
       );
   }

@@ -18,7 +18,7 @@ import { AppBackground } from '@/ui/app-background';
 import { Icon, type IconName } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Pressable } from '@/ui/pressable';
-import { useTopInset } from '@/ui/safe-insets';
+import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
@@ -56,6 +56,7 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
   const { title, avatarUrl, profile, group, blockState, me, replyTo } = chat;
   const isDirect = kind === 'dm';
   const top = useTopInset();
+  const bottom = useBottomInset();
   const blocking = useBlockActions(isDirect ? targetId : null);
   const [sheet, setSheet] = useState<Sheet | null>(null);
   const [selected, setSelected] = useState<ChatMessage | null>(null);
@@ -92,7 +93,6 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
           title={title}
           avatarUrl={avatarUrl}
           kind={isDirect ? 'dm' : 'group'}
-          userId={isDirect ? targetId : undefined}
           isOnline={blockState === 'none' && profile ? profile.isOnline : null}
           memberCount={chat.memberCount}
           onPressTitleOrAvatar={() => setSheet(isDirect ? 'card' : 'details')}
@@ -144,12 +144,14 @@ function Chat({ kind, targetId, embedded = false }: OlderChatProps) {
         {chat.hasEnded ? (
           <Text style={styles.typing}>{isDirect ? chat.refusal : t('group_outside')}</Text>
         ) : isDirect && blockState !== 'none' ? (
-          <BlockedBanner
-            state={blockState}
-            name={title}
-            busy={blocking.busy}
-            onUnblock={() => void unblock()}
-          />
+          <View style={{ paddingBottom: bottom }}>
+            <BlockedBanner
+              state={blockState}
+              name={title}
+              busy={blocking.busy}
+              onUnblock={() => void unblock()}
+            />
+          </View>
         ) : (
           <ChatComposer
             onSendText={(text, reply, mentions) =>

@@ -16,8 +16,8 @@ test('shows an error with a retry button, not an empty list, when loading fails'
   await render(<QueryClientProvider client={queryClient}>{gallery}</QueryClientProvider>);
 
   const again = await screen.findByText('Try Again');
-  expect(screen.queryByText(/Nothing shared/)).toBeNull();
+  expect(screen.queryByText('No messages yet')).toBeNull();
   isBroken = false;
   await fireEvent.press(again);
-  await screen.findByText(/Nothing shared/);
+  await screen.findByText('No messages yet');
 });

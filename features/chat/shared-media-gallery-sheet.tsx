@@ -57,11 +57,7 @@ function Gallery({ chatKey, onClose, onSelectMessage }: Omit<SharedMediaGalleryS
         style={styles.tabs}
       />
       {items.length === 0 ? (
-        <ListState
-          of={[pages]}
-          icon={TABS.find(({ key }) => key === kind)!.icon}
-          text={t('nothing_shared')}
-        />
+        <ListState of={[pages]} icon={TABS.find(({ key }) => key === kind)!.icon} text={t('noMessages')} />
       ) : (
         <FlatList
           // FlatList can't change its number of columns.

@@ -3,18 +3,19 @@ import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet } from 'react-native';
 import { SharedMediaGallerySheet } from '@/features/chat/shared-media-gallery-sheet';
-import { askToDiscard } from '@/lib/ask-to-discard';
 import type { ChatKind, GroupDetails } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { colors } from '@/ui/theme';
 import { AddGroupMembersModal } from './info/add-group-members-modal';
 import { FamilyNotice } from './info/family-notice';
-import { GroupCard } from './info/group-card';
+import { GroupCard, type GroupDraft } from './info/group-card';
 import { InfoRow } from './info/info-row';
 import { MemberList } from './info/member-list';
 import { MuteRow } from './info/mute-row';
 import { isManager, memberId } from './info/roles';
+
+export type { GroupDraft };
 
 interface ChatInfoModalProps {
   visible: boolean;
@@ -30,7 +31,10 @@ interface ChatInfoModalProps {
   onGroupUpdated?: () => void;
   onLeaveGroup?: () => void;
   /** Called with the message of a shared photo or link that was pressed. */
-  onJumpToMessage?: (messageId: string) => void;
+  onJumpToMessage: (messageId: string) => void;
+  /** Outlives the sheet. */
+  draft: GroupDraft | null;
+  onDraft: (draft: GroupDraft | null) => void;
   /** The user has blocked the peer. */
   isBlocked?: boolean;
   onToggleBlock?: () => void;
@@ -39,12 +43,11 @@ interface ChatInfoModalProps {
 /** Members, media and notifications of a chat, and the ways to leave or block it. */
 export function ChatInfoModal(props: ChatInfoModalProps) {
   const { visible, onClose, title, avatarUrl, kind, chatKey, memberCount, groupDetails } = props;
-  const { onGroupUpdated, onLeaveGroup, onJumpToMessage, isBlocked, onToggleBlock } = props;
+  const { onGroupUpdated, onLeaveGroup, onJumpToMessage, draft, onDraft, isBlocked, onToggleBlock } = props;
   const { t } = useTranslation('chat');
   const me = useAuthStore((state) => state.userId) ?? '';
   /** The sheet that is open above this one. */
   const [upperSheet, setUpperSheet] = useState<'gallery' | 'add' | null>(null);
-  const [isFormChanged, setFormChanged] = useState(false);
   const group = kind === 'group' ? groupDetails : undefined;
   const closeUpperSheet = () => setUpperSheet(null);
 
@@ -53,13 +56,7 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
     next();
   };
   return (
-    <RoomSheet
-      visible={visible}
-      onClose={() => (isFormChanged ? askToDiscard(onClose) : onClose())}
-      title={t('chat_info')}
-      maxHeight="85%"
-      ignoresBackdropTaps
-    >
+    <RoomSheet visible={visible} onClose={onClose} title={t('chat_info')} maxHeight="85%" ignoresBackdropTaps>
       <ScrollView contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
         <GroupCard
           title={title}
@@ -68,7 +65,8 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
           memberCount={kind === 'group' ? memberCount : undefined}
           canEdit={isManager(group, me)}
           onChanged={onGroupUpdated}
-          onFormChange={setFormChanged}
+          draft={draft}
+          onDraft={onDraft}
         />
         <MuteRow chatKey={chatKey} />
         <InfoRow
@@ -114,7 +112,7 @@ export function ChatInfoModal(props: ChatInfoModalProps) {
         onClose={closeUpperSheet}
         onSelectMessage={(messageId) => {
           onClose();
-          onJumpToMessage?.(messageId);
+          onJumpToMessage(messageId);
         }}
       />
       {upperSheet === 'add' && group && (

@@ -12,7 +12,7 @@ export function findFriends(friends: Friend[], text: string): Friend[] {
 export function findFriendsByNameOrId(friends: Friend[], text: string): Friend[] {
   const needle = text
     .toLowerCase()
-    .replace(/^(?:id\s*(?:[:#-]\s*|(?=\d)|$)|#)/, '')
+    .replace(/^(?:id\s*[:#-]?|#)/, '')
     .trim();
   if (!text.trim() || !needle) return friends;
   return friends.filter(({ username, displayName, userId, displayId }) =>

@@ -9,7 +9,7 @@ import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { colors } from '@/ui/theme';
 import { AddGroupMembersModal } from './info/add-group-members-modal';
 import { FamilyNotice } from './info/family-notice';
-import { GroupCard } from './info/group-card';
+import { GroupCard, type GroupDraft } from './info/group-card';
 import { InfoRow } from './info/info-row';
 import { MemberList } from './info/member-list';
 import { isManager, memberId } from './info/roles';
@@ -26,6 +26,7 @@ export function GroupDetailsSheet({ group, onReport, onClose }: GroupDetailsShee
   const { t } = useTranslation('chat');
   const me = useAuthStore((state) => state.userId) ?? '';
   const [isAdding, setAdding] = useState(false);
+  const [draft, setDraft] = useState<GroupDraft | null>(null);
   const { _id, members, maxMembers = MAX_MEMBERS, clanId } = group;
   return (
     <RoomSheet
@@ -36,7 +37,13 @@ export function GroupDetailsSheet({ group, onReport, onClose }: GroupDetailsShee
       maxHeight="85%"
     >
       <ScrollView contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
-        <GroupCard title={group.name} group={group} canEdit={isManager(group, me)} />
+        <GroupCard
+          title={group.name}
+          group={group}
+          canEdit={isManager(group, me)}
+          draft={draft}
+          onDraft={setDraft}
+        />
         <MemberList group={group} me={me} onAdd={() => setAdding(true)} />
         {clanId ? (
           <FamilyNotice />

@@ -46,7 +46,7 @@ export function InboxFrame<Key extends string>(props: InboxFrameProps<Key>) {
   const hasOpened = useFramesDrawn() > 0;
   useFocusEffect(useCallback(() => showView('messages'), []));
 
-  const around = search.trim() ? [] : friends.filter(isAround);
+  const around = search ? [] : friends.filter(isAround);
   return (
     <AppBackground style={{ paddingTop: top }}>
       <View style={styles.header}>

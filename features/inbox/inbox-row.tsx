@@ -74,7 +74,6 @@ export const InboxRow = memo(function InboxRow({ item, now, isInRoom, isRequest,
               {name}
             </Text>
             {item.pinned && <Icon name="pin" size={13} color={ACCENT} />}
-            {item.muted && <Icon name="notifications-off" size={13} color={colors.text.faint} />}
             {item.blocked && <Text style={styles.blocked}>{t('blocked')}</Text>}
             <View style={styles.gap} />
             <Text numberOfLines={1} style={[styles.time, isUnread && styles.newTime]}>
@@ -98,6 +97,8 @@ export const InboxRow = memo(function InboxRow({ item, now, isInRoom, isRequest,
       </Pressable>
       {isRequest && (
         <View style={styles.answers}>
+          <Answer label={t('accept')} isMain onPress={() => void acceptRequest(chatKey)} />
+          <Answer label={t('delete')} onPress={() => void deleteRequest(chatKey)} />
           {peerUserId && (
             <Answer
               label={t('block')}
@@ -105,8 +106,6 @@ export const InboxRow = memo(function InboxRow({ item, now, isInRoom, isRequest,
               onPress={() => onBlock({ id: peerUserId, name })}
             />
           )}
-          <Answer label={t('delete')} onPress={() => void deleteRequest(chatKey)} />
-          <Answer label={t('accept')} isMain onPress={() => void acceptRequest(chatKey)} />
         </View>
       )}
     </View>

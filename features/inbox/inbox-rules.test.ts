@@ -2,13 +2,14 @@ import type { InboxItem } from '@/shared/wire/chat';
 import { activityLabel, findRows, rowName, rowsOf, unreadLabel } from './inbox-rules';
 
 const now = new Date(2026, 4, 20, 0, 1).getTime();
+beforeAll(() => jest.useFakeTimers({ now }));
 const before = (minutes: number) => new Date(now - minutes * 60_000).toISOString();
 
 test.each([
   [before(2), 'Yesterday'],
   [before(6 * 1440), 'Thu'],
-  // Less than 7 × 24 hours ago, but on the same weekday as today.
-  [before(6 * 1440 + 23 * 60), 'May 13'],
+  [before(6 * 1440 + 23 * 60), 'Wed'],
+  [before(7 * 1440), 'May 13'],
   [null, ''],
 ])('formats the activity at %s as %s', (updatedAt, text) => {
   expect(activityLabel(updatedAt, now)).toBe(text);

@@ -1,6 +1,7 @@
 // Texts and search of the inbox rows.
 import { timeOfDay } from '@/features/chat/chat-times';
 import { contains } from '@/lib/search-text';
+import { serverNow } from '@/lib/time/server-clock';
 import { phoneFormat } from '@/lib/time/time-zone';
 import type { InboxItem, InboxPage } from '@/shared/wire/chat';
 
@@ -36,13 +37,13 @@ export const unreadLabel = (count: number): string => (count > 99 ? '99+' : Stri
 
 const midnightOf = (time: number): number => new Date(time).setHours(0, 0, 0, 0);
 
-/** When a chat was last active: a time, "Yesterday", a weekday or a date. */
-export function activityLabel(updatedAt: string | null, now: number): string {
+/** When a chat was last active: a time, "Yesterday", a weekday or a date. `today` is any moment of the current day. */
+export function activityLabel(updatedAt: string | null, today: number): string {
   const time = Date.parse(updatedAt ?? '');
   if (Number.isNaN(time)) return '';
-  // Compares calendar days: after 6 days and 23 hours, the weekday could be the same as today's.
-  const daysAgo = Math.round((midnightOf(now) - midnightOf(time)) / DAY_MS);
+  const daysAgo = Math.round((midnightOf(today) - midnightOf(time)) / DAY_MS);
   if (daysAgo === 0) return timeOfDay(updatedAt);
   if (daysAgo === 1) return 'Yesterday';
-  return (daysAgo < 7 ? weekday : day)(time);
+  // `today` may be hours old.
+  return (serverNow() - time < 7 * DAY_MS ? weekday : day)(time);
 }

@@ -1,6 +1,5 @@
 import { FlashList, type ListRenderItemInfo } from '@shopify/flash-list';
 import { useQuery } from '@tanstack/react-query';
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
@@ -51,8 +50,6 @@ export function NewDirectMessageScreen() {
                   ? 'No matching friends found.'
                   : 'Add friends to start chatting with them privately.'
               }
-              actionLabel={t('addFriends')}
-              onAction={() => router.push('/friends/add')}
               style={styles.empty}
             />
           </Loaded>

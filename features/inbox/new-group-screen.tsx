@@ -109,8 +109,7 @@ export function NewGroupScreen() {
       <PrimaryButton
         label={`Create Group (${memberIds.length + 1} members)`}
         disabled={!group.canCreate}
-        // A picture that is uploaded later would be missing in the group.
-        loading={group.isCreating || group.isUploading}
+        loading={group.isCreating}
         onPress={() => void group.create()}
       />
     </PickerScreen>
@@ -124,10 +123,10 @@ interface FriendRowProps {
 }
 
 function FriendRow({ friend, isChosen, onPress }: FriendRowProps) {
-  const { userId, displayId, displayName, username, avatarUrl } = friend;
+  const { userId, displayId, displayName, username } = friend;
   return (
     <Pressable accessibilityRole="checkbox" aria-checked={isChosen} onPress={onPress} style={styles.row}>
-      <Avatar size={42} uri={avatarUrl} label={displayName || username} />
+      <Avatar size={42} label={displayName || username} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.name}>
           {displayName || username}

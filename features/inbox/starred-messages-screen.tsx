@@ -1,20 +1,18 @@
-import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { useInfiniteQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { listStarredMessages, unstarMessage } from '@/features/chat/api';
 import { useChatStore } from '@/features/chat/chat.store';
 import { conversationKeyOf } from '@/features/chat/chat-keys';
-import { groupsQuery, inboxQuery } from '@/features/chat/lists';
 import { useDeed } from '@/hooks/use-deed';
-import { listOf } from '@/lib/api/json';
 import { formatMoment } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
 import { joinPages, loadNextPage } from '@/lib/pages';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { StarredMessage } from '@/shared/wire/chat';
-import { useAuthStore } from '@/store/auth.store';
 import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import { ErrorState } from '@/ui/primitives/error-state';
 import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { Text } from '@/ui/text';
@@ -35,55 +33,41 @@ export function StarredMessagesScreen() {
   });
   return (
     <ScreenContainer title={t('starred_title')} onBack={() => goBackOrParent('/(tabs)/messages')}>
-      <Loaded of={stars} message={t('starred_load_error')}>
-        {({ pages }) => (
-          <FlatList
-            data={joinPages(pages, idOf)}
-            keyExtractor={idOf}
-            renderItem={({ item }) => <StarredRow star={item} />}
-            initialNumToRender={12}
-            maxToRenderPerBatch={10}
-            windowSize={7}
-            contentContainerStyle={styles.list}
-            onEndReachedThreshold={0.4}
-            onEndReached={() => loadNextPage(stars)}
-            ListFooterComponent={
-              stars.isFetchingNextPage ? <ActivityIndicator color={colors.accent.gold} /> : null
-            }
-            ListEmptyComponent={<EmptyState icon="⭐" title={t('starred_empty')} />}
-          />
-        )}
-      </Loaded>
+      {stars.isError && !stars.isFetching ? (
+        <ErrorState message={t('starred_load_error')} onRetry={() => void stars.refetch()} />
+      ) : (
+        <Loaded of={stars}>
+          {({ pages }) => (
+            <FlatList
+              data={joinPages(pages, idOf)}
+              keyExtractor={idOf}
+              renderItem={({ item }) => <StarredRow star={item} />}
+              initialNumToRender={12}
+              maxToRenderPerBatch={10}
+              windowSize={7}
+              contentContainerStyle={styles.list}
+              onEndReachedThreshold={0.4}
+              onEndReached={() => loadNextPage(stars)}
+              ListFooterComponent={
+                stars.isFetchingNextPage ? <ActivityIndicator color={colors.accent.gold} /> : null
+              }
+              ListEmptyComponent={<EmptyState icon="⭐" title={t('starred_empty')} />}
+            />
+          )}
+        </Loaded>
+      )}
     </ScreenContainer>
   );
 }
 
-/** The key of a chat consists of its kind, a colon, and the id of the peer or group. */
-const kindAndIdOf = (chatKey?: string | null) => conversationKeyOf(chatKey ?? '').split(/:(.*)/s);
-
 function open(chatKey?: string) {
-  const [kind, id] = kindAndIdOf(chatKey);
+  // The key of a chat consists of its kind, a colon, and the id of the peer or group.
+  const [kind, id] = conversationKeyOf(chatKey ?? '').split(/:(.*)/s);
   if (id && (kind === 'dm' || kind === 'group')) openConversation(kind, id);
-}
-
-/** Who wrote the message, and in which chat. */
-function useOrigin({ chatKey, message }: StarredMessage): string {
-  const me = useAuthStore((s) => s.userId);
-  const { data: inbox } = useQuery(inboxQuery);
-  const { data: groups } = useQuery(groupsQuery);
-  const [kind, id] = kindAndIdOf(chatKey);
-  const isMine = message?.senderId === me;
-  const writer = isMine ? 'You' : (message?.senderName ?? '');
-  const partner = [...listOf(inbox?.directMessages), ...listOf(inbox?.messageRequests)].find(
-    ({ partnerId }) => partnerId === id,
-  )?.partner;
-  const chat = kind === 'group' ? groups?.find(({ _id }) => _id === id)?.name : partner?.displayName;
-  return [writer, chat !== writer && chat].filter(Boolean).join(isMine && kind === 'dm' ? ' → ' : ' · ');
 }
 
 function StarredRow({ star }: { star: StarredMessage }) {
   const { t } = useTranslation('chat');
-  const origin = useOrigin(star);
   const { run } = useDeed(unstarMessage, {
     changes: [CHAT_QUERY_KEYS.stars],
     failure: [t('social_action_failed'), t('social_action_failed_body')],
@@ -93,11 +77,6 @@ function StarredRow({ star }: { star: StarredMessage }) {
   return (
     <View style={styles.row}>
       <Pressable onPress={() => open(star.chatKey)} style={styles.main}>
-        {origin !== '' && (
-          <Text numberOfLines={1} style={styles.origin}>
-            {origin}
-          </Text>
-        )}
         <Text numberOfLines={3} style={styles.text}>
           {star.message?.content || star.content || '📎'}
         </Text>
@@ -125,7 +104,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface.faint,
   },
   main: { flex: 1, gap: 4 },
-  origin: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: colors.text.link },
   text: { fontSize: 15, lineHeight: 21, color: colors.text.primary },
   time: { fontSize: 12, lineHeight: 17, color: colors.text.quiet },
   star: { fontSize: 20, lineHeight: 27 },

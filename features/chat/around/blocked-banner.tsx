@@ -2,7 +2,6 @@ import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Pressable } from '@/ui/pressable';
-import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
@@ -22,9 +21,8 @@ export const BlockedBanner = memo(function BlockedBanner({
 }: BlockedBannerProps) {
   const { t } = useTranslation('chat');
   const isMine = state === 'you';
-  const bottom = useBottomInset(14);
   return (
-    <View accessibilityRole="alert" style={[styles.banner, { paddingBottom: bottom }]}>
+    <View accessibilityRole="alert" style={styles.banner}>
       <Text style={styles.text}>{t(isMine ? 'block_banner_you' : 'block_banner_them', { name })}</Text>
       {isMine && onUnblock && (
         <Pressable
@@ -49,7 +47,7 @@ const styles = StyleSheet.create({
   banner: {
     alignItems: 'center',
     gap: 10,
-    paddingTop: 14,
+    paddingVertical: 14,
     paddingHorizontal: 24,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colors.border.plain,

@@ -2,7 +2,7 @@ import { Component, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
 import { Text } from '@/ui/text';
-import { colors, typography } from '@/ui/theme';
+import { colors, radii, typography } from '@/ui/theme';
 
 interface State {
   error: unknown;
@@ -24,7 +24,12 @@ export class ChatErrorBoundary extends Component<{ children: ReactNode }, State>
         <Text style={styles.text}>
           {(error as Error)?.message || 'An unexpected error occurred while rendering messages.'}
         </Text>
-        <PrimaryButton label="Try Again" onPress={() => this.setState({ error: null, hasError: false })} />
+        <PrimaryButton
+          label="Try Again"
+          variant="secondary"
+          onPress={() => this.setState({ error: null, hasError: false })}
+          style={styles.retry}
+        />
       </View>
     );
   }
@@ -41,4 +46,5 @@ const styles = StyleSheet.create({
   },
   title: { ...typography.h3, color: colors.text.primary, textAlign: 'center' },
   text: { ...typography.body, color: colors.text.secondary, textAlign: 'center' },
+  retry: { borderWidth: 0, borderRadius: radii.md, backgroundColor: colors.accent.purple },
 });

@@ -14,8 +14,6 @@ export interface ChatHeaderProps {
   avatarUrl?: string | null;
   /** Everything except "dm" is shown as a group. */
   kind: 'dm' | 'group' | 'clan';
-  /** In direct chats: the peer, whose avatar frame is shown. */
-  userId?: string;
   /** Null if a block hides the status, or it has not loaded yet. */
   isOnline?: boolean | null;
   isTyping?: boolean;
@@ -54,7 +52,7 @@ const Action = ({ icon, label, color = chatDarkTheme.textPrimary, onPress }: Act
 );
 
 export const ChatHeader = memo(function ChatHeader(props: ChatHeaderProps) {
-  const { title, avatarUrl, userId, isOnline, onPressSearch, onPressInfo, onPressGift } = props;
+  const { title, avatarUrl, isOnline, onPressSearch, onPressInfo, onPressGift } = props;
   const presence = presenceOf(props);
   const readFirst = useReadScreen<View>();
   return (
@@ -64,12 +62,12 @@ export const ChatHeader = memo(function ChatHeader(props: ChatHeaderProps) {
       </Pressable>
       <Pressable
         ref={readFirst}
-        accessibilityLabel={presence.text ? `${title}, ${presence.text}` : title}
+        accessibilityLabel={`${title}, ${presence.text}`}
         onPress={props.onPressTitleOrAvatar}
         style={styles.profile}
       >
         <View>
-          <Avatar size={38} userId={userId} label={title} uri={avatarUrl} animated={false} />
+          <Avatar size={38} label={title} uri={avatarUrl} animated={false} />
           {isOnline && <View style={styles.dot} />}
         </View>
         <View style={styles.texts}>

@@ -17,7 +17,7 @@ test.each<[string, Partial<ChatMessage>, string]>([
   ['an unsent photo', { type: 'image', mediaUrl: 'https://x/1.jpg', unsentAt: 'now' }, 'unsent'],
   ['an opened view-once photo', { type: 'image', viewOnce: true, mediaUrl: null }, 'view-once'],
   ['a photo', { type: 'image', mediaUrl: 'https://x/1.jpg' }, 'photo'],
-  ['an expired photo', { type: 'image', mediaUrl: 'https://x/1.jpg', mediaExpired: true }, 'file-gone'],
+  ['an expired photo', { type: 'image', mediaUrl: 'https://x/1.jpg', mediaExpired: true }, 'text'],
   ['a voice note on its way', { type: 'voice', status: 'sending' }, 'text'],
   ['a voice note that is gone', { type: 'voice', mediaUrl: null }, 'file-gone'],
   ['a document', { type: 'document', mediaUrl: 'https://x/1.pdf' }, 'document'],

@@ -26,8 +26,7 @@ export function bodyOf(message: ChatMessage): BubbleBody {
   const isNotSent = status === 'sending' || status === 'failed';
   if (message.unsentAt) return 'unsent';
   if (message.viewOnce) return 'view-once';
-  if (type === 'image' && mediaExpired) return 'file-gone';
-  if (type === 'image' && (isNotSent || photoOf(message))) return 'photo';
+  if (type === 'image' && !mediaExpired && (isNotSent || photoOf(message))) return 'photo';
   if (type === 'voice' || type === 'document') {
     if (mediaUrl && !mediaExpired) return type as 'voice' | 'document';
     // Before a file is sent, it has no address.

@@ -5,15 +5,9 @@ import { SafeImage } from '@/ui/identity/safe-image';
 import { PhotoViewer } from '@/ui/photo-viewer';
 import { Pressable } from '@/ui/pressable';
 import { colors } from '@/ui/theme';
-import { LONG_PRESS_MS } from './long-press';
-
-interface PhotoTileProps {
-  uri: string | null;
-  onLongPress: () => void;
-}
 
 /** A photo in the chat. Pressing it shows it in full screen. */
-export function PhotoTile({ uri, onLongPress }: PhotoTileProps) {
+export function PhotoTile({ uri }: { uri: string | null }) {
   const { t } = useTranslation('chat');
   /** The photo on the full screen. The list may meanwhile reuse this row for another message. */
   const [opened, setOpened] = useState<string | null>(null);
@@ -22,9 +16,7 @@ export function PhotoTile({ uri, onLongPress }: PhotoTileProps) {
       <Pressable
         accessibilityLabel={t('openPhoto')}
         disabled={!uri}
-        delayLongPress={LONG_PRESS_MS}
         onPress={() => setOpened(uri)}
-        onLongPress={onLongPress}
         style={styles.tile}
       >
         <SafeImage
@@ -45,7 +37,7 @@ const styles = StyleSheet.create({
   tile: {
     width: 220,
     height: 180,
-    borderRadius: 14,
+    borderRadius: 12,
     overflow: 'hidden',
     backgroundColor: colors.surface.shade,
   },

@@ -1,5 +1,6 @@
 // Pickers for attachments. Each returns null if the user cancels, and reports errors itself.
 import { AppAlert } from '@/lib/alert';
+import { showOutcome } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { pickDocument } from '@/lib/platform/documents';
 import { pickPictures, toJpeg } from '@/lib/platform/pictures';
@@ -11,10 +12,8 @@ const JPEG = { width: 1600, quality: 0.8 };
 /** The whole document is loaded into memory before sending. */
 const MAX_DOCUMENT_BYTES = 10 * 1024 * 1024;
 
-/** The error's own message is for developers: "Call to function … has been rejected". */
-function showFailure(error: unknown, text: string): null {
-  console.warn('[Chat]', text, error);
-  AppAlert.alert(t('chat:error'), text);
+function showFailure(error: unknown, otherwise: string): null {
+  showOutcome(error, t('chat:error'), otherwise);
   return null;
 }
 

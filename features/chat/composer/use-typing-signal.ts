@@ -9,8 +9,7 @@ export function useTypingSignal(onTyping?: (isTyping: boolean) => void) {
   const tell = useEvent((isTyping: boolean) => onTyping?.(isTyping));
 
   const stop = useEvent(() => {
-    if (!timer.current) return;
-    clearTimeout(timer.current);
+    if (timer.current) clearTimeout(timer.current);
     timer.current = null;
     tell(false);
   });
@@ -19,6 +18,9 @@ export function useTypingSignal(onTyping?: (isTyping: boolean) => void) {
     timer.current = setTimeout(stop, PAUSE_MS);
     tell(true);
   };
-  useEffect(() => stop, []);
+  const leave = useEvent(() => {
+    if (timer.current) stop();
+  });
+  useEffect(() => leave, []);
   return { type, stop };
 }

@@ -15,7 +15,7 @@ interface ChatSheetProps {
 
 /** The frame that the sheets of a chat share. */
 export const ChatSheet = ({ minHeight, ...props }: ChatSheetProps) => (
-  <RoomSheet visible style={{ minHeight }} {...props} />
+  <RoomSheet visible backdropColor="rgba(0, 0, 0, 0.5)" style={{ minHeight }} {...props} />
 );
 
 interface ListStateProps {

@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useToday } from '@/hooks/use-today';
 import { useBackLayer } from '@/ui/back-layers';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
@@ -12,9 +11,7 @@ import { colors } from '@/ui/theme';
 import { useScreenFocus } from '@/ui/use-active';
 import { searchChatMessages } from '../api';
 import { chatDarkTheme } from '../chat-theme';
-import { momentLabel } from '../chat-times';
-
-const BAR_HEIGHT = 60;
+import { timeOfDay } from '../chat-times';
 
 interface InChatSearchBarProps {
   chatKey: string;
@@ -34,7 +31,6 @@ export const InChatSearchBar = memo(function InChatSearchBar(props: InChatSearch
     enabled: query !== '',
     gcTime: 0,
   });
-  const today = useToday();
   useBackLayer({ id: 'chat-search', isCard: true, active: useScreenFocus(), onDismiss: onClose });
   return (
     <View style={styles.bar}>
@@ -67,7 +63,7 @@ export const InChatSearchBar = memo(function InChatSearchBar(props: InChatSearch
                     <Text numberOfLines={2} style={styles.text}>
                       {content}
                     </Text>
-                    <Text style={styles.time}>{momentLabel(createdAt, today)}</Text>
+                    <Text style={styles.time}>{timeOfDay(createdAt)}</Text>
                   </Pressable>
                 ))
               )
@@ -81,7 +77,7 @@ export const InChatSearchBar = memo(function InChatSearchBar(props: InChatSearch
 
 const styles = StyleSheet.create({
   bar: {
-    height: BAR_HEIGHT,
+    height: 60,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
@@ -94,7 +90,7 @@ const styles = StyleSheet.create({
   cancel: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: chatDarkTheme.ownBubbleGradient[0] },
   results: {
     position: 'absolute',
-    top: BAR_HEIGHT - 4,
+    top: 52,
     start: 12,
     end: 12,
     maxHeight: 320,

@@ -1,17 +1,15 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { serverNow } from '@/lib/time/server-clock';
 import type { ChatMessage } from '@/shared/wire/chat';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { Spoken } from '@/ui/spoken';
 import { Text } from '@/ui/text';
-import { colors, typography } from '@/ui/theme';
+import { colors, hues, typography } from '@/ui/theme';
 import { chatDarkTheme } from '../chat-theme';
 import { isLocal } from '../conversation/sending';
-import { isYoungEnoughToUnsend } from '../messages/can-unsend';
 import { ReactionRow } from './reaction-row';
 
 interface MessageActionMenuProps {
@@ -44,7 +42,6 @@ interface Row {
 export const MessageActionMenu = memo(function MessageActionMenu(props: MessageActionMenuProps) {
   const { visible, message, isMine, onClose, onReact } = props;
   const { t } = useTranslation('chat');
-  const [now] = useState(serverNow);
   if (!visible || !message) return null;
   // The server doesn't know messages that are still being sent or have failed.
   const isOnServer = !isLocal(message.id);
@@ -81,13 +78,13 @@ export const MessageActionMenu = memo(function MessageActionMenu(props: MessageA
       label: t('report'),
       action: props.onReport,
       isShown: !isMine,
-      color: colors.status.warning,
+      color: hues.amber[500],
     },
     {
       icon: 'trash',
       label: t('deleteMessage'),
       action: props.onDelete,
-      isShown: (isMine && (!isOnServer || isYoungEnoughToUnsend(message, now))) || props.canDeleteForEveryone,
+      isShown: isMine || props.canDeleteForEveryone,
       color: colors.status.dangerFill,
     },
   ];

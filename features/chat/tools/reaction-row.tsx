@@ -7,7 +7,13 @@ import { ALLOWED_REACTION_EMOJIS } from './reactions';
 export const ReactionRow = ({ onReact }: { onReact: (emoji: string) => void }) => (
   <View style={styles.row}>
     {ALLOWED_REACTION_EMOJIS.map((emoji) => (
-      <Pressable key={emoji} accessibilityLabel={emoji} hitSlop={6} onPress={() => onReact(emoji)}>
+      <Pressable
+        key={emoji}
+        accessibilityLabel={emoji}
+        hitSlop={6}
+        pressedScale={1.25}
+        onPress={() => onReact(emoji)}
+      >
         <Text style={styles.emoji}>{emoji}</Text>
       </Pressable>
     ))}

@@ -46,7 +46,7 @@ function Reactions({ messageId, messageKind, onClose }: ReactionsProps) {
           ListFooterComponent={pages.isFetchingNextPage ? MoreSpinner : null}
           renderItem={({ item: { emoji, user } }) => (
             <View style={styles.row}>
-              <Avatar size={44} userId={user.userId} label={user.displayName} uri={user.avatarUrl} />
+              <Avatar size={44} label={user.displayName} uri={user.avatarUrl} />
               <View style={styles.texts}>
                 <Text numberOfLines={1} style={styles.name}>
                   {user.displayName || 'User'}

@@ -1,9 +1,9 @@
 // Picture and name of a chat. Groups also have a description, and their owner and admins can change all three.
 
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { updateGroupAvatar, updateGroupDetails } from '@/features/chat/api';
+import { type GroupTexts, updateGroupAvatar, updateGroupDetails } from '@/features/chat/api';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
 import { groupQueryKeys } from '@/features/chat/lists';
 import { choosePicture } from '@/features/social/choose-picture';
@@ -18,6 +18,14 @@ import { Text } from '@/ui/text';
 import { colors, fonts } from '@/ui/theme';
 import { Field } from '../field';
 
+/** What the user has typed as the group's name and description, but not saved. */
+export interface GroupDraft extends GroupTexts {
+  /** "Cancel" closes the form, but keeps the texts. */
+  isOpen: boolean;
+  /** The group as it was when the form opened. If it has changed, the form opens with its new texts. */
+  group: GroupDetails;
+}
+
 interface GroupCardProps {
   title: string;
   avatarUrl?: string | null;
@@ -25,14 +33,13 @@ interface GroupCardProps {
   memberCount?: number;
   canEdit: boolean;
   onChanged?: () => void;
-  /** Gets whether the form holds changes that aren't saved. */
-  onFormChange?: (isChanged: boolean) => void;
+  draft: GroupDraft | null;
+  onDraft: (draft: GroupDraft | null) => void;
 }
 
 export function GroupCard(props: GroupCardProps) {
-  const { title, avatarUrl, group, memberCount, canEdit, onChanged, onFormChange } = props;
+  const { title, avatarUrl, group, memberCount, canEdit, onChanged, draft, onDraft } = props;
   const { t } = useTranslation('chat');
-  const [isEditing, setEditing] = useState(false);
   const [isPictureChosen, setPictureChosen] = useState(false);
   const name = group?.name || title;
   const count = group?.memberCount ?? memberCount;
@@ -60,6 +67,11 @@ export function GroupCard(props: GroupCardProps) {
   );
 
   const isUploading = busy && isPictureChosen;
+  const edit = () => {
+    if (!group) return;
+    const texts = draft?.group === group ? draft : { name: group.name, description: group.description ?? '' };
+    onDraft({ ...texts, group, isOpen: true });
+  };
 
   return (
     <View style={styles.card}>
@@ -82,13 +94,8 @@ export function GroupCard(props: GroupCardProps) {
           </Pressable>
         )}
       </View>
-      {isEditing && group ? (
-        <NameForm
-          group={group}
-          onChanged={onChanged}
-          onFormChange={onFormChange}
-          onClose={() => setEditing(false)}
-        />
+      {draft?.isOpen && group ? (
+        <NameForm groupId={group._id} draft={draft} onDraft={onDraft} onChanged={onChanged} />
       ) : (
         <>
           <View style={styles.line}>
@@ -96,11 +103,7 @@ export function GroupCard(props: GroupCardProps) {
               {name}
             </Text>
             {canEdit && (
-              <Pressable
-                accessibilityLabel={t('editGroupName')}
-                hitSlop={12}
-                onPress={() => setEditing(true)}
-              >
+              <Pressable accessibilityLabel={t('editGroupName')} hitSlop={12} onPress={edit}>
                 <Icon name="pencil" size={17} color={colors.text.link} />
               </Pressable>
             )}
@@ -114,47 +117,41 @@ export function GroupCard(props: GroupCardProps) {
 }
 
 interface NameFormProps {
-  group: GroupDetails;
+  groupId: string;
+  draft: GroupDraft;
+  onDraft: (draft: GroupDraft | null) => void;
   onChanged?: () => void;
-  onFormChange?: (isChanged: boolean) => void;
-  onClose: () => void;
 }
 
-/** Starts with the group's current values. When the group reloads, the user's input stays. */
-function NameForm({ group, onChanged, onFormChange, onClose }: NameFormProps) {
-  const [name, setName] = useState(group.name);
-  const [description, setDescription] = useState(group.description ?? '');
-  const isChanged = name !== group.name || description !== (group.description ?? '');
-  useEffect(() => {
-    onFormChange?.(isChanged);
-    return () => onFormChange?.(false);
-  }, [isChanged, onFormChange]);
+/** When the group reloads, the user's input stays. */
+function NameForm({ groupId, draft, onDraft, onChanged }: NameFormProps) {
+  const { name, description } = draft;
   const { busy, run } = useDeed(updateGroupDetails, {
     changes: groupQueryKeys,
     failure: ['Error', 'Could not update group details.'],
     onDone: () => {
-      onClose();
+      onDraft(null);
       onChanged?.();
       AppAlert.alert('Success', 'Group information updated!');
     },
   });
   const save = () => {
     if (!name.trim()) AppAlert.alert('Invalid Name', 'Group name cannot be empty.');
-    else void run(group._id, { name: name.trim(), description: description.trim() });
+    else void run(groupId, { name: name.trim(), description: description.trim() });
   };
   return (
     <View style={styles.form}>
       <Field
         label="Group Name"
         value={name}
-        onChangeText={setName}
+        onChangeText={(text) => onDraft({ ...draft, name: text })}
         placeholder="Enter group name"
         maxLength={50}
       />
       <Field
         label="Description"
         value={description}
-        onChangeText={setDescription}
+        onChangeText={(text) => onDraft({ ...draft, description: text })}
         placeholder="Group description (optional)"
         maxLength={200}
         multiline
@@ -164,7 +161,7 @@ function NameForm({ group, onChanged, onFormChange, onClose }: NameFormProps) {
           label="Cancel"
           variant="secondary"
           disabled={busy}
-          onPress={onClose}
+          onPress={() => onDraft({ ...draft, isOpen: false })}
           style={styles.button}
         />
         <PrimaryButton label="Save" loading={busy} onPress={save} style={styles.button} />

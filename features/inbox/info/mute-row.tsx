@@ -40,11 +40,7 @@ export function MuteRow({ chatKey }: { chatKey: string }) {
         setMutedUntil(inboxChatMute(queryClient, chatKey));
         setAsking(false);
         if (!duration) AppAlert.alert('Unmuted', 'Notifications unmuted.');
-        else
-          AppAlert.alert(
-            'Muted',
-            `Notifications muted ${duration === 'always' ? durationText : `for ${durationText}`}.`,
-          );
+        else AppAlert.alert('Muted', `Notifications muted for ${durationText}.`);
       },
     },
   );
