@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { FlatList, StyleSheet } from 'react-native';
-import { setFollowed, useIsFollowed } from '@/features/social/relations';
+import { setFollowed } from '@/features/social/relations';
 import { searchUsers } from '@/features/users/api';
 import { useDebounced } from '@/hooks/use-debounced';
 import { listOf } from '@/lib/api/json';
@@ -52,7 +52,6 @@ export function AddFriendScreen() {
   const [text, setText] = useState('');
   const term = useDebounced(text.trim(), SEARCH_DELAY_MS);
   const { states, follow } = useFollowing();
-  const isAlreadyFollowed = useIsFollowed();
   const isLongEnough = term.length >= MIN_LETTERS;
   const found = useQuery({
     queryKey: APP_QUERY_KEYS.people.search(term),
@@ -88,7 +87,7 @@ export function AddFriendScreen() {
         renderItem={({ item }) => {
           const { userId, blueLevel, pinkLevel, displayId } = item;
           const state = states[userId];
-          const isFollowed = state === 'done' || isAlreadyFollowed(userId);
+          const isFollowed = state === 'done';
           return (
             <PersonRow
               person={item}

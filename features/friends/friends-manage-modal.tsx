@@ -11,7 +11,6 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { ApiError } from '@/lib/api/client';
 import { listOf } from '@/lib/api/json';
 import { failureText, outcomeOf } from '@/lib/api/server-error';
-import { formatKnown } from '@/lib/formatters';
 import type { UserIdentity } from '@/shared/wire/identity';
 import { AppModal } from '@/ui/app-modal';
 import { nameOf } from '@/ui/identity/person-row';
@@ -115,7 +114,7 @@ function ManageSheet({ initialTab, onClose }: Required<Omit<FriendsManageModalPr
         </View>
         <Tabs
           tabs={[
-            { key: 'friends', label: `Friends (${formatKnown(load.data?.length)})` },
+            { key: 'friends', label: `Friends (${friends.length})` },
             { key: 'add', label: FOLLOW_TAB },
           ]}
           activeKey={tab}

@@ -38,7 +38,7 @@ export function useBlockActions(userId?: string | null, onChange?: (isBlocked: b
       failure: (error, _, isBlocked) =>
         isBlocked
           ? showOutcome(error, t('blockUser'), t('block_failed'))
-          : showOutcome(error, t('unblock'), t('unblock_failed')),
+          : showOutcome(error, t('unblock_action'), t('unblock_failed')),
     },
   );
   const change = async (isBlocked: boolean) => !!userId && !!(await run(userId, isBlocked));

@@ -1,4 +1,4 @@
-import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { getRoomPresence } from '@/features/users/api';
 import { useAppActive } from '@/lib/app-activity';
 import type { RoomPresence } from '@/shared/wire/identity';
@@ -26,8 +26,6 @@ export function useRoomPresence(userIds: readonly unknown[], enabled = true): Ro
     queryFn: () => getRoomPresence(ids),
     enabled: enabled && isFocused && ids.length > 0,
     staleTime: FRESH_MS,
-    // When `userIds` grows, users who were shown as in a room stay so until the new data has loaded.
-    placeholderData: keepPreviousData,
     refetchInterval: enabled && isAppActive ? RENEW_MS : false,
   });
   return data ?? NOBODY;

@@ -1,13 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
-import { memo, useEffect, useRef, useState } from 'react';
+import { router } from 'expo-router';
+import { memo, useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { followingQuery } from '@/features/social/relations';
-import { UserProfilePopoutModal } from '@/features/social/user-card';
 import { tick } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
-import type { UserIdentity } from '@/shared/wire/identity';
 import type { FoundUser } from '@/shared/wire/room-administration';
 import { Backdrop } from '@/ui/backdrop';
 import { SHEET_BACKDROP } from '@/ui/modal-rules';
@@ -43,7 +42,6 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
   const { data: following } = useQuery({ ...followingQuery, enabled: visible });
   const follows = useFollows(following);
   const field = useRef<TextInput>(null);
-  const [chosen, setChosen] = useState<UserIdentity | null>(null);
 
   const begin = useEvent(() => search.setActiveTab('rooms'));
   const forget = useEvent(() => {
@@ -67,14 +65,10 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
     onClose();
     void openRoom(roomId);
   };
-  const openCard = (person: FoundUser) => {
+  const openProfile = ({ _id }: FoundUser) => {
     tick();
-    setChosen({ ...person, userId: person._id, displayId: String(person.displayId ?? '') });
-  };
-  const closeCard = () => {
-    // The user may have followed or unfollowed the person on the card.
-    follows.forget();
-    setChosen(null);
+    onClose();
+    router.push({ pathname: '/user/[id]', params: { id: _id } });
   };
   const tabFor = (key: SearchTab, label: string) => {
     const count = search.counts[key];
@@ -129,7 +123,7 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
                   <PersonRow
                     person={person}
                     isFollowed={follows.isFollowed(person)}
-                    onOpen={openCard}
+                    onOpen={openProfile}
                     onFollow={follows.toggle}
                   />
                 )}
@@ -138,7 +132,6 @@ export const UniversalSearchSheet = memo(function UniversalSearchSheet({
           </View>
         </KeyboardAwareSheet>
       </View>
-      <UserProfilePopoutModal visible={visible} user={chosen} onClose={closeCard} onLeave={onClose} />
     </SafeModal>
   );
 });

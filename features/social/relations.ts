@@ -1,5 +1,5 @@
 // Queries for friends, follows and couples that all screens share, and what to reload after a follow.
-import { queryOptions, useQuery } from '@tanstack/react-query';
+import { queryOptions } from '@tanstack/react-query';
 import { listFriends } from '@/features/friends/api';
 import { ApiError } from '@/lib/api/client';
 import { refreshAll } from '@/lib/query-client';
@@ -22,12 +22,6 @@ export const followingQuery = queryOptions({
   queryFn: getFollowingList,
   staleTime: 60_000,
 });
-
-/** Whether the user follows somebody, as a friend or not. */
-export function useIsFollowed(): (userId: string) => boolean {
-  const { data } = useQuery(followingQuery);
-  return (userId) => !!data?.some((person) => person.userId === userId);
-}
 
 /** The user's numbers of follows, followers, friends and visitors. */
 export const followStatsQuery = queryOptions({ queryKey: people.followStats, queryFn: getFollowStats });

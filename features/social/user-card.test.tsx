@@ -161,13 +161,13 @@ it('shows a follow as done when only its response was lost', async () => {
   expect(await screen.findByText('You are now following Asha.', undefined, { timeout: 3000 })).toBeVisible();
 });
 
-it('asks before it ends a friendship, and shows why that failed', async () => {
+it('asks before it ends a friendship, and says if that failed', async () => {
   const refusal = { status: 429, body: { message: 'Not so fast.' } };
   const backend = await open({}, { 'DELETE /follows/u1': () => refusal }, [asha]);
   await fireEvent.press(screen.getByLabelText('Friends'));
   expect(backend.calls).toEqual([]);
   await fireEvent.press(screen.getByText('Unfollow'));
-  expect(await screen.findByText('Not so fast.')).toBeVisible();
+  expect(await screen.findByText('Could not unfollow.')).toBeVisible();
 });
 
 it.each([

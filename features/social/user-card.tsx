@@ -61,7 +61,7 @@ type UserCardProps = Omit<UserProfilePopoutModalProps, 'visible'> & { user: User
 
 const PROFILE_FRESH_MS = 15_000;
 
-/** Whether the profile has its counts. The user's own is also stored without them, under the same key. */
+/** Whether the profile has its counts. At the start, a record that may lack them stands in for the user's own. */
 const hasCounts = (profile?: PublicUserProfile | null) => profile?.followerCount !== undefined;
 
 /** Loads the profile, and updates the identity that seats and lists show. */
@@ -131,6 +131,9 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
   };
 
   const away = facts.lastSeenAt ? formatLastSeen(false, facts.lastSeenAt) : t('offline');
+  const blockedRow = !isSelf && isBlockedByMe && (
+    <BlockedRow userId={userId} name={facts.name} onDone={setNotice} />
+  );
   const role = isOwner ? `👑 ${t('roomOwner1')}` : props.isTargetModerator && `🛡️ ${t('roomMod')}`;
 
   return (
@@ -183,13 +186,17 @@ function UserCard({ user, roomOwnerId = '', ...props }: UserCardProps) {
           )}
           {person ? (
             <>
-              <CardBadges person={person} onFamily={person.clanId ? () => setOverlay('family') : undefined} />
+              <CardBadges person={person} onFamily={person.clanId ? () => setOverlay('family') : undefined}>
+                {blockedRow}
+              </CardBadges>
               <Loaded of={load} isSmall waiting={null} />
             </>
           ) : (
-            <Text style={styles.ghost}>👻 {t('anonymousGhostMode')}</Text>
+            <>
+              <Text style={styles.ghost}>👻 {t('anonymousGhostMode')}</Text>
+              {blockedRow}
+            </>
           )}
-          {!isSelf && isBlockedByMe && <BlockedRow userId={userId} name={facts.name} onDone={setNotice} />}
           {(!isSelf || !!seat) && (
             <CardActions
               {...props}

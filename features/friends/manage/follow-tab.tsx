@@ -1,6 +1,5 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
-import { useIsFollowed } from '@/features/social/relations';
 import type { RoomPresence, UserIdentity } from '@/shared/wire/identity';
 import { golden } from '@/ui/identity/gradient';
 import { LevelBadges } from '@/ui/identity/level-badges';
@@ -23,7 +22,7 @@ interface FollowTabProps {
   bottom: number;
   isFollowing: boolean;
   onClose: () => void;
-  onOpenCard: (userId: string, fallback?: UserIdentity) => void;
+  onOpenCard: (userId: string) => void;
   onFollow: (person: UserIdentity) => void;
 }
 
@@ -39,7 +38,6 @@ export function FollowTab({
 }: FollowTabProps) {
   const { t } = useTranslation('common');
   const { text, setText, load, hasSearched, found, find } = search;
-  const isFollowed = useIsFollowed();
   return (
     <>
       <SearchBar
@@ -69,14 +67,12 @@ export function FollowTab({
             person={item}
             size={42}
             note={`ID: ${shownIdOf(item)}`}
-            onPress={() => onOpenCard(item.userId, item)}
+            onPress={() => onOpenCard(item.userId)}
             end={
               <>
                 <UserRoomChip presence={presence[item.userId]} onBeforeJoin={onClose} />
                 {friends.some(({ userId }) => userId === item.userId) ? (
                   <Text style={styles.friend}>{`✓ ${t('friends')}`}</Text>
-                ) : isFollowed(item.userId) ? (
-                  <Text style={styles.friend}>{`✓ ${t('following')}`}</Text>
                 ) : (
                   <Pressable
                     accessibilityState={{ disabled: isFollowing }}

@@ -27,7 +27,7 @@ interface FriendsTabProps {
   presence: RoomPresence;
   bottom: number;
   onClose: () => void;
-  onOpenCard: (userId: string, fallback?: Friend) => void;
+  onOpenCard: (userId: string) => void;
   onUnfollow: (friend: Friend) => void;
 }
 
@@ -57,7 +57,7 @@ export function FriendsTab({
             person={item}
             size={42}
             note={STATUS[item.status ?? ''] ?? 'Offline'}
-            onPress={() => onOpenCard(item.userId, item)}
+            onPress={() => onOpenCard(item.userId)}
             end={
               <>
                 <UserRoomChip presence={presence[item.userId]} onBeforeJoin={onClose} />

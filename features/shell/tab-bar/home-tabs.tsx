@@ -1,6 +1,6 @@
 import { Tabs, useNavigation, useRoute } from 'expo-router';
 import { Platform } from 'react-native';
-import { useIsCovered } from '@/hooks/use-is-covered';
+import { useIsBelowRoom } from '@/hooks/use-is-below-room';
 import { colors } from '@/ui/theme';
 import { screenLayout } from '../screen-boundary';
 import { TABS } from '../tabs';
@@ -24,14 +24,14 @@ const isSelected = ({ key }: { key: string }, { index, routes }: TabState): bool
 
 export function HomeTabs() {
   const firstTab = useFirstTab();
-  const isCovered = useIsCovered();
+  const isBelowRoom = useIsBelowRoom();
   return (
     <Tabs
       initialRouteName={firstTab}
       backBehavior="initialRoute"
       screenLayout={screenLayout}
       // The bar floats over the screens, so removing it doesn't move them.
-      tabBar={(props) => !isCovered && <CustomBottomTabBar {...props} />}
+      tabBar={(props) => !isBelowRoom && <CustomBottomTabBar {...props} />}
       screenOptions={({ navigation, route }) => ({
         headerShown: false,
         animation: 'none',

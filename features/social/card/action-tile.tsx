@@ -1,6 +1,5 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { tapLightly } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
@@ -29,10 +28,6 @@ export const ActionTile = memo(function ActionTile({
   active = false,
   primary = false,
 }: ActionTileProps) {
-  const press = () => {
-    tapLightly();
-    onPress();
-  };
   const look = primary
     ? golden
     : { backgroundColor: color + (active ? '4D' : '24'), borderColor: color + (active ? 'B3' : '59') };
@@ -40,7 +35,7 @@ export const ActionTile = memo(function ActionTile({
     <Pressable
       accessibilityLabel={label}
       hitSlop={4}
-      onPress={press}
+      onPress={() => void onPress()}
       style={styles.tile}
       pressedOpacity={0.85}
       pressedScale={0.92}

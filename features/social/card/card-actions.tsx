@@ -234,7 +234,7 @@ function useModerationTiles(props: CardActionsProps): Tile[] {
         icon: 'chatbubble-ellipses-outline',
         color: colors.status.dangerText,
         label: 'Chat ban',
-        displayLabel: t('action_mute_chat'),
+        displayLabel: t('action_mute'),
         onPress: () => onAsk('chat-ban'),
       },
     // Admins of a room are known by name, so an anonymous user can't become one.

@@ -14,7 +14,7 @@ export function CardBackdrop({ theme }: { theme?: string | null }) {
   );
 }
 
-const glow = gradient(down(['#4a1a86', '#24104a', '#120824']));
+const glow = gradient(down(['#34125f', '#1d0a38', '#120824']));
 const shade = gradient(down(['rgba(18, 8, 36, 0.25)', 'rgba(18, 8, 36, 0.82)', '#120824']));
 
 const styles = StyleSheet.create({

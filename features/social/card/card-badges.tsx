@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { copyText } from '@/lib/platform/copy-text';
@@ -18,10 +19,12 @@ interface CardBadgesProps {
   person: PersonFacts;
   /** Only set if the family is known. */
   onFamily?: () => void;
+  /** Shown above the counts. */
+  children?: ReactNode;
 }
 
 /** Who the user is, and what they have achieved. */
-export function CardBadges({ person, onFamily }: CardBadgesProps) {
+export function CardBadges({ person, onFamily, children }: CardBadgesProps) {
   const { t } = useTranslation('rooms');
   const { id, gender, vipTier, svipTier, clanTag, clanTier, officialTier, city, counts } = person;
   return (
@@ -80,6 +83,7 @@ export function CardBadges({ person, onFamily }: CardBadgesProps) {
         )}
         {person.isMerchant && <MerchantBadge mode="chat" height={22} />}
       </View>
+      {children}
       <View style={styles.counts}>
         <Count value={counts?.following} label={t('following')} />
         <Count value={counts?.followers} label={t('followers')} />

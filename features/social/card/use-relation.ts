@@ -2,7 +2,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { subscribeRoom } from '@/features/rooms/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { outcomeOf } from '@/lib/api/server-error';
+import { isOutcomeUnknown, outcomeOf } from '@/lib/api/server-error';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { followingQuery, friendsQuery, setFollowed } from '../relations';
@@ -30,11 +30,13 @@ async function follow(userId: string, name: string, ownRoomId?: string): Promise
   return { type: 'success', title: 'Following', message: `You are now following ${name}.` };
 }
 
-async function unfollow(userId: string, name: string): Promise<Notice> {
+async function unfollow(userId: string, name: string, isFriend: boolean): Promise<Notice> {
   try {
     await setFollowed(userId, false);
     return { type: 'info', title: 'Unfollowed', message: `You unfollowed ${name}.` };
   } catch (error) {
+    if (isFriend && !isOutcomeUnknown(error))
+      return { type: 'warning', title: 'Error', message: 'Could not unfollow.' };
     return { type: 'warning', ...outcomeOf(error, 'Unfollow Failed', 'Could not unfollow.') };
   }
 }
@@ -61,6 +63,11 @@ export function useRelation({ userId, name, isKnown, ownRoomId }: Shown) {
      * Follows or unfollows the user, and returns the message to show. Undefined while another change is
      * running.
      */
-    change: () => run(() => (relation === 'none' ? follow(userId, name, ownRoomId) : unfollow(userId, name))),
+    change: () =>
+      run(() =>
+        relation === 'none'
+          ? follow(userId, name, ownRoomId)
+          : unfollow(userId, name, relation === 'friends'),
+      ),
   };
 }
