@@ -84,7 +84,7 @@ test('a moment is posted even if its composer is closed during the upload', asyn
   await button(page, 'Post').click();
   await page.getByRole('textbox', { name: 'Create Post' }).fill('Slow post');
   await button(page, 'Post').last().click();
-  await button(page, 'Cancel').click();
+  await page.keyboard.press('Escape');
   await expect(page.getByText('Visibility:')).toBeHidden();
   await button(page, 'View comments').first().click();
   // The finished upload must not close the sheet that was opened meanwhile.
@@ -154,7 +154,6 @@ test('a stranger can be found, followed and befriended, and disappears from ever
   await button(page, '+ Follow').click();
   await expect(page.getByText('You are now following kabir!')).toBeVisible();
   await button(page, 'OK').click();
-  await expect(page.getByText('✓ Following')).toBeVisible();
 
   await callAs(world, 'kabir', 'POST', `/follows/${people.asha}`);
   // The notice about the new follower has a "Close" button, too.

@@ -7,7 +7,6 @@ import { AppBackground } from '@/ui/app-background';
 import { FirstField } from '@/ui/first-field';
 import { Icon, type IconName } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
-import { ProgressBar } from '@/ui/primitives/progress-bar';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
@@ -42,7 +41,7 @@ function ComposerSheet({ composer, onClose }: { composer: Composer; onClose: () 
     <SafeModal visible animationType="slide" safeBottom={false} onRequestClose={onClose}>
       <AppBackground style={{ paddingBottom: bottom }}>
         <View style={[styles.head, { paddingTop: top + 10 }]}>
-          <Pressable hitSlop={8} onPress={onClose} style={styles.side}>
+          <Pressable disabled={isPublishing} hitSlop={8} onPress={onClose} style={styles.side}>
             <Text numberOfLines={1} style={styles.cancel}>
               {t('cancel')}
             </Text>
@@ -66,36 +65,6 @@ function ComposerSheet({ composer, onClose }: { composer: Composer; onClose: () 
             </Pressable>
           </View>
         </View>
-        {progress && (
-          <View style={styles.progress} accessibilityLiveRegion="polite">
-            <View style={styles.progressLine}>
-              <ActivityIndicator size="small" color={colors.accent.gold} />
-              <Text numberOfLines={2} style={styles.progressText}>
-                {progress.text}
-              </Text>
-              {progress.share !== undefined && (
-                <Text style={styles.share}>{`${Math.round(progress.share * 100)}%`}</Text>
-              )}
-              {progress.cancel && (
-                <Pressable
-                  accessibilityLabel={t('moments:removeVideo')}
-                  hitSlop={14}
-                  onPress={progress.cancel}
-                >
-                  <Text style={styles.cross}>✕</Text>
-                </Pressable>
-              )}
-            </View>
-            {progress.share !== undefined && (
-              <ProgressBar
-                label={progress.text}
-                progress={progress.share}
-                color={colors.accent.gold}
-                trackColor={colors.surface.strong}
-              />
-            )}
-          </View>
-        )}
         <ScrollView
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
@@ -177,6 +146,23 @@ function ComposerSheet({ composer, onClose }: { composer: Composer; onClose: () 
               onPress={composer.addVideo}
             />
           </View>
+          {progress && (
+            <View style={styles.progress} accessibilityLiveRegion="polite">
+              <ActivityIndicator size="small" color={colors.accent.gold} />
+              <Text numberOfLines={2} style={styles.progressText}>
+                {progress.text}
+              </Text>
+              {progress.cancel && (
+                <Pressable
+                  accessibilityLabel={t('moments:removeVideo')}
+                  hitSlop={14}
+                  onPress={progress.cancel}
+                >
+                  <Text style={styles.cross}>✕</Text>
+                </Pressable>
+              )}
+            </View>
+          )}
         </ScrollView>
       </AppBackground>
     </SafeModal>
@@ -257,18 +243,16 @@ const styles = StyleSheet.create({
   },
   publishText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.onGold },
   progress: {
-    gap: 8,
-    marginHorizontal: 16,
-    marginTop: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
     padding: 12,
     borderRadius: 16,
     borderWidth: 1,
     borderColor: colors.border.gold,
     backgroundColor: colors.surface.violet,
   },
-  progressLine: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   progressText: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.text.bright },
-  share: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: colors.accent.gold },
   body: { gap: 18, padding: 16, paddingBottom: 36 },
   visibility: { gap: 8 },
   chips: { flexDirection: 'row', gap: 8 },

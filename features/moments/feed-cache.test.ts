@@ -19,12 +19,17 @@ const itemsOf = (key: readonly string[]) =>
 
 beforeEach(() => queryClient.clear());
 
-const fillFeed = (key: readonly string[], shown: Moment) =>
-  queryClient.setQueryData(key, { pages: [{ items: [shown], nextCursor: null }], pageParams: [null] });
+const fillFeed = (key: readonly string[], shown: Moment, updatedAt?: number) =>
+  queryClient.setQueryData(
+    key,
+    { pages: [{ items: [shown], nextCursor: null }], pageParams: [null] },
+    { updatedAt },
+  );
 
 test('shows a like at once, also where the same moment is in another list', async () => {
   const onProfile = ['user-moments', 'u'];
-  for (const key of [trending, friends]) fillFeed(key, moment('a', { likeCount: 3 }));
+  const loadedAt = Date.now() - 30_000;
+  for (const key of [trending, friends]) fillFeed(key, moment('a', { likeCount: 3 }), loadedAt);
   queryClient.setQueryData(onProfile, [moment('a', { likeCount: 3 }), moment('b')]);
   let answer = (_result: LikeResult) => {};
   mockToggle.mockReturnValueOnce(
@@ -38,8 +43,8 @@ test('shows a like at once, also where the same moment is in another list', asyn
   await toggled;
   for (const key of [trending, friends]) expect(itemsOf(key)).toMatchObject([{ liked: true, likeCount: 9 }]);
   expect(queryClient.getQueryData(onProfile)).toMatchObject([{ liked: true, likeCount: 9 }, moment('b')]);
-  // A feed that is out of sight must still load again when it is shown.
-  expect(queryClient.getQueryState(friends)?.isInvalidated).toBe(true);
+  // A feed that is out of sight loads again when it is due, neither later nor earlier.
+  expect(queryClient.getQueryState(friends)).toMatchObject({ dataUpdatedAt: loadedAt, isInvalidated: false });
 });
 
 test('reverts a tap that the server refuses, but not one with an unknown outcome', async () => {

@@ -28,14 +28,17 @@ const renew = (key: QueryKey) => void queryClient.invalidateQueries({ queryKey: 
 /** Changes a like in every list. In one that still showed the old state, the next tap would take the like back. */
 function changeLikes(change: (feed: FeedPages) => FeedPages): void {
   const { feeds, ofUser } = APP_QUERY_KEYS.moments;
-  queryClient.setQueriesData<FeedPages>({ queryKey: feeds }, (feed) => feed && change(feed));
+  for (const query of queryClient.getQueryCache().findAll({ queryKey: feeds })) {
+    const { dataUpdatedAt, isInvalidated } = query.state;
+    // Feeds that are out of sight keep their age: when one is shown, it loads again only if it is due.
+    const updatedAt = query.isActive() ? undefined : isInvalidated ? 0 : dataUpdatedAt;
+    queryClient.setQueryData<FeedPages>(query.queryKey, (feed) => feed && change(feed), { updatedAt });
+  }
   queryClient.setQueriesData<Moment[]>({ queryKey: ofUser() }, (items) => {
     if (!items) return;
     const { pages } = change({ pages: [{ items, nextCursor: null }], pageParams: [null] });
     return pages.flatMap((page) => page.items);
   });
-  // The change makes feeds count as fresh. Those out of sight must still load again when they are shown.
-  void queryClient.invalidateQueries({ queryKey: feeds, type: 'inactive', refetchType: 'none' });
 }
 
 /** Shows the like at once. Then the response replaces it, or a refusal reverts it. */

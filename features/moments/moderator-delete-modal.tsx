@@ -4,7 +4,7 @@ import { deletePostComment, deleteSocialPost, type RemovalReason } from '@/featu
 import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
-import { failureText } from '@/lib/api/server-error';
+import { outcomeOf } from '@/lib/api/server-error';
 import { AppModal } from '@/ui/app-modal';
 import { Icon, type IconName } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
@@ -21,8 +21,8 @@ export const PRESET_MODERATION_CATEGORIES: { key: string; label: string; icon: I
   { key: 'nudity', label: 'Nudity', icon: 'eye-off-outline' },
   { key: 'harassment', label: 'Harassment', icon: 'hand-left-outline' },
   { key: 'violence', label: 'Violence', icon: 'warning-outline' },
-  { key: 'scam', label: 'Scam', icon: 'shield-outline' },
-  { key: 'other', label: 'Other', icon: 'ellipsis-horizontal' },
+  { key: 'scam', label: 'Scam', icon: 'shield-half-outline' },
+  { key: 'other', label: 'Other', icon: 'ellipsis-horizontal-circle-outline' },
 ];
 
 interface ModeratorDeleteModalProps {
@@ -53,7 +53,15 @@ function RemovalForm({
       (targetType === 'post' ? deleteSocialPost : deletePostComment)(targetId, reason),
     {
       changes: targetType === 'post' ? MOMENT_LISTS : COMMENT_LISTS,
-      failure: (refusal) => setError(failureText(refusal, 'Failed to moderate content.')),
+      failure(refusal) {
+        const { title, message } = outcomeOf(
+          refusal,
+          'Moderation Action Failed',
+          'Failed to moderate content.',
+        );
+        setError(message);
+        AppAlert.alert(title, message);
+      },
       onDone() {
         onDeleted(targetId);
         close();

@@ -1,26 +1,26 @@
 // One moment in the feed or on a profile.
 import { router } from 'expo-router';
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
 import { deleteSocialPost, reportSocialPost } from '@/features/social/api';
-import { AppAlert } from '@/lib/alert';
+import { AppAlert, type DialogButton } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { perform } from '@/lib/api/perform';
 import { tapLightly } from '@/lib/platform/haptics';
 import { share } from '@/lib/share';
 import { buildMomentShareMessage } from '@/lib/share-links';
-import type { Moment } from '@/shared/wire/social';
+import type { LikeResult, Moment } from '@/shared/wire/social';
 import { colors } from '@/ui/theme';
 import { PostActions } from './card/post-actions';
 import { PostCommentPreview } from './card/post-comment-preview';
 import { PostHeader } from './card/post-header';
-import { PostMenu, type PostMenuItem } from './card/post-menu';
 import { PostCaption, PostTextBody } from './card/post-text';
 import { likeOf, useLike } from './card/use-like';
 import { MOMENT_LISTS, toggleLike } from './feed-cache';
 import { beginningOf, canShowModeratorDeleteMenu } from './feed-rules';
 import { PostMedia } from './media/post-media';
+import { tellIfTooFast } from './rate-limit';
 import { viewerNow } from './viewer';
 
 const MAX_QUOTE_LENGTH = 100;
@@ -40,6 +40,12 @@ export interface PostCardProps {
 }
 
 const openPerson = (userId: string) => router.push({ pathname: '/user/[id]', params: { id: userId } });
+
+const like = ({ _id }: Moment, { liked, likeCount }: LikeResult) =>
+  toggleLike(_id, liked, likeCount).catch((error) => {
+    tellIfTooFast('like', error);
+    throw error;
+  });
 
 const remove = ({ _id }: Moment, onDeleted?: (momentId: string) => void) =>
   perform(() => deleteSocialPost(_id), {
@@ -79,12 +85,7 @@ export const PostCard = memo(function PostCard({
   onPostDeleted,
   onModeratorDelete,
 }: PostCardProps) {
-  const [isMenuOpen, setMenuOpen] = useState(false);
-  const { liked, likeCount, toggle } = useLike(
-    likeOf(post),
-    (before) => toggleLike(post._id, before.liked, before.likeCount),
-    MOMENT_LISTS,
-  );
+  const { liked, likeCount, toggle } = useLike(likeOf(post), (before) => like(post, before), MOMENT_LISTS);
   const { author, authorId, text, imageUrls = [], videoUrl, comments = [] } = post;
   const authorName = author?.displayName || author?.username || 'Tavrio Star';
   const isOwn = !!currentUserId && currentUserId === authorId;
@@ -99,30 +100,19 @@ export const PostCard = memo(function PostCard({
   };
   const openComments = () => onOpenComments(post);
   const sharePost = () => shareMoment(post, authorName);
-  const menuItems = (): PostMenuItem[] => {
-    const shareItem: PostMenuItem = { icon: 'paper-plane-outline', text: 'Share Post', onPress: sharePost };
-    if (isOwn) {
-      const deletePost = () => void remove(post, onPostDeleted);
-      return [
-        shareItem,
-        { icon: 'trash-outline', text: 'Delete Post', isDestructive: true, onPress: deletePost },
-      ];
-    }
+  const openMenu = () => {
+    const buttons: DialogButton[] = [{ text: 'Cancel', style: 'cancel' }];
+    if (!isOwn && openAuthor) buttons.push({ text: 'View Profile', onPress: openAuthor });
+    buttons.push({ text: 'Share Post', onPress: sharePost });
+    const addDestructive = (text: string, onPress: () => void) =>
+      buttons.push({ text, style: 'destructive', onPress });
+    if (isOwn) addDestructive('Delete Post', () => void remove(post, onPostDeleted));
+    else addDestructive('Report Post', () => askToReport(post));
     const signedIn = viewerNow();
     const viewer = { ...signedIn, userId: currentUserId || signedIn.userId };
-    const items: PostMenuItem[] = [
-      shareItem,
-      { icon: 'flag-outline', text: 'Report Post', isDestructive: true, onPress: () => askToReport(post) },
-    ];
-    if (openAuthor) items.unshift({ icon: 'person-outline', text: 'View Profile', onPress: openAuthor });
     if (onModeratorDelete && canShowModeratorDeleteMenu(viewer, authorId, author?.officialTier))
-      items.push({
-        icon: 'trash-outline',
-        text: 'Delete (moderator)',
-        isDestructive: true,
-        onPress: () => onModeratorDelete(post),
-      });
-    return items;
+      addDestructive('Delete (moderator)', () => onModeratorDelete(post));
+    AppAlert.alert(isOwn ? 'Manage Post' : 'Options', 'What would you like to do?', buttons);
   };
 
   const actions = (
@@ -140,7 +130,7 @@ export const PostCard = memo(function PostCard({
       <PostHeader
         post={post}
         onPressAuthor={openAuthor}
-        onPressMenu={() => setMenuOpen(true)}
+        onPressMenu={openMenu}
         onPressActiveRoom={(roomId) => void openRoom(roomId)}
       />
       {hasMedia ? (
@@ -166,13 +156,6 @@ export const PostCard = memo(function PostCard({
         onOpenComments={openComments}
         onPressUser={openCommenter}
       />
-      {isMenuOpen && (
-        <PostMenu
-          title={isOwn ? 'Manage Post' : 'Options'}
-          items={menuItems()}
-          onClose={() => setMenuOpen(false)}
-        />
-      )}
     </View>
   );
 });

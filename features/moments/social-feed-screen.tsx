@@ -93,6 +93,7 @@ export function SocialFeedScreen() {
   };
   /** Scrolls to the top of the new feed. */
   const changeTab = (next: FeedTab) => {
+    if (next === tab) return;
     setTab(next);
     list.current?.scrollToOffset({ offset: 0, animated: false });
   };
@@ -117,6 +118,7 @@ export function SocialFeedScreen() {
         onAdd={() => setSheet({ name: 'friends', tab: 'add' })}
         onFriends={() => setSheet({ name: 'friends', tab: 'friends' })}
       />
+      <CountryFilterBar selectedCountry={selectedCountry} onSelectCountry={selectCountry} />
       <FeedTabs tab={tab} onChange={changeTab} />
       <FlatList
         ref={list}
@@ -149,13 +151,13 @@ export function SocialFeedScreen() {
             onRefresh={refresh}
           />
         }
-        // In the list's header, so that it scrolls away: moments need the height on short phones.
         ListHeaderComponent={
-          <>
-            <CountryFilterBar selectedCountry={selectedCountry} onSelectCountry={selectCountry} />
-            <GlobalWeddingCountdownBar payload={wedding} />
-            <ActiveFriendsStoryBar onOpenCreate={compose} />
-          </>
+          feed.isLoading ? null : (
+            <>
+              <GlobalWeddingCountdownBar payload={wedding} />
+              <ActiveFriendsStoryBar onOpenCreate={compose} />
+            </>
+          )
         }
         ListEmptyComponent={
           <Loaded

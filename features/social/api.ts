@@ -1,7 +1,7 @@
 // REST calls for moments, follows, couples and closest friends, and the uploads for them.
 
 import { payOnce } from '@/hooks/use-wallet';
-import { apiFetch, apiPath, putFile, UPLOAD_TIMEOUT_MS, type UploadProgress } from '@/lib/api/client';
+import { apiFetch, apiPath, putFile, UPLOAD_TIMEOUT_MS } from '@/lib/api/client';
 import { claimOnce, doOnce, isSince } from '@/lib/api/deeds';
 import { type Defaults, withDefaults } from '@/lib/api/json';
 import {
@@ -347,8 +347,7 @@ export async function uploadVideoDirectToTigris(
   uploadUrl: string,
   fileUri: string,
   contentType: string,
-  onProgress?: UploadProgress,
 ): Promise<void> {
-  const { status } = await putFile(uploadUrl, await fileBody(fileUri), contentType, onProgress);
+  const { status } = await putFile(uploadUrl, await fileBody(fileUri), contentType);
   if (status < 200 || status > 299) throw new Error(`Video upload to storage failed with status ${status}`);
 }

@@ -57,9 +57,8 @@ export const putFile = (
   address: string,
   body: XMLHttpRequestBodyInit,
   contentType: string,
-  onProgress?: UploadProgress,
 ): Promise<Answer> =>
-  send({ method: 'PUT', address, headers: { 'Content-Type': contentType }, body, onProgress, timeoutMs: 0 });
+  send({ method: 'PUT', address, headers: { 'Content-Type': contentType }, body, timeoutMs: 0 });
 
 interface Upload {
   method: string;

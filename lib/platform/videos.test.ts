@@ -71,7 +71,7 @@ test.each([
 
 test('ends at once if the user cancels, even if the converter never answers', async () => {
   mockConverter.compress.mockReturnValueOnce(new Promise(() => {}));
-  expect(await toSmallVideo(filmed, (_share, cancel) => cancel())).toBeNull();
+  expect(await toSmallVideo(filmed, (cancel) => cancel())).toBeNull();
   expect(mockConverter.cancelCompression).toHaveBeenCalled();
 });
 

@@ -53,10 +53,7 @@ export const PostHeader = memo(function PostHeader({
             </Text>
             <CountryFlag country={authorCountry} size={16} />
           </View>
-          <View style={styles.nameRow}>
-            <Text style={styles.age}>{age}</Text>
-            {post.privacy === 'friends' && <Icon name="people" size={12} color={colors.text.quiet} />}
-          </View>
+          <Text style={styles.age}>{age}</Text>
         </View>
       </Pressable>
       {room && (

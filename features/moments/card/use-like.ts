@@ -4,7 +4,6 @@ import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { refreshAll } from '@/lib/query-client';
 import { useEvent } from '@/lib/use-event';
 import type { LikeResult, Moment } from '@/shared/wire/social';
-import { tellIfTooFast } from '../rate-limit';
 
 export const likeOf = ({ liked, likedByMe, likeCount, likesCount }: Partial<Moment>): LikeResult => ({
   liked: liked ?? likedByMe ?? false,
@@ -53,7 +52,6 @@ export function useLike(
       } while (isReversed.current);
       setShown(before);
     } catch (error) {
-      tellIfTooFast('like', error);
       if (isOutcomeUnknown(error)) {
         await refreshAll(lists);
         showGiven();

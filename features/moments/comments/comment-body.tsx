@@ -8,7 +8,6 @@ import { Avatar } from '@/ui/identity/avatar';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
-import { shortCount } from '../card/post-actions';
 import { likeOf, useLike } from '../card/use-like';
 import { useShortAge } from '../short-age';
 import { authorIdOf, COMMENT_LISTS, type CommentHandlers, idOf, nameOf } from './comment';
@@ -96,7 +95,7 @@ function CommentLike({ comment }: { comment: MomentComment }) {
         size={17}
         color={liked ? colors.accent.heart : colors.text.quiet}
       />
-      {likeCount > 0 && <Text style={styles.likes}>{shortCount(likeCount)}</Text>}
+      {likeCount > 0 && <Text style={styles.likes}>{likeCount}</Text>}
     </Pressable>
   );
 }

@@ -14,8 +14,8 @@ jest.mock('@/lib/platform/pictures', () => ({
 const mockCancel = jest.fn();
 jest.mock('@/lib/platform/videos', () => ({
   pickVideo: async () => ({ uri: 'file:///film.mp4', durationMs: 9_000, fileSize: 1, mimeType: null }),
-  toSmallVideo(_video: object, onProgress: (share: number, cancel: () => void) => void) {
-    onProgress(0, mockCancel);
+  toSmallVideo(_video: object, onStart: (cancel: () => void) => void) {
+    onStart(mockCancel);
     return new Promise(() => {});
   },
 }));

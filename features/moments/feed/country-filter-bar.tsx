@@ -47,4 +47,4 @@ export const CountryFilterBar = memo(function CountryFilterBar({
   );
 });
 
-const styles = StyleSheet.create({ bar: { marginHorizontal: 14, marginTop: 12 } });
+const styles = StyleSheet.create({ bar: { marginHorizontal: 14, marginBottom: 12 } });

@@ -1,6 +1,5 @@
 // Shown while the feed loads, if it is empty, and if loading fails.
 
-import { router } from 'expo-router';
 import { memo } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
@@ -57,11 +56,6 @@ export function EmptyFeed({ tab, onCreate }: { tab: FeedTab; onCreate: () => voi
         <Icon name="camera" size={19} color={colors.onGold} />
         <Text style={styles.shareText}>{`+ ${t('shareAMoment')}`}</Text>
       </Pressable>
-      {tab === 'friends' && (
-        <Pressable hitSlop={8} onPress={() => router.push('/friends/add')} style={styles.link}>
-          <Text style={styles.linkText}>{t('addFriend')}</Text>
-        </Pressable>
-      )}
     </StateBlock>
   );
 }
@@ -84,6 +78,4 @@ const styles = StyleSheet.create({
     borderRadius: 23,
   },
   shareText: { fontSize: 15, lineHeight: 22, fontWeight: '800', color: colors.onGold },
-  link: { alignSelf: 'center', paddingTop: 14 },
-  linkText: { fontSize: 14.5, lineHeight: 21, fontWeight: '700', color: colors.text.link },
 });

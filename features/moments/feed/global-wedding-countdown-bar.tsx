@@ -66,7 +66,6 @@ function Countdown({ payload, onDismiss }: { payload: WeddingPayload; onDismiss?
 const styles = StyleSheet.create({
   bar: {
     alignSelf: 'center',
-    maxWidth: 576,
     minHeight: 58,
     paddingVertical: 4,
     flexDirection: 'row',
