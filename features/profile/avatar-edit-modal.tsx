@@ -1,6 +1,5 @@
 import { memo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { tick } from '@/lib/platform/haptics';
 import type { AvatarConfig } from '@/shared/cartoon-avatar';
 import { Icon } from '@/ui/icon';
 import { diagonal, down, golden, gradient } from '@/ui/identity/gradient';
@@ -63,13 +62,7 @@ function Wardrobe({ onClose, avatarConfig, onUpdate, onRandomize }: Omit<AvatarE
             </View>
             <View style={styles.previewTexts}>
               <Text style={styles.note}>Instant 0ms live preview</Text>
-              <Pressable
-                onPress={() => {
-                  tick();
-                  onRandomize();
-                }}
-                style={styles.surprise}
-              >
+              <Pressable onPress={onRandomize} style={styles.surprise}>
                 <Icon name="shuffle" size={17} color={colors.text.bright} />
                 <Text numberOfLines={1} style={styles.surpriseText}>
                   Surprise Me
@@ -198,7 +191,7 @@ const violet = gradient(down(gradients.sheet));
 const stageLight = gradient(diagonal([hues.violet[500], hues.violet[800], hues.violet[950]]));
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: colors.surface.backdrop },
+  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.72)' },
   sheet: {
     maxHeight: '82%',
     gap: 14,

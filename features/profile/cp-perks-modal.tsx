@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { CpPerk } from '@/shared/wire/social';
-import { Icon, type IconName } from '@/ui/icon';
+import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { AssetImage } from '@/ui/media/asset-image';
@@ -63,16 +63,6 @@ function Rewards({ onClose, cpLevel, perks }: Omit<CpPerksModalProps, 'visible'>
   );
 }
 
-/** Icons for rewards without a picture, by a part of their key. */
-const SYMBOLS: [part: string, icon: IconName][] = [
-  ['frame', 'person-circle-outline'],
-  ['link', 'link'],
-  ['emoji', 'happy-outline'],
-  ['badge', 'ribbon-outline'],
-];
-const symbolOf = ({ perks = [] }: CpPerk): IconName =>
-  SYMBOLS.find(([part]) => perks.some((key) => key.includes(part)))?.[1] ?? 'gift-outline';
-
 function PerkCard({ perk, isUnlocked }: { perk: CpPerk; isUnlocked: boolean }) {
   const { level, title, description, assets, previews } = perk;
   const picture = assets?.preview ?? assets?.icon ?? assets?.effect;
@@ -98,7 +88,7 @@ function PerkCard({ perk, isUnlocked }: { perk: CpPerk; isUnlocked: boolean }) {
           <AssetImage uri={picture} width={54} height={54} />
         ) : (
           <View style={styles.placeholder}>
-            <Icon name={symbolOf(perk)} size={26} color={colors.accent.gold} />
+            <Icon name="gift-outline" size={26} color={colors.accent.gold} />
           </View>
         )}
         <View style={styles.grow}>

@@ -43,7 +43,7 @@ function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowc
   const [filter, setFilter] = useState<Filter>('all');
   const choice = useDeed(({ id, isShowcased }: RingGift) => selectShowcaseRing(isShowcased ? null : id), {
     changes: [APP_QUERY_KEYS.bonds.rings(), ...COUPLE_KEYS],
-    failure: ['Could not change your ring', 'Please try again.'],
+    failure: () => {},
   });
   const answer = useQuery({
     queryKey: APP_QUERY_KEYS.bonds.rings(partnerId, ownerId ?? 'me'),
@@ -71,13 +71,14 @@ function Showcase({ onClose, partnerId, partnerName, ownerId }: Omit<CpRingShowc
       onClose={onClose}
       maxHeight="85%"
       minHeight={420}
+      backdropColor={colors.surface.backdrop}
       title="💍 Ring Showcase"
       subtitle={isOwner ? 'Rings you received. Tap one to show it on your profile' : 'Rings received'}
       style={styles.sheet}
     >
       {isOwner && (
         <Tabs
-          isUneven
+          isSmall
           tabs={tabs.map(([key, label]) => ({
             key,
             label: answer.data ? `${label} (${lists[key].length})` : label,

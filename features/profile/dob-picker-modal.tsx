@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     padding: 20,
-    backgroundColor: colors.surface.backdrop,
+    backgroundColor: 'rgba(0, 0, 0, 0.65)',
   },
   card: {
     width: '100%',

@@ -19,7 +19,6 @@ import type { Gender, UserRecord } from '@/shared/wire/identity';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { golden } from '@/ui/identity/gradient';
-import { GenderBadge } from '@/ui/identity/identity-chips';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -42,9 +41,6 @@ import { VoiceBioRecorderModal } from './voice-bio-recorder-modal';
  * fields were changed.
  */
 const FIRST_BIO = 'Living the stream life on Tavrio ✨';
-
-/** The server refuses longer names. */
-const LONGEST_NAME = 30;
 
 const GENDERS: { value: Gender; label: string }[] = [
   { value: 'male', label: '♂ Male' },
@@ -143,6 +139,7 @@ function EditSheet({
         animationType="slide"
         gradient={gradients.sheet}
         maxHeight="90%"
+        backdropColor={colors.surface.backdrop}
       >
         <SheetBody contentContainerStyle={[styles.body, { paddingBottom: 40 + bottom }]}>
           <View style={styles.card}>
@@ -174,8 +171,9 @@ function EditSheet({
                 <Text numberOfLines={1} style={styles.previewName}>
                   {shownName || 'User Name'}
                 </Text>
-                <View>
-                  <GenderBadge gender={gender} age={ageOn(dateOfBirth)} />
+                <View style={[styles.pill, gender === 'male' && styles.bluePill]}>
+                  <Icon name={gender === 'male' || gender === 'female' ? gender : 'person'} size={12} />
+                  <Text style={styles.pillText}>{ageOn(dateOfBirth)}</Text>
                 </View>
               </View>
             </View>
@@ -194,7 +192,6 @@ function EditSheet({
             <TextInput
               accessibilityLabel={t('displayName')}
               value={displayName}
-              maxLength={LONGEST_NAME}
               onChangeText={(value) => form.set('displayName', value)}
               placeholder="Your nickname"
               placeholderTextColor={colors.text.faint}
@@ -257,7 +254,7 @@ function EditSheet({
             disabledOpacity={0.6}
             style={[styles.save, golden]}
           >
-            {isBusy ? (
+            {isUploading ? (
               <ActivityIndicator size="small" color={colors.onGold} />
             ) : (
               <Icon name="checkmark" size={20} color={colors.onGold} />
@@ -280,7 +277,6 @@ function EditSheet({
                 show(url);
               } catch (error) {
                 showOutcome(error, 'Failed', 'Could not set default avatar.');
-                throw error;
               }
             })
           }

@@ -173,7 +173,8 @@ function ActionButton({ action, userId }: { action: FollowAction; userId: string
   // Disables the button during the request. Users would otherwise tap again, and unfollow if the list has changed.
   const { busy, run: change } = useDeed((isFollowed: boolean) => setFollowed(userId, isFollowed), {
     changes: [],
-    failure: ['Notice', 'Could not update follow.'],
+    // The row keeps its button, so that the user can press it again.
+    failure: () => {},
   });
   const press = () => {
     if (action !== 'unfriend') return void change(action === 'follow');

@@ -222,6 +222,7 @@ function InviteSheet({ slotIndex, ...props }: InviteSheetProps) {
       visible
       onClose={close}
       ignoresBackdropTaps
+      backdropColor={colors.surface.backdrop}
       maxHeight="80%"
       title="Connect Friends CP 💜"
       subtitle={
@@ -235,6 +236,7 @@ function InviteSheet({ slotIndex, ...props }: InviteSheetProps) {
         <EligibleList
           of={eligible}
           maxHeight={360}
+          size={38}
           describe={(coins) => `Gifted ${formatNumber(coins)} coins`}
           action="Invite"
           ask={invitation}

@@ -18,7 +18,6 @@ import { AssetImage } from '@/ui/media/asset-image';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
-import { Loaded } from '@/ui/primitives/loaded';
 import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
@@ -82,6 +81,7 @@ export function BadgeRow({
           disabled={!onFamilyPress}
           hitSlop={8}
           onPress={onFamilyPress}
+          pressedOpacity={0.8}
         >
           <FamilyTierBadge tag={clanTag} tier={clanTier} size={isShort ? 'sm' : 'md'} />
         </Pressable>
@@ -108,13 +108,11 @@ export function BadgeIcon({ assetKey = '', size }: { assetKey?: string; size: nu
 export function ProfileBadgesSection({ userId }: { userId: string }) {
   const { width } = useWindowDimensions();
   const [selected, setSelected] = useState<UserBadge | null>(null);
-  const load = useQuery({
+  const { data } = useQuery({
     queryKey: ['user-badges', userId],
     queryFn: () => getUserBadges(userId),
     enabled: userId !== '',
   });
-  const { data } = load;
-  if (!data && load.isError) return <Loaded of={load} isSmall />;
   const badges = data?.allEarnedBadges?.length ? data.allEarnedBadges : listOf(data?.achievementBadges);
   if (badges.length === 0) return null;
   return (
@@ -196,7 +194,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     padding: 24,
-    backgroundColor: colors.surface.backdrop,
+    backgroundColor: 'rgba(0, 0, 0, 0.8)',
   },
   card: {
     width: '100%',

@@ -6,6 +6,7 @@ import { UserRoomChip } from '@/features/friends/user-room-chip';
 import { getMyProfileVisitors } from '@/features/users/api';
 import { listOf } from '@/lib/api/json';
 import { Icon } from '@/ui/icon';
+import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -30,10 +31,16 @@ function Visitors({ onClose, onSelectUser }: Omit<ProfileVisitorsModalProps, 'vi
   const answer = useQuery({ queryKey: ['profile-visitors'], queryFn: getMyProfileVisitors });
   const visits = listOf(answer.data?.visitors);
   const presence = useRoomPresence(visits.map(({ user }) => user.userId));
+  const open = (userId: string) => {
+    onClose();
+    onSelectUser(userId);
+  };
   return (
     <RoomSheet
       visible
       onClose={onClose}
+      ignoresBackdropTaps
+      backdropColor={colors.surface.backdrop}
       height="80%"
       title={t('visitors')}
       subtitle={t('visitorsSubtitle7Days')}
@@ -58,14 +65,20 @@ function Visitors({ onClose, onSelectUser }: Omit<ProfileVisitorsModalProps, 'vi
           <PersonRow
             person={user}
             note={formatVisitorTime(visitedAt, t)}
-            onPress={() => {
-              onClose();
-              onSelectUser(user.userId);
-            }}
+            onPress={() => open(user.userId)}
             end={
               <>
                 <UserRoomChip presence={presence[user.userId]} onBeforeJoin={onClose} />
-                <Icon name="chevron-forward" size={16} color={colors.text.faint} />
+                {/* Screen readers use the name instead. */}
+                <Pressable
+                  isPlain
+                  accessible={false}
+                  // As high as the row, but not over the room's button.
+                  hitSlop={{ top: 24, bottom: 24, left: 10 }}
+                  onPress={() => open(user.userId)}
+                >
+                  <Icon name="chevron-forward" size={16} color={colors.text.faint} />
+                </Pressable>
               </>
             }
           />

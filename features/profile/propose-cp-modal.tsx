@@ -49,6 +49,7 @@ function Proposal(props: { onClose: () => void }) {
         <EligibleList
           of={eligible}
           maxHeight={380}
+          size={40}
           describe={(coins) => `Gifted ${formatNumber(coins)} coins`}
           action="Propose"
           ask={proposal}

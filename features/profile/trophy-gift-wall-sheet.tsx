@@ -38,7 +38,7 @@ function Details({ gift, profileUserId, onClose }: TrophyGiftWallSheetProps & { 
     enabled: profileUserId !== '',
   });
   return (
-    <AppModal visible onClose={onClose} contentStyle={styles.atBottom}>
+    <AppModal visible backdropColor="rgba(0, 0, 0, 0.65)" onClose={onClose} contentStyle={styles.atBottom}>
       <View style={[styles.sheet, { paddingBottom: bottom + 8 }]}>
         <View
           style={[
@@ -55,7 +55,7 @@ function Details({ gift, profileUserId, onClose }: TrophyGiftWallSheetProps & { 
         <Text style={styles.text}>{`${t('wallProgress')}: ×${gift.count}`}</Text>
         <View style={styles.box}>
           <Text style={styles.boxTitle}>{`🏆 ${t('topGifter')}`}</Text>
-          <Loaded of={answer} isSmall>
+          <Loaded of={answer} isSmall waiting={<Text style={styles.text}>...</Text>}>
             {({ topGifter: top }) => (
               <Text style={styles.text}>
                 {top
@@ -84,11 +84,11 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface.sheet,
   },
   ring: {
-    width: 84,
-    height: 84,
+    width: 80,
+    height: 80,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 42,
+    borderRadius: 40,
     borderWidth: 2,
     backgroundColor: colors.surface.sunken,
   },

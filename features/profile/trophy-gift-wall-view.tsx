@@ -62,10 +62,10 @@ export const TrophyGiftWallView = memo(function TrophyGiftWallView({ userId }: {
           </Text>
           <Text style={styles.note}>{t('collectedOutOf', progress)}</Text>
         </View>
-        <Text style={styles.value}>{`💎 ${formatKnown(summary?.totalValue)}`}</Text>
+        <Text style={styles.value}>{`💎 ${formatKnown(summary && (summary.totalValue ?? 0))}`}</Text>
       </View>
       <Tabs tabs={tabs} activeKey={view} onSelect={setView} />
-      <Loaded of={wall}>
+      <Loaded of={wall} waiting={<Text style={styles.empty}>...</Text>}>
         {(gifts) =>
           gifts.length > 0 ? (
             <>

@@ -20,7 +20,7 @@ import { type Tab, Tabs } from '@/ui/primitives/tabs';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { hitSlopFor } from '@/ui/scale';
 import { Text } from '@/ui/text';
-import { colors, fonts, tint } from '@/ui/theme';
+import { colors, tint } from '@/ui/theme';
 import { KinshipGrid } from './kinship-grid';
 import { ProfileAvatarBackground } from './profile-avatar-background';
 import { ActionBar, type Notice } from './public/action-bar';
@@ -137,7 +137,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
         onScroll={({ nativeEvent }) => followScroll(nativeEvent)}
         contentContainerStyle={{
           paddingTop: top + CARD_BEGINS,
-          paddingBottom: bottom + (isOwner ? 24 : ACTION_BAR_HEIGHT + 8),
+          paddingBottom: bottom + (isOwner ? 24 : ACTION_BAR_HEIGHT),
         }}
       >
         <View style={styles.card}>
@@ -198,9 +198,7 @@ function OpenProfile({ profile, model }: { profile: PublicUserProfile; model: Pr
       </ScrollView>
       <View style={[styles.header, { paddingTop: top + 8 }, isScrolled && styles.solidHeader]}>
         <HeaderButton icon="chevron-back" label={t('goBack')} onPress={() => goBackOrParent('/(tabs)')} />
-        <Text numberOfLines={1} style={styles.headerName}>
-          {isScrolled ? person.name : ''}
-        </Text>
+        <View style={styles.grow} />
         {isOwner && (
           <HeaderButton
             icon="create-outline"
@@ -272,14 +270,7 @@ const styles = StyleSheet.create({
     borderColor: colors.border.gold,
     backgroundColor: colors.surface.ground,
   },
-  headerName: {
-    flex: 1,
-    fontFamily: fonts.displayBold,
-    fontSize: 18,
-    lineHeight: 27,
-    textAlign: 'center',
-    color: colors.text.bright,
-  },
+  grow: { flex: 1 },
   headerButton: {
     width: HEADER_BUTTON,
     height: HEADER_BUTTON,

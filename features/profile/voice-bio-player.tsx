@@ -54,7 +54,8 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
     setStarting(false);
     setProblem('other');
     const found = await playbackProblem(words, address);
-    setProblem(found);
+    // The user may have tried again meanwhile.
+    setProblem((held) => held && found);
     logger.warn('[VoiceBioPlayer]', words, found);
   });
   const begin = useEvent(() => {
@@ -68,7 +69,9 @@ function Row({ url, durationSec, isOwn = false, onEdit, onReport }: VoiceBioPlay
   });
   useEffect(() => {
     if (error && source) void fail(error);
-    else if (isLoaded && isStarting && source) begin();
+  }, [error, source]);
+  useEffect(() => {
+    if (!error && isLoaded && isStarting && source) begin();
   }, [error, isLoaded, isStarting, source]);
   useEffect(() => {
     if (!isSeen) pausePlayback();

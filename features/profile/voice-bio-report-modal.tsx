@@ -8,6 +8,7 @@ import { AppAlert } from '@/lib/alert';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
+import { CloseButton } from '@/ui/primitives/close-button';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
@@ -46,10 +47,13 @@ function Report({ targetUserId, onReportSuccess, ...props }: Omit<VoiceBioReport
   return (
     <RoomSheet
       visible
+      animationType="fade"
       ignoresBackdropTaps
       onClose={close}
       title={t('reportVoiceBioTitle')}
       subtitle={t('reportReasonPrompt')}
+      showCloseButton={false}
+      headerRight={<CloseButton accessibilityLabel="Close modal" onPress={close} />}
     >
       <View style={styles.body}>
         {Object.entries(REASONS).map(([key, label]) => (

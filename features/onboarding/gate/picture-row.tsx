@@ -26,7 +26,11 @@ export function PictureRow({ draft, avatarUrl, onPress }: PictureRowProps) {
     (gender && DEFAULT_AVATAR_ASSETS[gender === 'female' ? 'avatar-f1' : 'avatar-m1']);
   return (
     <View style={styles.row}>
-      {source ? <Image source={source} style={styles.picture} /> : <Avatar size={SIZE} label={displayName} />}
+      {source ? (
+        <Image source={source} style={styles.picture} />
+      ) : (
+        <Avatar size={SIZE} label={displayName || 'User'} />
+      )}
       <View style={styles.texts}>
         <Text style={fieldStyles.label}>{t('profilePicture')}</Text>
         <Pressable hitSlop={6} onPress={onPress} style={styles.button}>

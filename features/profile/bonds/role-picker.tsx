@@ -76,6 +76,7 @@ export function RolePicker({ userId, ...props }: RolePickerProps) {
           <EligibleList
             of={eligible}
             maxHeight={260}
+            size={36}
             describe={(coins) => `${formatNumber(coins)} coins gifted`}
             action={t('invite')}
             ask={invitation}

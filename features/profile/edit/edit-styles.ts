@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { perScale } from '@/ui/per-scale';
-import { colors, fonts, tint } from '@/ui/theme';
+import { colors, fonts, hues, tint } from '@/ui/theme';
 
 export const getEditProfileStyles = perScale((px, font) =>
   StyleSheet.create({
@@ -47,6 +47,17 @@ export const getEditProfileStyles = perScale((px, font) =>
       lineHeight: font(26) * 1.4,
       color: colors.text.bright,
     },
+    pill: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 4,
+      minHeight: 22,
+      paddingHorizontal: 10,
+      borderRadius: 11,
+      backgroundColor: colors.accent.deepPink,
+    },
+    bluePill: { backgroundColor: hues.blue[600] },
+    pillText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: colors.text.bright },
     looks: {
       flexDirection: 'row',
       alignItems: 'center',

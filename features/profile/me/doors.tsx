@@ -34,7 +34,7 @@ export function Shortcuts({ onOpenProfile, styles }: ShortcutsProps) {
     {
       icon: 'star',
       title: t('seasonPass'),
-      note: t('rewards'),
+      note: 'Pass & Perks',
       look: season,
       open: () => router.push('/season'),
     },

@@ -77,7 +77,13 @@ export function MeSheets({ own, open, onOpen, onClose }: MeSheetsProps) {
     case 'merchant':
       return <CoinSellerModal {...shown} />;
     case 'store':
-      return <StoreModal {...shown} onOpenBackpack={() => onOpen('backpack')} />;
+      return (
+        <StoreModal
+          {...shown}
+          onOpenBackpack={() => onOpen('backpack')}
+          onOpenRecharge={() => onOpen('topUp')}
+        />
+      );
     case 'backpack':
       return <BackpackModal {...shown} onOpenStore={() => onOpen('store')} />;
     case 'edit':

@@ -89,7 +89,7 @@ export function OwnCard({ userId, own, standing, counts, onOpenProfile, styles }
           <Pressable
             accessibilityLabel={`ID: ${id}`}
             hitSlop={8}
-            onPress={() => void copyText(id, `📋 User ID ${id} copied to clipboard!`)}
+            onPress={() => void copyText(id, `📋 User ID ${id} copied to clipboard!`, tapLightly)}
             style={styles.id}
           >
             {own?.isCustomId && own.customId ? (

@@ -15,6 +15,8 @@ import { PersonRow } from './person-row';
 interface EligibleListProps {
   of: Load<EligiblePerson[]>;
   maxHeight: number;
+  /** Of the pictures. */
+  size: number;
   describe: (giftedCoins: number) => string;
   action: string;
   /** What the button does. */
@@ -23,7 +25,7 @@ interface EligibleListProps {
 }
 
 export function EligibleList(props: EligibleListProps) {
-  const { of, maxHeight, describe, action, ask, empty } = props;
+  const { of, maxHeight, size, describe, action, ask, empty } = props;
   const [askedId, setAskedId] = useState<string>();
   return (
     <FlatList
@@ -49,7 +51,7 @@ export function EligibleList(props: EligibleListProps) {
         return (
           <PersonRow
             person={item}
-            size={40}
+            size={size}
             note={item.giftedCoins === undefined ? undefined : describe(item.giftedCoins)}
             end={
               <Pressable

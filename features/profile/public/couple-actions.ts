@@ -5,6 +5,7 @@ import { COUPLE_KEYS } from '@/features/social/relations';
 import { AppAlert } from '@/lib/alert';
 import { perform } from '@/lib/api/perform';
 import { formatNumber } from '@/lib/formatters';
+import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 
 export const askToBeCouple = (userId: string) =>
@@ -24,9 +25,13 @@ const askToPart = (partner: string) =>
   perform(requestCpBreak, {
     changes: COUPLE_KEYS,
     failure: ["Couldn't send request", 'Please try again.'],
+    // A request alone changes nothing on the screen.
+    isShownByOnDone: true,
     onDone: (answer) => {
-      if (answer?.hasEnded) tellEnd();
-      else
+      if (answer?.hasEnded) {
+        tellEnd();
+        void refreshAll(COUPLE_KEYS);
+      } else
         AppAlert.alert(
           'Request sent',
           `${partner} will see your request in their inbox. Your CP ends if they accept.`,

@@ -125,7 +125,7 @@ export function CoupleCard({ profile, person, couple, isOwner, onRings, onReward
       {days !== null && (
         <View style={styles.since}>
           <Icon name="time-outline" size={14} color={colors.text.pink} />
-          <Text style={styles.sinceText}>{`${days} ${days === 1 ? 'day' : 'days'} together`}</Text>
+          <Text style={styles.sinceText}>{`${days} days together`}</Text>
         </View>
       )}
       {isOwner && (

@@ -14,8 +14,6 @@ interface DetailsTabProps {
   onFamily: () => void;
 }
 
-const capitalized = (word: string) => word[0]!.toUpperCase() + word.slice(1);
-
 /** The gifts, and the person's clan, agency and honours. */
 export function DetailsTab({ profile, person, onFamily }: DetailsTabProps) {
   const { t } = useTranslation('profile');
@@ -25,8 +23,8 @@ export function DetailsTab({ profile, person, onFamily }: DetailsTabProps) {
       sign: '🛡️',
       label: t('clanMembership'),
       value: identity.clanName
-        ? `${identity.clanName} (${capitalized(identity.clanRole || 'member')})`
-        : 'Not currently in a Family',
+        ? `${identity.clanName} (${identity.clanRole || 'Member'})`
+        : 'Not currently in a Clan',
       isFamily: !!person.clanTag && !!person.clanTier,
     },
     { sign: '🏢', label: t('hostAgency'), value: identity.agencyName || 'Independent Host' },

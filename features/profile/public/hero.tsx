@@ -4,7 +4,6 @@ import { router } from 'expo-router';
 import type { ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { GoldNameText, resolveGoldNameKey } from '@/features/cosmetics/gold-name';
 import { copyText } from '@/lib/platform/copy-text';
 import { tapLightly } from '@/lib/platform/haptics';
 import type { PublicUserProfile } from '@/shared/wire/identity';
@@ -59,9 +58,9 @@ export function Hero({ profile, person, model, onPicture, onFamily, room, voice 
     </Pressable>
   );
   const stats = [
-    [profile.followingCount, t('following')],
-    [profile.followerCount, t('followers')],
-    [profile.friendsCount ?? model.ownFriendCount, t('friends')],
+    [profile.followingCount ?? 0, t('following')],
+    [profile.followerCount ?? 0, t('followers')],
+    [profile.friendsCount ?? model.ownFriendCount ?? 0, t('friends')],
     [model.moments.data?.length, t('moments')],
   ] as const;
 
@@ -80,20 +79,16 @@ export function Hero({ profile, person, model, onPicture, onFamily, room, voice 
       </View>
       {couple ? <CoupleFaces own={face(88)} couple={couple} /> : <View style={styles.alone}>{face(92)}</View>}
       <View style={styles.nameLine}>
-        <GoldNameText
-          name={person.name}
-          goldNameKey={resolveGoldNameKey(profile)}
-          isAnonymous={person.isAnonymous}
-          numberOfLines={2}
-          style={[styles.name, nameInColor(person.nameColor)]}
-        />
+        <Text numberOfLines={2} style={[styles.name, nameInColor(person.nameColor)]}>
+          {person.name}
+        </Text>
         {!couple && isNewUser(profile.createdAt) && <NewLabel />}
       </View>
       <View style={styles.chips}>
         <Pressable
           accessibilityLabel={`ID: ${person.shownId}. Tap to copy.`}
           hitSlop={8}
-          onPress={() => void copyText(person.copiedId, `ID ${person.shownId} copied`)}
+          onPress={() => void copyText(person.copiedId, `ID ${person.shownId} copied`, tapLightly)}
           style={styles.id}
         >
           {person.hasCustomId ? (
@@ -148,7 +143,6 @@ export function Hero({ profile, person, model, onPicture, onFamily, room, voice 
 function CoupleFaces({ own, couple }: { own: ReactNode; couple: Couple }) {
   const { partner, cpLevel = 0, linkRingAssetId, linkRingAnimationId } = couple;
   const open = () => {
-    tapLightly();
     if (partner.userId) router.push({ pathname: '/user/[id]', params: { id: partner.userId } });
   };
   return (

@@ -37,7 +37,7 @@ export function personOnShow(profile: PublicUserProfile, isOwner: boolean, wornT
     officialTier: profile.officialTier || identity.officialTier || (isStaff ? 'manager' : null),
     gender: profile.gender || 'male',
     bio: profile.bio || NO_BIO,
-    theme: profile.profileTheme || identity.profileTheme || (isOwner ? wornTheme : null) || null,
+    theme: profile.profileTheme || (isOwner ? wornTheme : null) || null,
     country: profile.country || identity.country,
     isCountryHidden: isHidden,
     clanId: profile.clanId || identity.clanId,

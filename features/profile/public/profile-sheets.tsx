@@ -1,8 +1,8 @@
 // The sheets over a profile. One is open at a time, and mounted only while it is.
 import { useQuery } from '@tanstack/react-query';
+import { ImageLightboxModal } from '@/features/moments/image-lightbox-modal';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { onDemand } from '@/ui/on-demand';
-import { PhotoViewer } from '@/ui/photo-viewer';
 import { configOf, dressAvatar, stageQuery, surpriseAvatar } from '../avatar/stage';
 import { saveProfile } from '../save-profile';
 import type { PersonOnShow } from './person-on-show';
@@ -69,7 +69,7 @@ export function ProfileSheets({ sheet, profile, person, couple, ...on }: Profile
         />
       );
     case 'photo':
-      return <PhotoViewer uri={sheet.address} filePrefix="tavrio_profile" onClose={on.onClose} />;
+      return <ImageLightboxModal {...shown} images={[sheet.address]} />;
     case 'rings':
       return (
         <CpRingShowcaseModal

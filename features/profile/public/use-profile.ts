@@ -19,6 +19,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { whenIdle } from '@/lib/when-idle';
 import type { IntimacyEntry } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
+import { stageQuery } from '../avatar/stage';
 
 /** False until the screen has been drawn and the phone is idle. Less urgent requests wait for that. */
 function useSettled(): boolean {
@@ -65,7 +66,8 @@ export function useProfile(id: string) {
   });
   const { data: friends } = useQuery({ ...friendsQuery, enabled: !!viewerId });
   const { data: following } = useQuery({ ...followingQuery, enabled: !!viewerId });
-  // Loaded early, so that the tab with the gifts opens at once.
+  // Loaded early, so that the cartoon avatar appears with the profile, and the tab with the gifts opens at once.
+  useQuery(stageQuery(id));
   useQuery({ queryKey: APP_QUERY_KEYS.user.giftWall(id), queryFn: () => getUserGiftWall(id), enabled });
 
   const { data, refetch } = profile;
