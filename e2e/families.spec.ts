@@ -58,7 +58,7 @@ test('a family can be founded, approve an applicant, and be handed over', async 
   await page.getByRole('button', { name: 'Meera', exact: true }).last().click();
   await press(page, 'Transfer & leave');
   await press(page, 'OK');
-  await expect(page.getByText('Find a Family to Join')).toBeVisible();
+  await expect(page.getByText('Find & Join a Family Family')).toBeVisible();
   await expect(meera.getByText('👑 Leader').first()).toBeVisible();
   expect([await tagOf('dhruv_p'), await tagOf('meera')]).toEqual([null, 'ROYA']);
 });

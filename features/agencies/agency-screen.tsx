@@ -33,7 +33,7 @@ export function AgencyScreen() {
   const dashboard = useAgencyDashboard(agencyId);
   const ranking = useAgencyRanking();
   const agencies = ranking.data ?? NONE;
-  /** Why the leader's last invitation failed. */
+  /** Why the leader's last removal or invitation failed. */
   const [error, setError] = useState<string | null>(null);
   const [isGuideOpen, setGuideOpen] = useState(false);
   useInvitation(!!user && !agencyId && !ranking.isLoading, agencies);

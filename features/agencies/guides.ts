@@ -134,7 +134,7 @@ export const WITHDRAWAL_GUIDE: HelpContent = {
 
 export const CLAN_GUIDE: HelpContent = {
   title: 'Family (Clan) System',
-  subtitle: 'Team up, level up your family and unlock perks.',
+  subtitle: 'Team up with your squad, level up your family, and unlock exclusive perks',
   badge: 'COMMUNITY',
   stats: [
     green('Clan Types', 'Free to Join'),

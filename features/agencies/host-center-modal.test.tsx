@@ -50,3 +50,25 @@ test('sends each application once, several side by side, and says so if an outco
     }),
   );
 });
+
+test('the leader can approve hosts from the country of the agency, even if their own is another one', async () => {
+  const own = { ...agency('a1', 'Kathmandu Live'), leaderId: 'asha', country: 'NP' };
+  fakeBackend({
+    'POST /users/batch': () => ({ body: [{ userId: 'asha', country: 'IN', agencyId: 'a1' }] }),
+    'GET /agencies/a1/dashboard': () => ({ body: { agency: own, members: [], memberCount: 1 } }),
+    // The ranking contains only agencies of the user's own country.
+    'GET /agencies/ranking?country=IN': () => ({ body: [] }),
+    'GET /agencies/a1/applications': () => ({
+      body: [{ _id: 'p1', status: 'pending', applicant: { id: 'maya', displayName: 'Maya', country: 'NP' } }],
+    }),
+  });
+  useAuthStore.setState({ userId: 'asha' });
+  await render(
+    <QueryClientProvider client={queryClient}>
+      <HostCenterModal visible onClose={() => {}} />
+    </QueryClientProvider>,
+  );
+  await fireEvent.press(await screen.findByText('Applications'));
+  await fireEvent.press(await screen.findByText('Approve'));
+  expect(useDialogStore.getState().currentDialog?.title).toBe('Approve Application');
+});

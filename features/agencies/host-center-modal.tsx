@@ -10,7 +10,6 @@ import { AppAlert } from '@/lib/alert';
 import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useAuthStore } from '@/store/auth.store';
-import { Backdrop } from '@/ui/backdrop';
 import { Icon } from '@/ui/icon';
 import { gradient } from '@/ui/identity/gradient';
 import { CloseButton } from '@/ui/primitives/close-button';
@@ -77,8 +76,6 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
 
   const { data: agencies } = useAgencyRanking();
   const ownRow = agencyId ? agencies?.find(({ _id }) => String(_id) === agencyId) : undefined;
-  // The ranking may leave out small agencies.
-  const agency = dashboard?.agency ?? ownRow;
   const role = roleOf({ userId, user, sources: [dashboard?.agency, ownRow] });
   const isSigned = role !== 'unsigned';
   const [tab, setTab] = useTab(isSigned);
@@ -111,14 +108,14 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
             visible
             isSignedAgency={isSigned}
             agencyId={agencyId}
-            agencyName={agency?.name}
+            agencyName={ownRow?.name}
             hideLeaderRoster
           />
         );
       case 'sheet':
         return (
           role === 'leader' &&
-          agencyId && <LeaderSheetPanel agencyId={agencyId} agencyName={agency?.name ?? null} />
+          agencyId && <LeaderSheetPanel agencyId={agencyId} agencyName={ownRow?.name ?? null} />
         );
       case 'applications':
         return (
@@ -126,7 +123,8 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
           agencyId && (
             <AgencyApplicationsTab
               agencyId={agencyId}
-              agencyCountry={agency?.country ?? user?.country ?? 'IN'}
+              // The ranking only has agencies of the leader's own country, and theirs may be in another one.
+              agencyCountry={dashboard?.agency.country ?? ownRow?.country ?? user?.country ?? 'IN'}
               onNavigate={onClose}
             />
           )
@@ -169,7 +167,6 @@ function HostCenter({ onClose }: Omit<HostCenterModalProps, 'visible'>) {
       onRequestClose={onClose}
     >
       <View style={styles.screen}>
-        <Backdrop accessibilityLabel="Close host center" onPress={onClose} style={styles.backdrop} />
         <View style={styles.sheet}>
           <View style={styles.header}>
             <View style={styles.badge}>
@@ -226,8 +223,7 @@ function useTab(isSigned: boolean) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, justifyContent: 'flex-end' },
-  backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+  screen: { flex: 1, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.7)' },
   sheet: {
     height: '94%',
     overflow: 'hidden',

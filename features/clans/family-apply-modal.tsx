@@ -105,10 +105,7 @@ function ApplyDialog(props: Omit<FamilyApplyModalProps, 'visible'>) {
           {memberCount !== undefined && (
             <View style={styles.pill}>
               <Icon name="people" size={12} color={hues.violet[300]} />
-              <Text
-                numberOfLines={1}
-                style={styles.pillText}
-              >{`${memberCount} ${t('members', { count: memberCount })}`}</Text>
+              <Text numberOfLines={1} style={styles.pillText}>{`${memberCount} ${t('members')}`}</Text>
             </View>
           )}
         </View>

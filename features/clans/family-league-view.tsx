@@ -5,8 +5,6 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
-import { useFreshOnReturn } from '@/hooks/use-fresh-on-return';
-import { useNewDays } from '@/hooks/use-new-days';
 import type { LeagueEntry } from '@/shared/wire/family';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -46,8 +44,6 @@ function League() {
     queryFn: getCurrentLeague,
     staleTime: FRESH_MS,
   });
-  useNewDays(CLAN_KEYS.league);
-  useFreshOnReturn(CLAN_KEYS.league);
   const board = league.data?.board ?? NOBODY;
   const reload = () => void league.refetch();
   return (
@@ -62,34 +58,35 @@ function League() {
         refreshControl={<GoldRefreshControl refreshing={league.isRefetching} onRefresh={reload} />}
         ListHeaderComponent={
           <View style={styles.header}>
-            <View style={styles.hall}>
-              <Image
-                source={require('@/assets/clans/hall.jpg')}
-                contentFit="cover"
-                contentPosition="top"
-                style={StyleSheet.absoluteFill}
-              />
-              <View style={[StyleSheet.absoluteFill, styles.shade]} />
-              <View style={styles.banner}>
-                <Text accessibilityRole="header" style={styles.title}>
-                  {t('leagueTitle')}
-                </Text>
-                <Text style={styles.subtitle}>{t('leagueSubtitle')}</Text>
-                <View style={styles.line}>
-                  {league.data && <LeagueCountdown weekEndsAt={league.data.weekEndsAt} onExpire={reload} />}
-                  <Pressable hitSlop={8} onPress={() => setHallOpen(true)} style={styles.open}>
-                    <Icon name="trophy" size={14} color={hues.brown[700]} />
-                    <Text numberOfLines={1} style={styles.openText}>
-                      {t('hallOfChampions')}
-                    </Text>
-                  </Pressable>
-                </View>
+            <View style={[styles.card, styles.banner]}>
+              <Text accessibilityRole="header" style={styles.title}>
+                {t('leagueTitle')}
+              </Text>
+              <Text style={styles.subtitle}>{t('leagueSubtitle')}</Text>
+              <View style={styles.line}>
+                {league.data && <LeagueCountdown weekEndsAt={league.data.weekEndsAt} onExpire={reload} />}
+                <Pressable hitSlop={8} onPress={() => setHallOpen(true)} style={styles.open}>
+                  <Icon name="trophy" size={14} color={hues.brown[700]} />
+                  <Text numberOfLines={1} style={styles.openText}>
+                    {t('hallOfChampions')}
+                  </Text>
+                </Pressable>
               </View>
-              {board.length > 0 && <LeaguePodium entries={board.slice(0, ON_PODIUM)} />}
             </View>
             <Loaded of={league}>
               {({ viewerFamily, gateSc }) => <OwnFamilyCard viewerFamily={viewerFamily} gateSc={gateSc} />}
             </Loaded>
+            {board.length > 0 && (
+              <View style={styles.card}>
+                <Image
+                  source={require('@/assets/clans/hall.jpg')}
+                  contentFit="cover"
+                  contentPosition="top"
+                  style={StyleSheet.absoluteFill}
+                />
+                <LeaguePodium entries={board.slice(0, ON_PODIUM)} />
+              </View>
+            )}
             {league.data && board.length === 0 && (
               <EmptyNotice icon="sparkles" title={t('noLeagueData')} text={t('leagueEmptyDesc')} />
             )}
@@ -104,18 +101,14 @@ function League() {
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 14, paddingTop: 10, paddingBottom: 28 },
   header: { gap: 11, paddingBottom: 11 },
-  hall: {
+  card: {
     borderRadius: 24,
     borderWidth: 1,
     borderColor: 'rgba(255, 200, 77, 0.5)',
     overflow: 'hidden',
-    backgroundColor: '#2D124D',
     boxShadow: '0px 8px 26px rgba(124, 58, 237, 0.4)',
   },
-  shade: gradient(
-    down(['rgba(26, 9, 51, 0.82)', 'rgba(26, 9, 51, 0.45)', 'rgba(26, 9, 51, 0)', 'rgba(26, 9, 51, 0.5)']),
-  ),
-  banner: { gap: 5, padding: 15, paddingBottom: 4 },
+  banner: { gap: 5, padding: 15, ...gradient(down(['#2D124D', '#1A0933'])) },
   title: {
     color: hues.gold[300],
     fontFamily: fonts.displayExtraBold,

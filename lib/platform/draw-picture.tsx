@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Svg, { Circle, Defs, G, Path, RadialGradient, Rect, Stop, Text } from 'react-native-svg';
+import Svg, { Rect, Text } from 'react-native-svg';
 import type { DrawnPicture, PicturePiece } from './drawn-picture';
 
 interface Work {
@@ -30,27 +30,27 @@ export function PictureDesk() {
   }, []);
   if (!work) return null;
   const { picture, finish } = work;
-  const { width, height, density, pieces } = picture;
+  const { width, height, pieces } = picture;
   const take = (svg: Svg | null) =>
     svg?.toDataURL(
       (base64) => {
         setWork(null);
         finish(base64.replace(/\s/g, ''));
       },
-      { width: width * density, height: height * density },
+      { width, height },
     );
   return (
     <View style={styles.desk}>
       <Svg ref={take} width={2} height={2} viewBox={`0 0 ${width} ${height}`}>
         {pieces.map((piece, index) => (
-          <Piece key={index} piece={piece} id={`light${index}`} />
+          <Piece key={index} piece={piece} />
         ))}
       </Svg>
     </View>
   );
 }
 
-function Piece({ piece, id }: { piece: PicturePiece; id: string }) {
+function Piece({ piece }: { piece: PicturePiece }) {
   switch (piece.kind) {
     case 'box': {
       const { x, y, width, height, radius, fill, line } = piece;
@@ -63,40 +63,10 @@ function Piece({ piece, id }: { piece: PicturePiece; id: string }) {
         />
       );
     }
-    case 'glow': {
-      const { x, y, radius, color, opacity } = piece;
-      return (
-        <>
-          <Defs>
-            <RadialGradient id={id}>
-              <Stop offset="0" stopColor={color} stopOpacity={opacity} />
-              <Stop offset="1" stopColor={color} stopOpacity={0} />
-            </RadialGradient>
-          </Defs>
-          <Circle cx={x} cy={y} r={radius} fill={`url(#${id})`} />
-        </>
-      );
-    }
-    case 'shape': {
-      const { x, y, scale, path, color, lineWidth } = piece;
-      return (
-        <G transform={`translate(${x} ${y}) scale(${scale})`}>
-          <Path
-            d={path}
-            fill={lineWidth ? 'none' : color}
-            fillRule="evenodd"
-            stroke={lineWidth ? color : 'none'}
-            strokeWidth={lineWidth ?? 0}
-            strokeLinecap="round"
-            strokeLinejoin="round"
-          />
-        </G>
-      );
-    }
     case 'text': {
-      const { x, y, text, font, color, centred } = piece;
+      const { x, y, text, font, color } = piece;
       return (
-        <Text {...font} x={x} y={y} fill={color} textAnchor={centred ? 'middle' : 'start'}>
+        <Text {...font} x={x} y={y} fill={color}>
           {text}
         </Text>
       );

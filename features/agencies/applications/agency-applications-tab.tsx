@@ -52,8 +52,7 @@ export const AgencyApplicationsTab = memo(function AgencyApplicationsTab({
       try {
         await reviewAgencyApplication(agencyId, applicationId, approve);
       } catch (error) {
-        showOutcome(error, t('errorTitle'), t('reviewError'));
-        return void queryClient.invalidateQueries({ queryKey });
+        return showOutcome(error, t('errorTitle'), t('reviewError'));
       }
       // Remove it at once: on a slow network, it could be answered again before the list has reloaded.
       queryClient.setQueryData<AgencyApplication[]>(queryKey, (all) =>

@@ -32,14 +32,15 @@ interface AgencyMembersTabProps {
 
 export function AgencyMembersTab({ agencyId, myUserId, onNavigate }: AgencyMembersTabProps) {
   const { t } = useTranslation('agencies');
-  const { data, isLoading, refetch } = useAgencyDashboard(agencyId, { staleTime: PANEL_FRESH_MS });
-  const removal = useRemoval(agencyId);
-  const isLoaded = !!data;
-  const members = isLoaded ? sortedMembers(data) : [];
+  const { data, isLoading, isError, isFetching, refetch } = useAgencyDashboard(agencyId, {
+    staleTime: PANEL_FRESH_MS,
+  });
+  const removal = useRemoval(agencyId, { failure: ['Could not remove member', 'Please try again.'] });
+  const members = data ? sortedMembers(data) : [];
   const shown = useGrowingList(members);
   const presence = useRoomPresence(members.map(({ _id }) => String(_id)));
   if (isLoading) return <ActivityIndicator color={GOLD} style={styles.spinner} />;
-  if (!isLoaded)
+  if (!data || (isError && !isFetching))
     return (
       <Pressable onPress={() => void refetch()} style={styles.retry}>
         <Text style={styles.retryText}>Couldn't load your agency members. Tap to retry.</Text>

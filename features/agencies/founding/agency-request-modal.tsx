@@ -129,7 +129,7 @@ export function AgencyRequestModal({ visible, onClose }: AgencyRequestModalProps
             accessibilityState={{ disabled: !canSend, busy }}
             disabled={!canSend}
             onPress={() => void send()}
-            style={styles.send}
+            style={[styles.send, !canSend && styles.unready]}
           >
             {busy ? (
               <ActivityIndicator size="small" color={hues.brown[900]} />
@@ -171,5 +171,6 @@ const styles = StyleSheet.create({
     borderRadius: 25,
     ...gradient(across([hues.gold.pure, '#ffaa00'])),
   },
+  unready: gradient(across(['#4b5563', '#374151'])),
   sendText: { color: hues.brown[900], fontSize: 16, lineHeight: 22, fontWeight: '900' },
 });

@@ -6,9 +6,8 @@ import { drawPicture } from '@/lib/platform/draw-picture';
 import type { DrawnPicture, PictureFont, PicturePiece } from '@/lib/platform/drawn-picture';
 import { keepPng, sharePng } from '@/lib/platform/share-picture';
 import type { TargetTier } from '@/shared/wire/agency';
-import { glyph } from '@/ui/icons/paths';
 import { hues } from '@/ui/theme';
-import { paletteOf, sortedTiers, timeNeeded } from '../targets/standing';
+import { sortedTiers, timeNeeded } from '../targets/standing';
 
 interface TargetSheetPicture {
   agencyName?: string;
@@ -17,11 +16,10 @@ interface TargetSheetPicture {
 }
 
 const GOLD = hues.gold.pure;
+const LILAC = '#d8cdf5';
 const ROW = 34;
 const TOP = 300;
 const COLUMNS = [56, 150, 360, 560] as const;
-/** Keeps the picture sharp in full screen, and when somebody zooms in. */
-const DENSITY = 2;
 
 export const computeTargetSheetHeight = (rows: number) => ({
   width: 750,
@@ -49,7 +47,7 @@ const textStyle =
     font: safeMatchFont('sans-serif', size, weight),
   });
 const heading = textStyle(13, 'bold', GOLD);
-const plain = textStyle(12, 'normal', hues.lilac[300]);
+const plain = textStyle(12, 'normal', '#cfc3ee');
 const columnTitle = textStyle(12, 'bold', GOLD);
 
 export function composeTargetSheet({
@@ -61,18 +59,13 @@ export function composeTargetSheet({
   const { width, height, tableTop, rowH } = computeTargetSheetHeight(rows.length);
   const entry = tiers[0]?.scAmount ? formatCompact(tiers[0].scAmount) : '1M';
   const month = monthKey || new Date().toISOString().slice(0, 7);
-  const end = tableTop + rows.length * rowH;
   return {
     width,
     height,
-    density: DENSITY,
     pieces: [
       { kind: 'box', x: 0, y: 0, width, height, fill: '#120826' },
-      { kind: 'glow', x: 660, y: 20, radius: 420, color: '#8b3dff', opacity: 0.32 },
-      { kind: 'glow', x: 60, y: height, radius: 460, color: '#ff4da6', opacity: 0.14 },
-      ...(height - end > 180 ? glowingTrophy(width / 2, (end + height) / 2) : []),
       textStyle(24, 'bold', GOLD)(40, 52, 'AGENCY MONTHLY TARGET SHEET'),
-      textStyle(15, '600', hues.lilac[200])(40, 78, `${agencyName} · ${month}`),
+      textStyle(15, '600', LILAC)(40, 78, `${agencyName} · ${month}`),
       {
         kind: 'box',
         x: 40,
@@ -95,43 +88,25 @@ export function composeTargetSheet({
         '2. Complete 8 login days and 15 hosting hours for tiers up to 250M SC (no requirement above).',
       ),
       plain(60, 216, '3. Month-end bonuses and owner rewards are paid directly in Super Diamonds.'),
-      { kind: 'box', x: 40, y: tableTop - 34, width: 670, height: 32, radius: 8, fill: '#2a174d' },
+      { kind: 'box', x: 40, y: tableTop - 28, width: 670, height: 32, radius: 8, fill: '#2a174d' },
       ...['TIER', 'GIFTS NEEDED', 'HOSTING TIME', 'HOST REWARD'].map((name, place) =>
-        columnTitle(COLUMNS[place]!, tableTop - 13, name),
+        columnTitle(COLUMNS[place]!, tableTop - 7, name),
       ),
-      ...rows.flatMap((tier, index) =>
-        rowOf(tier, paletteOf(rows, tier)[0], tableTop + 14 + index * rowH, index % 2 === 1),
-      ),
+      ...rows.flatMap((tier, index) => rowOf(tier, tableTop + 14 + index * rowH, index % 2 === 1)),
     ],
   };
 }
 
-function rowOf(tier: TargetTier, color: string, y: number, isStriped: boolean): PicturePiece[] {
+function rowOf(tier: TargetTier, y: number, isStriped: boolean): PicturePiece[] {
   const [first, gifts, time, reward] = COLUMNS;
   return [
     ...(isStriped
       ? [{ kind: 'box', x: 40, y: y - 18, width: 670, height: 34, fill: '#190c33' } as const]
       : []),
-    { kind: 'box', x: 46, y: y - 7.5, width: 5, height: 5, radius: 2.5, fill: color },
     textStyle(13, 'bold', hues.white)(first, y, `T${tier.tier}`),
-    textStyle(13, 'bold', hues.lilac[200])(gifts, y, `${formatCompact(tier.scAmount)} SC`),
+    textStyle(13, 'bold', LILAC)(gifts, y, `${formatCompact(tier.scAmount)} SC`),
     plain(time, y, timeNeeded(tier) ?? 'No requirement'),
     textStyle(13, 'bold', '#4efa8b')(reward, y, `${formatCompact(tier.hostBonusSd)} SD`),
-  ];
-}
-
-/** Fills the space below a short table. */
-function glowingTrophy(x: number, y: number): PicturePiece[] {
-  const { line, body, fill } = glyph('trophy');
-  const scale = 4.4;
-  const shape = { kind: 'shape', x: x - 12 * scale, y: y - 16 * scale, scale, color: GOLD } as const;
-  return [
-    { kind: 'glow', x, y: y - 16, radius: 190, color: '#8b3dff', opacity: 0.5 },
-    { kind: 'glow', x, y: y - 18, radius: 90, color: hues.gold[800], opacity: 0.34 },
-    ...(fill ? [{ ...shape, path: fill }] : []),
-    ...(body ? [{ ...shape, path: body }] : []),
-    ...(line ? [{ ...shape, path: line, lineWidth: 1.8 }] : []),
-    { ...textStyle(22, 'bold', '#fff1b8')(x, y + 66, 'Tavrio'), centred: true } as PicturePiece,
   ];
 }
 

@@ -18,7 +18,8 @@ import { GOLD, RED } from '../targets/colors';
 const MIN_LETTERS = 2;
 
 interface InviteModalProps {
-  error: string | null;
+  /** Why the last invitation from this search was refused. */
+  error?: string;
   isInviting: boolean;
   onInvite: (userId: string) => void;
   onClose: () => void;
@@ -29,16 +30,21 @@ export function InviteModal({ error, isInviting, onInvite, onClose }: InviteModa
   const { t } = useTranslation('agencies');
   const { t: common } = useTranslation('common');
   const [text, setText] = useState('');
-  const wanted = text.trim();
-  const isSearching = wanted.length >= MIN_LETTERS;
+  const isSearching = text.length >= MIN_LETTERS;
   const { data, isLoading } = useQuery({
-    queryKey: APP_QUERY_KEYS.people.search(wanted),
-    queryFn: () => searchUsers(wanted),
+    queryKey: APP_QUERY_KEYS.people.search(text),
+    queryFn: () => searchUsers(text),
     enabled: isSearching,
   });
   const candidates = isSearching ? data?.filter(({ agencyId }) => !agencyId) : undefined;
   return (
-    <CenterModal visible onClose={onClose} backdropColor="rgba(0, 0, 0, 0.7)" maxWidth={400}>
+    <CenterModal
+      visible
+      ignoresBackdropTaps
+      onClose={onClose}
+      backdropColor="rgba(0, 0, 0, 0.7)"
+      maxWidth={400}
+    >
       <PremiumCard variant="purple" accentHighlight style={styles.frame}>
         <Text accessibilityRole="header" style={styles.title}>
           {t('inviteMember')}

@@ -49,8 +49,15 @@ export function SignedView(props: SignedViewProps) {
   const { t } = useTranslation('agencies');
   const { t: common } = useTranslation('common');
   const [tab, setTab] = useState<TabKey>('members');
-  const [isInviteOpen, setInviteOpen] = useState(false);
-  const removal = useRemoval(agencyId, () => AppAlert.alert(t('memberRemovedTitle'), t('memberRemovedBody')));
+  /** Set while the search for new members is open. */
+  const [search, setSearch] = useState<{ refusal?: string } | null>(null);
+  const removal = useRemoval(agencyId, {
+    failure: (failure) => onError(failureText(failure, 'Could not remove member')),
+    onDone() {
+      onError(null);
+      AppAlert.alert(t('memberRemovedTitle'), t('memberRemovedBody'));
+    },
+  });
   const invitation = useOneAtATime();
 
   const remove = (member: AgencyMember) => {
@@ -60,18 +67,17 @@ export function SignedView(props: SignedViewProps) {
       { text: t('remove'), style: 'destructive', onPress: () => void removal.run(member._id) },
     ]);
   };
-  const showInvite = (isShown: boolean) => {
-    onError(null);
-    setInviteOpen(isShown);
-  };
   const invite = (userId: string) =>
     invitation.run(async () => {
       try {
         await recruitToAgency(agencyId, userId);
       } catch (failure) {
-        return onError(failureText(failure, 'Could not send invite'));
+        const refusal = failureText(failure, 'Could not send invite');
+        onError(refusal);
+        return setSearch((open) => open && { refusal });
       }
-      showInvite(false);
+      onError(null);
+      setSearch(null);
       AppAlert.alert('Invite sent', "They'll join once they accept the invite.");
     });
 
@@ -81,7 +87,7 @@ export function SignedView(props: SignedViewProps) {
         dashboard={dashboard}
         isRemoving={removal.busy}
         onRemove={isLeader ? remove : undefined}
-        onInvite={isLeader ? () => showInvite(true) : undefined}
+        onInvite={isLeader ? () => setSearch({}) : undefined}
       />
     ),
     targets: () => (
@@ -129,12 +135,12 @@ export function SignedView(props: SignedViewProps) {
         onSelect={setTab}
       />
       {bodies[tab]()}
-      {isInviteOpen && (
+      {search && (
         <InviteModal
-          error={error}
+          error={search.refusal}
           isInviting={invitation.busy}
           onInvite={(userId) => void invite(userId)}
-          onClose={() => showInvite(false)}
+          onClose={() => setSearch(null)}
         />
       )}
     </>

@@ -2,7 +2,6 @@
 
 import { formatCompact } from '@/lib/format-compact';
 import type { HostTargetStatus, TargetTier } from '@/shared/wire/agency';
-import { hues } from '@/ui/theme';
 
 export type Palette = readonly [string, string];
 
@@ -10,7 +9,7 @@ export type Palette = readonly [string, string];
 export const PALETTES: readonly Palette[] = [
   ['#c98a5a', '#8a5530'],
   ['#d5dbe6', '#8f9bb0'],
-  [hues.gold[400], '#e0a100'],
+  ['#ffe27a', '#e0a100'],
   ['#7de3ff', '#2b8fd9'],
   ['#e9a6ff', '#9b3dff'],
   ['#ff9d7a', '#e23d5a'],

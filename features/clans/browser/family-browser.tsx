@@ -77,15 +77,11 @@ export function FamilyBrowser({ list, onStartFounding }: FamilyBrowserProps) {
               <Text accessibilityRole="header" style={styles.title}>
                 {t('findJoinAClanFamily')}
               </Text>
-              {shown.length > 0 && (
-                <Text
-                  style={styles.count}
-                >{`${shown.length} ${t('clansCount', { count: shown.length })}`}</Text>
-              )}
+              {shown.length > 0 && <Text style={styles.count}>{`${shown.length} ${t('clansCount')}`}</Text>}
             </View>
             <SearchField
               accessibilityLabel="Search families"
-              placeholder={t('searchFamilies')}
+              placeholder="Search families by name or tag..."
               returnKeyType="search"
               value={search}
               onChangeText={setSearch}
@@ -107,14 +103,14 @@ export function FamilyBrowser({ list, onStartFounding }: FamilyBrowserProps) {
             {search ? (
               <EmptyNotice
                 icon="shield-outline"
-                title="No Matching Families"
-                text={`No family matches "${search}". Try another word, or found your own!`}
+                title="No Matching Clans Found"
+                text={`No clans found matching "${search}". Try another keyword or create your own clan!`}
               />
             ) : (
               <EmptyNotice
                 icon="shield-outline"
-                title="No Families Yet"
-                text="Be the first to found a family on Tavrio, and gather the best gifters and hosts!"
+                title="No Clans Founded Yet"
+                text="Be the first leader to create a Family family on Tavrio and recruit top gifters and hosts!"
               />
             )}
           </Loaded>

@@ -10,7 +10,7 @@ import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
 import { MAX_MEMBERS } from '../hub/hero';
-import { plainName } from '../parts/family-name';
+import { plainName, USUAL_MOTTO } from '../parts/family-name';
 
 const MEDALS = [
   { mark: '👑 #1', color: hues.gold.pure },
@@ -64,7 +64,7 @@ export const FamilyCard = memo(function FamilyCard({
             {name}
           </Text>
           <Text numberOfLines={1} style={styles.motto}>
-            {family.description || t('usualMotto')}
+            {family.description || USUAL_MOTTO}
           </Text>
         </View>
         <Pressable

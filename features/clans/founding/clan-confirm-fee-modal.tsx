@@ -103,6 +103,7 @@ export function ClanConfirmFeeModal({
           ) : (
             <View style={styles.line}>
               <Text style={styles.lineLabel}>{t('balanceAfter')}</Text>
+              <CurrencyIcon type={currency} size={15} />
               <Text style={styles.red}>{t('insufficientFunds')}</Text>
             </View>
           )}

@@ -53,6 +53,7 @@ export function ClanCreateModal({
         title={t('foundAClanEmpire')}
         subtitle={t('buildYourFamilyGuildAndRecruit')}
         action={t('continueToPayment')}
+        icon="arrow-forward"
         onAction={submit}
         onClose={onClose}
       >

@@ -4,7 +4,8 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { isAskingForPin } from '@/features/home/room-card';
-import { queryClient } from '@/lib/query-client';
+import { queryClient, refreshAll } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { FamilyMember, FamilyRecord, FamilyRole, FamilyRoom } from '@/shared/wire/family';
 import { onDemand } from '@/ui/on-demand';
 import { GoldRefreshControl } from '@/ui/primitives/gold-refresh-control';
@@ -14,7 +15,7 @@ import { useScreenFocus } from '@/ui/use-active';
 import { getClanChat, getClanRooms, getFamilyTree, listClanApplications } from '../api';
 import { ApplicationsTab } from '../people/applications-tab';
 import { MembersTab } from '../people/members-tab';
-import { CLAN_KEYS, refreshFamily } from '../refresh';
+import { CLAN_KEYS } from '../refresh';
 import { RankingTab } from '../rooms/ranking-tab';
 import { RoomsTab } from '../rooms/rooms-tab';
 import type { ShownFamily } from './family-view';
@@ -133,18 +134,21 @@ export function FamilyHub({ id, family, members, role, list, viewerId }: FamilyH
         // Not in a scroll view, because its long list scrolls by itself.
         <FamilyLeagueView />
       ) : (
-        <Refreshable key={shown}>{body[shown]()}</Refreshable>
+        <Refreshable key={shown} id={id}>
+          {body[shown]()}
+        </Refreshable>
       )}
       {isEditing && <FamilySettings id={id} family={family} onClose={() => setEditing(false)} />}
     </View>
   );
 }
 
-function Refreshable({ children }: { children: ReactNode }) {
+function Refreshable({ id, children }: { id: string; children: ReactNode }) {
   const [isRefreshing, setRefreshing] = useState(false);
   const refresh = async () => {
     setRefreshing(true);
-    await refreshFamily();
+    const { details, applications, leaderboard, rooms } = CLAN_KEYS;
+    await refreshAll([APP_QUERY_KEYS.user.family, details(id), applications(id), leaderboard, rooms(id)]);
     setRefreshing(false);
   };
   return (

@@ -9,11 +9,11 @@ import { Pressable } from '@/ui/pressable';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
-import { plainName } from '../parts/family-name';
+import { plainName, USUAL_MOTTO } from '../parts/family-name';
 
 export const MAX_MEMBERS = 100;
 
-const ROLES = { leader: 'roleLeader', officer: 'roleOfficer', member: 'roleMember' } as const;
+const ROLES = { leader: '👑 Leader', officer: '🛡️ Co-Leader', member: '⭐ Member' } as const;
 
 interface HeroProps {
   family: FamilyRecord;
@@ -25,8 +25,6 @@ interface HeroProps {
 /** The family's banner: its crest, name and figures. */
 export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
   const { t } = useTranslation('clans');
-  /** Whether the whole motto is shown, instead of its first two lines. */
-  const [isMottoOpen, setMottoOpen] = useState(false);
   const [isXpHelpOpen, setXpHelpOpen] = useState(false);
   const level = `Lv.${family.clanLevel || 1}`;
   return (
@@ -51,19 +49,13 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
             )}
           </View>
           <View style={styles.titleRow}>
-            <Text
-              numberOfLines={isMottoOpen ? undefined : 2}
-              onPress={() => setMottoOpen(!isMottoOpen)}
-              style={styles.motto}
-            >
-              {family.description || t('usualMotto')}
+            <Text numberOfLines={1} style={styles.motto}>
+              {family.description || USUAL_MOTTO}
             </Text>
             {role === 'leader' && (
               <Pressable accessibilityLabel={t('EditClan')} hitSlop={10} onPress={onEdit} style={styles.edit}>
-                <Icon name="settings" size={12} color={colors.accent.gold} />
                 <Text numberOfLines={1} style={styles.editText}>
-                  {/* The text begins with a gear, which the icon already shows. */}
-                  {t('EditClan').replace(/^\P{L}+/u, '')}
+                  {t('EditClan')}
                 </Text>
               </Pressable>
             )}
@@ -86,12 +78,12 @@ export function Hero({ family, memberCount, role, onEdit }: HeroProps) {
         <View style={[styles.pill, styles.grow]}>
           <Icon name="people" size={13} color={hues.violet[300]} />
           <Text numberOfLines={1} style={styles.pillText}>
-            {t('membersOfMost', { members: memberCount, most: MAX_MEMBERS })}
+            {`${memberCount} / ${MAX_MEMBERS} Members`}
           </Text>
         </View>
         <View style={styles.pill}>
           <Text numberOfLines={1} style={styles.pillText}>
-            {t(ROLES[role])}
+            {ROLES[role]}
           </Text>
         </View>
       </View>

@@ -84,7 +84,7 @@ function Hall({ onClose }: { onClose: () => void }) {
                   {isFetchingNextPage ? (
                     <ActivityIndicator size="small" color={colors.accent.gold} />
                   ) : (
-                    <Text style={styles.moreText}>{t('loadMore')}</Text>
+                    <Text style={styles.moreText}>Load More</Text>
                   )}
                 </Pressable>
               ) : null
@@ -143,10 +143,7 @@ function ChampionRow({ champion }: { champion: Champion }) {
           </Text>
           {!!clanTag && <FamilyTierBadge tag={clanTag} tier={clanTier} size="sm" />}
         </View>
-        <Text
-          numberOfLines={1}
-          style={styles.paid}
-        >{`${memberCountPaid} ${t('membersPaid', { count: memberCountPaid })}`}</Text>
+        <Text numberOfLines={1} style={styles.paid}>{`${memberCountPaid} ${t('membersPaid')}`}</Text>
       </View>
       <View style={styles.end}>
         <Text style={styles.gold}>{`+${formatNumber(goldPool ?? 0)}`}</Text>

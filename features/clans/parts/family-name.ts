@@ -3,6 +3,9 @@ import { textOf } from '@/lib/api/json';
 const ORNAMENT = /^[^\p{L}\p{N}]+/u;
 const TAG_LENGTH = 4;
 
+/** For families without a motto of their own. */
+export const USUAL_MOTTO = 'Active community & family on Tavrio ✨';
+
 /** The name without the crowns and stars at its beginning. If it has nothing else, the whole name. */
 export const plainName = (name: string): string => textOf(name).replace(ORNAMENT, '').trim() || name;
 

@@ -4,6 +4,7 @@ import type { ReactElement, ReactNode } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
+import type { IconName } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { CloseButton } from '@/ui/primitives/close-button';
 import { PremiumCard } from '@/ui/sheets/premium-card';
@@ -14,13 +15,14 @@ interface FormCardProps {
   title: string;
   subtitle: string;
   action: string;
+  icon?: IconName | ReactElement;
   busy?: boolean;
   onAction: () => void;
   onClose: () => void;
   children: ReactNode;
 }
 
-export const FormCard = ({ title, subtitle, action, busy, onAction, onClose, children }: FormCardProps) => (
+export const FormCard = ({ title, subtitle, onClose, children, ...buttons }: FormCardProps) => (
   <PremiumCard variant="purple" accentHighlight style={styles.card}>
     <View style={styles.head}>
       <Text allowFontScaling={false} style={styles.shield}>
@@ -40,12 +42,11 @@ export const FormCard = ({ title, subtitle, action, busy, onAction, onClose, chi
       <Text style={styles.subtitle}>{subtitle}</Text>
       {children}
     </ScrollView>
-    <FormButtons action={action} busy={busy} onAction={onAction} onClose={onClose} />
+    <FormButtons {...buttons} onClose={onClose} />
   </PremiumCard>
 );
 
-interface FormButtonsProps extends Pick<FormCardProps, 'action' | 'busy' | 'onAction' | 'onClose'> {
-  icon?: ReactElement;
+interface FormButtonsProps extends Omit<FormCardProps, 'title' | 'subtitle' | 'children'> {
   /** The action is not possible now. */
   disabled?: boolean;
   /** The running action can no longer be cancelled. */

@@ -26,24 +26,18 @@ const DECLINE = false;
 export function ApplicationsTab({ applications }: { applications: UseQueryResult<IncomingApplication[]> }) {
   const { t } = useTranslation('clans');
 
-  const { isBusy, run } = useDeed(
+  const { busy, run } = useDeed(
     (id: string, isApproval: boolean) => (isApproval ? approveClanApplication : rejectClanApplication)(id),
     {
-      each: (id) => id,
       changes: FAMILY_KEYS,
       failure: (error, _, isApproval) =>
-        showOutcome(error, t('common:error'), t(isApproval ? 'notApproved' : 'notDeclined')),
+        showOutcome(error, t('common:error'), `Could not ${isApproval ? 'approve' : 'decline'} application.`),
       onDone: (_, _id, isApproval) =>
         isApproval
           ? AppAlert.alert(t('approve'), t('applicationApprovedDesc'))
           : AppAlert.alert(t('reject'), t('applicationDeclinedDesc')),
     },
   );
-  const askToDecline = ({ id, applicant }: IncomingApplication) =>
-    AppAlert.alert(t('confirmDeclineTitle', { name: nameOf(applicant) }), t('confirmDeclineDesc'), [
-      { text: t('common:cancel'), style: 'cancel' },
-      { text: t('reject'), style: 'destructive', onPress: () => void run(id, DECLINE) },
-    ]);
 
   return (
     <Loaded of={applications}>
@@ -66,8 +60,8 @@ export function ApplicationsTab({ applications }: { applications: UseQueryResult
               <ApplicationCard
                 key={one.id}
                 application={one}
-                isBusy={isBusy(one.id)}
-                onDecide={(isApproval) => (isApproval ? void run(one.id, APPROVE) : askToDecline(one))}
+                isBusy={busy}
+                onDecide={(isApproval) => void run(one.id, isApproval)}
               />
             ))}
           </>

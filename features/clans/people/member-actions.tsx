@@ -30,7 +30,7 @@ export function MemberActions({ member, isViewerLeader, ...props }: MemberAction
 
   const change = useDeed((role: 'officer' | 'member') => setClanRole(userId, role), {
     changes: FAMILY_KEYS,
-    failure: [t('common:error'), t('roleNotUpdated')],
+    failure: [t('common:error'), 'Could not update member role.'],
     onDone() {
       close();
       AppAlert.alert(t('common:success'), t('roleUpdated'));
@@ -38,7 +38,7 @@ export function MemberActions({ member, isViewerLeader, ...props }: MemberAction
   });
   const remove = useDeed(() => kickClanMember(userId), {
     changes: FAMILY_KEYS,
-    failure: [t('common:error'), t('memberNotRemoved')],
+    failure: [t('common:error'), 'Could not remove member.'],
     onDone: () => AppAlert.alert(t('common:success'), t('memberRemoved')),
   });
   const askToRemove = () => {

@@ -59,13 +59,7 @@ export function MembersTab({ members, role, viewerId }: MembersTabProps) {
               disabled={!members.data}
               onPress={() => setTransferring(true)}
             />
-            <Action
-              icon="trash-outline"
-              text={t('disbandClan')}
-              isDanger
-              disabled={isLeaving}
-              onPress={askToDisband}
-            />
+            <Action icon="trash-outline" text={t('disbandClan')} isDanger onPress={askToDisband} />
           </>
         ) : (
           <Action

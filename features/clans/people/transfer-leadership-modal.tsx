@@ -81,7 +81,7 @@ export function TransferLeadershipModal({
           <ScrollView style={styles.list} showsVerticalScrollIndicator={false}>
             {candidates.length === 0 && (
               <Text style={styles.nobody}>
-                No other members yet. People find your family in the list by its name or tag.
+                No other members yet. Invite someone first, or disband the family.
               </Text>
             )}
             {candidates.map((member) => (

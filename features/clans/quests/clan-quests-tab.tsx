@@ -48,7 +48,7 @@ function Quests({ data }: { data: FamilyQuests }) {
   const [openedAt] = useState(serverNow);
   const { busy, run } = useDeed(claimClanQuest, {
     changes: [CLAN_KEYS.quests, APP_QUERY_KEYS.user.wallet],
-    failure: [t('couldNotClaimTitle'), t('questNotClaimed')],
+    failure: [t('couldNotClaimTitle'), 'Please try again.'],
     onDone(answer, questId) {
       // Mark it as claimed, so that it isn't offered again even if loading the quests fails.
       queryClient.setQueryData<FamilyQuests>(

@@ -52,7 +52,7 @@ export function QuestCard({ quest, isBusy, onClaim }: QuestCardProps) {
           {title}
         </Text>
         {kind && (
-          <Text numberOfLines={2} style={styles.hint}>
+          <Text numberOfLines={1} style={styles.hint}>
             {t(kind.hint)}
           </Text>
         )}

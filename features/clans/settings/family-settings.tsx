@@ -32,10 +32,10 @@ export function FamilySettings({ id, family, ...props }: FamilySettingsProps) {
   const [form, setForm] = useState(original);
   const save = useDeed(() => updateClan(id, changesOf(form, original)), {
     changes: [...FAMILY_KEYS, CHAT_QUERY_KEYS.group()],
-    failure: [t('familyNotUpdated'), t('familyNotUpdatedDesc')],
+    failure: ['Update Failed', 'Could not update family.'],
     onDone() {
       close();
-      AppAlert.alert(t('familyUpdated'), t('familyUpdatedDesc'));
+      AppAlert.alert('Family Updated! ✨', 'Your family profile settings have been saved.');
     },
   });
   const requestClose = () => (isChanged(form, original) ? askToDiscard(close) : close());
@@ -58,7 +58,7 @@ export function FamilySettings({ id, family, ...props }: FamilySettingsProps) {
         />
         <FormField
           label={t('clanName')}
-          placeholder={t('clanName')}
+          placeholder="Family Name"
           value={form.name}
           onChangeText={(name) => setForm({ ...form, name })}
         />
@@ -74,7 +74,7 @@ export function FamilySettings({ id, family, ...props }: FamilySettingsProps) {
         />
         <FormField
           label={t('clanBioMotto')}
-          placeholder={t('mottoPlaceholder')}
+          placeholder="Family Motto / Bio"
           value={form.motto}
           onChangeText={(motto) => setForm({ ...form, motto })}
         />

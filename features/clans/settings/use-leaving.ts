@@ -14,12 +14,12 @@ export function useLeaving() {
   });
   const disband = useDeed(disbandClan, {
     changes: FAMILY_KEYS,
-    failure: [t('common:error'), t('familyNotDisbanded')],
-    onDone: () => AppAlert.alert(t('familyDisbanded'), t('familyDisbandedDesc')),
+    failure: ['Error', 'Could not disband family.'],
+    onDone: () => AppAlert.alert('Family Disbanded', 'Your family has been disbanded.'),
   });
 
   return {
-    isLeaving: leave.busy || disband.busy,
+    isLeaving: leave.busy,
     askToLeave: () =>
       AppAlert.alert(t('leaveFamilyTitle'), t('leaveFamilyDesc'), [
         { text: t('stay'), style: 'cancel' },
