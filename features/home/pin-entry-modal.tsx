@@ -38,7 +38,7 @@ export function PinEntryModal({
     if (canConfirm) onConfirm();
   };
   return (
-    <CenterModal visible onClose={onCancel} maxWidth={340} backdropColor={colors.surface.backdrop}>
+    <CenterModal visible onClose={onCancel} maxWidth={340} backdropColor="rgba(0, 0, 0, 0.7)">
       <View style={styles.card}>
         <SheetBody contentContainerStyle={styles.form}>
           <View style={styles.halo}>

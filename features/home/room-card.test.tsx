@@ -43,7 +43,7 @@ test("shows the room's data, and the server's count of occupants", async () => {
 
   // With listeners there can be more people than seats.
   await screen.rerender(<RoomCard room={room({ totalOccupants: 20 })} />);
-  expect(screen.getByText('20')).toBeVisible();
+  expect(screen.getByText('20 / 8')).toBeVisible();
 });
 
 test("fetches the room even though the list's data is in the cache", async () => {

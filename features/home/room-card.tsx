@@ -45,6 +45,8 @@ export const RoomCard = memo(function RoomCard({ room, onPressRoom, onPress, foo
       <Pressable
         onPressIn={() => prepareRoom(room)}
         onPress={press}
+        pressedOpacity={0.88}
+        pressedScale={0.99}
         style={[
           styles.card,
           elite && styles.elite,

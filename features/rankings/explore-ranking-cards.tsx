@@ -2,7 +2,6 @@
 
 import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { tapLightly } from '@/lib/platform/haptics';
 import { Pressable } from '@/ui/pressable';
@@ -29,12 +28,11 @@ interface ExploreRankingCardsProps {
 }
 
 export function ExploreRankingCards({ onOpenLove, onOpenGlory, onOpenPower }: ExploreRankingCardsProps) {
-  const { t } = useTranslation('common');
   return (
     <View style={styles.strip}>
       <RankingCard
-        title={t('love')}
-        subtitle={t('cpKinship')}
+        title="Love"
+        subtitle="CP & Kinship"
         label="Love Ranking"
         picture={require('@/assets/rankings/ranking_love.jpg')}
         subtitleColor={hues.pink[400]}
@@ -43,8 +41,8 @@ export function ExploreRankingCards({ onOpenLove, onOpenGlory, onOpenPower }: Ex
         onOpen={onOpenLove}
       />
       <RankingCard
-        title={t('glory')}
-        subtitle={t('gifterRoom')}
+        title="Glory"
+        subtitle="Gifter & Room"
         label="Glory Ranking"
         picture={require('@/assets/rankings/ranking_glory.jpg')}
         subtitleColor={hues.yellow[400]}
@@ -53,8 +51,8 @@ export function ExploreRankingCards({ onOpenLove, onOpenGlory, onOpenPower }: Ex
         onOpen={onOpenGlory}
       />
       <RankingCard
-        title={t('power')}
-        subtitle={t('nobleBattle')}
+        title="Power"
+        subtitle="Noble & Battle"
         label="Power Ranking"
         picture={require('@/assets/rankings/ranking_power.jpg')}
         subtitleColor={hues.purple[400]}
@@ -79,7 +77,7 @@ function RankingCard({
   onOpen,
 }: RankingCardProps) {
   const { s, fs } = useScale();
-  const side = between(30, s(42), 44);
+  const side = between(34, s(42), 44);
   const press = () => {
     tapLightly();
     onOpen();
@@ -105,7 +103,7 @@ function RankingCard({
           style={[styles.picture, { width: side, height: side }]}
         />
       </View>
-      <View style={[styles.texts, { paddingEnd: side + 3 }]}>
+      <View style={[styles.texts, { paddingEnd: side + 4 }]}>
         <Text
           numberOfLines={1}
           adjustsFontSizeToFit
@@ -130,7 +128,7 @@ function RankingCard({
 const styles = StyleSheet.create({
   strip: { flexDirection: 'row', gap: 6, width: '100%' },
   card: { flex: 1, justifyContent: 'center', borderWidth: 1, borderRadius: radii.md, overflow: 'hidden' },
-  texts: { paddingStart: 7 },
+  texts: { paddingStart: 8 },
   title: {
     color: hues.white,
     fontFamily: fonts.displayExtraBold,

@@ -71,17 +71,14 @@ function Boards({ category, onClose }: Omit<LeaderboardModalProps, 'visible'>) {
             onClose={onClose}
           />
         </View>
-        {/* The league has no ranks for single users, and shows the viewer's family itself. */}
-        {id !== 'league' && (
-          <OwnStanding
-            board={id}
-            userId={userId}
-            ownRow={ownRowOf(rows, userId)}
-            myPosition={content.myPosition}
-            onClose={onClose}
-            onUser={card.open}
-          />
-        )}
+        <OwnStanding
+          board={id}
+          userId={userId}
+          ownRow={ownRowOf(rows, userId)}
+          myPosition={content.myPosition}
+          onClose={onClose}
+          onUser={card.open}
+        />
       </LinearGradient>
       <UserProfilePopoutModal visible user={card.user} onClose={card.close} onLeave={onClose} />
     </AppModal>

@@ -10,7 +10,6 @@ import { formatNumber } from '@/lib/formatters';
 import type { DailySpotlight } from '@/shared/wire/rewards';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { Pressable } from '@/ui/pressable';
-import { Loaded } from '@/ui/primitives/loaded';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -21,21 +20,18 @@ import { useSalute } from './podium/use-salute';
 
 export function YesterdaySpenderPodium() {
   const { t } = useTranslation('common');
-  const spotlight = useQuery({
+  const { data, isPending } = useQuery({
     queryKey: SPOTLIGHT_KEY,
     queryFn: getDailySpotlight,
     staleTime: 60_000,
     refetchOnWindowFocus: 'always',
   });
   useNewDays(SPOTLIGHT_KEY);
-  const { data } = spotlight;
-  if (data && !data.enabled) return null;
+  if (!isPending && !data?.enabled) return null;
   const headingKey = data?.top3?.length ? 'yesterdaySpenderPodium' : 'yesterdayTopSpenders';
   return (
     <Section heading={t(headingKey, "Yesterday's Top Spenders")}>
-      <Loaded of={spotlight} waiting={<LoadingPodium />} isSmall>
-        {(known) => (known.top3?.length ? <Winners {...known} /> : <EmptyPodium />)}
-      </Loaded>
+      {!data ? <LoadingPodium /> : data.top3?.length ? <Winners {...data} /> : <EmptyPodium />}
     </Section>
   );
 }

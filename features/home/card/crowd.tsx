@@ -47,14 +47,12 @@ export const GoingsOn = ({ room }: { room: RoomListItem }) =>
 
 export function Occupancy({ occupants, maxSeats }: { occupants: number; maxSeats?: number }) {
   const isLive = occupants > 0;
-  // Listeners count too, so there can be more people than seats. "20 / 10" would look like a mistake.
-  const count = maxSeats && occupants <= maxSeats ? `${occupants} / ${maxSeats}` : occupants;
   const color = isLive ? colors.status.successText : colors.text.quiet;
   return (
     <View style={[styles.chip, isLive ? styles.liveChip : styles.emptyChip]}>
       <Bars color={color} />
       <Text allowFontScaling={false} numberOfLines={1} style={[styles.count, { color }]}>
-        {count}
+        {maxSeats ? `${occupants} / ${maxSeats}` : occupants}
       </Text>
     </View>
   );

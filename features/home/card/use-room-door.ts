@@ -1,7 +1,5 @@
 import { useEffect, useState } from 'react';
 import { getRoom } from '@/features/rooms/api';
-import { ApiError } from '@/lib/api/error';
-import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { isPinWanted } from '@/lib/room-pin';
@@ -44,11 +42,8 @@ const untried = (roomId: string): Attempt => ({
   error: null,
 });
 
-function problemOf(error: unknown): string {
-  if (isPinWanted(error)) return 'Wrong PIN. Try again.';
-  const isTooOften = error instanceof ApiError && error.status === 429;
-  return isTooOften ? getLocalizedErrorMessage(error) : "Couldn't check the PIN. Try again.";
-}
+const problemOf = (error: unknown) =>
+  isPinWanted(error) ? 'Wrong PIN. Try again.' : "Couldn't check the PIN. Try again.";
 
 /**
  * Returns a function that tells whether the user has gone elsewhere since. If so, a slow response must not open the

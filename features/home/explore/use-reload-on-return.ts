@@ -23,33 +23,26 @@ const reloadEvents = (since: number) =>
     { cancelRefetch: false },
   );
 
-/** Reloads the lists when the user returns to the screen or to the application. */
+/** Reloads the lists when the user returns to the screen or to the application, or selects another tab or filter. */
 export function useReloadOnReturn(tab: HomeTab, region: string, subFilter: string): void {
   const [mayReload] = useState(() => createRateLimit(PAUSE_MS));
-  useReload(reloadOwnRoom);
   useReload(
     useCallback(
       (since) => {
+        void reloadOwnRoom(since);
         // The first rooms are loaded shortly before the screen appears. They count as fresh.
         if (mayReload('explore')) reloadExploreRooms(region, subFilter, since - PAUSE_MS);
-      },
-      [region, subFilter, mayReload],
-    ),
-  );
-  useReload(
-    useCallback(
-      (since) => {
         if (tab === 'mine') void reloadMine(since);
         if (tab === 'events') void reloadEvents(since);
       },
-      [tab],
+      [tab, region, subFilter, mayReload],
     ),
   );
 }
 
 /**
- * Calls `reload` when the screen gets the focus, or the application returns to the foreground. `since` is when
- * that happened: lists that were loaded later are fresh.
+ * Calls `reload` when the screen gets the focus, the application returns to the foreground, or `reload` itself
+ * changes. `since` is when that happened: lists that were loaded later are fresh.
  */
 function useReload(reload: (since: number) => void): void {
   useFocusEffect(

@@ -14,7 +14,7 @@ import { colors, fonts, hues, tint, ZefaTokens } from '@/ui/theme';
 
 export type OwnRoom = Pick<
   RoomSnapshot,
-  '_id' | 'displayId' | 'roomName' | 'photoUrl' | 'backgroundUrl' | 'seatsArray' | 'maxSeats'
+  '_id' | 'roomName' | 'photoUrl' | 'backgroundUrl' | 'seatsArray' | 'maxSeats'
 >;
 
 const BACK = ['rgba(124, 58, 237, 0.5)', 'rgba(76, 29, 149, 0.32)'] as const;
@@ -57,7 +57,7 @@ export function StudioCard({ room, onEnter }: StudioCardProps) {
                 {t('hostStudio')}
               </Text>
             </View>
-            <IdPill id={room.displayId || room._id} />
+            <IdPill id={room._id} />
           </View>
           <Text numberOfLines={1} style={styles.name}>
             {room.roomName}

@@ -15,19 +15,12 @@ interface Store {
   set(key: string, value: string): void;
 }
 
-/**
- * Whether the daily rewards should open by themselves now. True only once for each user and day (Indian
- * time).
- */
-export function claimDailyOpening(store: Store, now: number, userId: string): boolean {
+/** Whether the daily rewards should open by themselves now. True only once a day (Indian time). */
+export function claimDailyOpening(store: Store, now: number): boolean {
   const key = `daily_rewards_last_opened_${indiaDate(now)}`;
   try {
-    const openedFor = store.getString(key)?.split(' ') ?? [];
-    // Enough to distinguish the phone's users, without identifying somebody who has deleted their account.
-    const user = userId.slice(-5);
-    // Earlier versions stored "true", which counts for all users.
-    if (openedFor.includes('true') || openedFor.includes(user)) return false;
-    store.set(key, [...openedFor, user].join(' '));
+    if (store.getString(key)) return false;
+    store.set(key, 'true');
     return true;
   } catch {
     return false;

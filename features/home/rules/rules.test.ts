@@ -65,21 +65,15 @@ test.each<[OwnRecord | undefined, boolean]>([
   expect(shouldShowWelcomeReward(user)).toBe(isShown),
 );
 
-test('opens the daily rewards once a day for each user, with days that end at midnight in India', () => {
+test('opens the daily rewards once a day, with days that end at midnight in India', () => {
   const kept = new Map<string, string>();
   const store = {
     getString: (key: string) => kept.get(key),
     set: (key: string, value: string) => void kept.set(key, value),
   };
-  const opens = (time: string, user = 'asha') =>
-    claimDailyOpening(store, Date.parse(`2025-03-${time}+05:30`), user);
+  const opens = (time: string) => claimDailyOpening(store, Date.parse(`2025-03-${time}+05:30`));
   expect([opens('14T00:01'), opens('14T23:59'), opens('15T00:01')]).toEqual([true, false, true]);
-  expect([opens('15T00:02', 'ravi'), opens('15T00:03', 'ravi'), opens('15T00:04')]).toEqual([
-    true,
-    false,
-    false,
-  ]);
-  expect([...kept.keys()]).toContain('daily_rewards_last_opened_2025-03-14');
+  expect(kept.get('daily_rewards_last_opened_2025-03-14')).toBe('true');
 });
 
 test('does not open the daily rewards if the storage is full', () => {
@@ -89,5 +83,5 @@ test('does not open the daily rewards if the storage is full', () => {
       throw new Error('full');
     },
   };
-  expect(claimDailyOpening(store, Date.parse('2025-03-20'), 'asha')).toBe(false);
+  expect(claimDailyOpening(store, Date.parse('2025-03-20'))).toBe(false);
 });

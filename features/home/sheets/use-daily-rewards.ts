@@ -40,7 +40,7 @@ export function useDailyRewards(isSheetOpen: boolean) {
   const [isOpen, setOpen] = useState(false);
 
   useEffect(() => {
-    if (userId && !mustWait && claimDailyOpening(storage, serverNow(), userId)) setOpen(true);
+    if (userId && !mustWait && claimDailyOpening(storage, serverNow())) setOpen(true);
   }, [userId, mustWait]);
 
   const handleDismissWelcomeModal = () => {
