@@ -1,9 +1,11 @@
-import { useDialogStore } from '@/lib/alert';
+import { forgetPlayed, notePlayed } from '@/features/table-games/table-deeds';
+import { useDialogStore, useInAppToastStore } from '@/lib/alert';
 import { ApiError } from '@/lib/api/client';
 import { queryClient } from '@/lib/query-client';
 import { provideRoomServices } from '@/lib/room-services';
 import { registerActiveVoiceDisconnect, teardownRoom } from '@/lib/room-teardown';
 import { connectSession, session } from '@/lib/session';
+import { fakeBackend } from '@/scripts/jest/backend';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { initialRoomState } from '@/store/room/state';
 import { useRoomStore } from '@/store/room.store';
@@ -64,6 +66,16 @@ test('opens the last of several requested rooms, and leaves the old one only onc
   expect(store()).toMatchObject({ activeRoomId: 'C', exitedRoomId: null, room: { _id: 'C' } });
   expect(sent).toEqual([{ type: 'LEAVE_ROOM', roomId: 'A' }]);
   expect(mockRouter.push.mock.calls).toEqual([['/room/C']]);
+});
+
+test('tells a user who goes to another room during a match that the match continues', async () => {
+  const match = { _id: 'm1', gameType: 'carrom', roomId: 'A', status: 'active' };
+  fakeBackend({ 'GET /games/table/active': () => ({ body: { match } }) });
+  notePlayed('carrom', 'm1');
+  await openRoom('B');
+  await jest.advanceTimersByTimeAsync(100);
+  expect(useInAppToastStore.getState().currentToast?.title).toBe('You are still at a Carrom table.');
+  forgetPlayed('carrom');
 });
 
 test('opens no room if the user signs out meanwhile', async () => {

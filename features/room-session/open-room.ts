@@ -2,6 +2,7 @@
 import './session/services';
 import './ways/teardown';
 import { getRoom } from '@/features/rooms/api';
+import { tellOfRunningTable } from '@/features/table-games/table-deeds';
 import { afterFrame } from '@/lib/after-frame';
 import { AppAlert } from '@/lib/alert';
 import { apiPath } from '@/lib/api/client';
@@ -120,6 +121,7 @@ export async function switchToRoom(
     }
     if (!(await moveInto(checked, pin, isOvertaken))) return false;
     showRoomScreen(route);
+    if (!parameters.autoGame) void tellOfRunningTable();
     return true;
   } finally {
     endOpening();

@@ -12,7 +12,7 @@ interface HandleSheetProps {
   title: string;
   subtitle: string;
   icon?: IconName;
-  /** If set, the round button and the back button go back instead of closing the sheet. */
+  /** If set, the round button goes back instead of closing the sheet. */
   onBack?: () => void;
   onClose: () => void;
   height?: DimensionValue;
@@ -29,7 +29,6 @@ export function HandleSheet(props: HandleSheetProps) {
     <AppModal
       visible
       onClose={onClose}
-      onBack={onBack}
       animationType="slide"
       backdropColor={backdropColor}
       contentStyle={styles.atBottom}

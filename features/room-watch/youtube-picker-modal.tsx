@@ -117,8 +117,7 @@ function Picker({ roomId, onSelectVideo, onClose }: YouTubePickerModalProps) {
             renderItem={({ item }) => <VideoCard video={item} onPick={pick} />}
             ListEmptyComponent={
               <Loaded of={hasQuery ? [] : lists[tab]} waiting={<LoadingVideos />}>
-                {/* The banner above already shows that the search has failed. */}
-                {!(hasQuery && banner) && <NoVideos isSearch={hasQuery} />}
+                <NoVideos isSearch={hasQuery} />
               </Loaded>
             }
             keyboardShouldPersistTaps="handled"

@@ -87,6 +87,7 @@ describe('taking a seat', () => {
       [take, join, take],
     ],
     ['does not join after any other refusal', [refusal('SEAT_LOCKED')], [take]],
+    ['does not join after a refusal with similar words', [refusal('X', 'Asha is not in this room')], [take]],
   ])('%s', async (_, answers: Reply[], expected) => {
     const left: Reply[] = [...answers];
     const backend = fakeBackend({ [take]: () => left.shift()!, [join]: () => ({ body: {} }) });

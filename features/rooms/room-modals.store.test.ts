@@ -40,9 +40,7 @@ test('ignores a tap right after a sheet has opened', () => {
 test('clears what a sheet was opened with when another one replaces it', () => {
   openRoomSheet('emptySeat', { seatIndex: 3 });
   later();
-  expect(openRoomSheet('emptySeat', { seatIndex: 3 })).toBe(false);
-  expect(openRoomSheet('emptySeat', { seatIndex: 4 })).toBe(true);
-  later();
+  expect(openRoomSheet('emptySeat', { seatIndex: 4 })).toBe(false);
   openRoomSheet('userCard', { user: { userId: 'ravi' } });
   expect(state()).toMatchObject({ user: { userId: 'ravi' }, seatIndex: null });
   expect(openRoomSheet('gifts', { recipientId: 'ravi' })).toBe(false);
@@ -64,7 +62,7 @@ test('replaces an open game with another game or match, but not with the same on
   expect(openRoomSheet('game', { game: 'pool', matchId: 'm2' })).toBe(false);
 });
 
-test('adds up the wins of lucky gifts, and leaves the open game alone', () => {
+test('adds up the wins of lucky gifts, and closes the gift drawer, but no game', () => {
   const drawn = (winCoins: number) => ({
     giftName: 'Clover',
     draws: [{ multiplier: winCoins / 100, winCoins }],
@@ -79,6 +77,10 @@ test('adds up the wins of lucky gifts, and leaves the open game alone', () => {
   hideLuckyWin();
   showLuckyWin(drawn(200));
   expect(state().luckyWin?.totalWinCoins).toBe(200);
+  later();
+  openRoomSheet('gifts');
+  showLuckyWin(drawn(200));
+  expect(open()).toBeNull();
 
   // Nothing else shows the result to a user who has minimised the room, or plays outside it.
   hideLuckyWin();

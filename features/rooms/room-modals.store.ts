@@ -26,6 +26,8 @@ interface Subject {
   /** The person who is selected first in the gift drawer. */
   recipientId: string | null;
   chat: ChatTarget | null;
+  /** The theme that is selected first in the store. */
+  themeKey: string | null;
   /** The game's key in modals/games.tsx. */
   game: string | null;
   matchId: string | null;
@@ -50,6 +52,7 @@ const NOTHING: Subject = {
   seatIndex: null,
   recipientId: null,
   chat: null,
+  themeKey: null,
   game: null,
   matchId: null,
   isJoining: false,
@@ -78,13 +81,8 @@ const { getState, setState } = useRoomModalsStore;
  * changes nothing, if the sheet is open already or another was opened less than `OPEN_LOCK_MS` ago.
  */
 export function openRoomSheet(key: SheetKey, subject: Partial<Subject> = {}): boolean {
-  const { activeSheet, game, matchId, seatIndex } = getState();
-  const isSame =
-    game === (subject.game ?? null) &&
-    (!subject.matchId || subject.matchId === matchId) &&
-    // If the seat of an open sheet is removed, the sheet is hidden, but still counts as open. Another seat's sheet may
-    // replace it.
-    seatIndex === (subject.seatIndex ?? null);
+  const { activeSheet, game, matchId } = getState();
+  const isSame = game === (subject.game ?? null) && (!subject.matchId || subject.matchId === matchId);
   if (activeSheet === key && isSame) return false;
   const now = Date.now();
   if (now - lastOpenedAt < OPEN_LOCK_MS) return false;
@@ -94,8 +92,8 @@ export function openRoomSheet(key: SheetKey, subject: Partial<Subject> = {}): bo
 }
 
 /**
- * Shows what a lucky gift has won. A combo gets several results, which are added up. The user may be in a game by then,
- * so this must not replace the open sheet. Outside the room's screen, a toast tells of a win.
+ * Shows what a lucky gift has won. A combo gets several results, which are added up. Closes the gift drawer, but no other
+ * sheet: the user may be in a game by then. Outside the room's screen, a toast tells of a win.
  */
 export function showLuckyWin(result: LuckyGiftResult): void {
   const { giftName, totalWinCoins } = result;
@@ -104,6 +102,7 @@ export function showLuckyWin(result: LuckyGiftResult): void {
     if (totalWinCoins > 0) showAppToast(giftName, t('chat:gift_card_lucky_win', { coins }));
     return;
   }
+  closeRoomSheet('gifts');
   const { luckyWin: shown } = getState();
   const luckyWin = shown && {
     ...result,

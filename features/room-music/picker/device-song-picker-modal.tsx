@@ -132,7 +132,7 @@ function OpenPicker({ existingTitles, onAdd, ...props }: DeviceSongPickerModalPr
             accessibilityState={{ disabled: chosen.length === 0, busy: isAdding }}
             disabled={chosen.length === 0 || isAdding}
             onPress={add}
-            style={[styles.add, violet]}
+            style={[styles.add, chosen.length === 0 ? styles.idle : violet]}
           >
             {isAdding ? (
               <ActivityIndicator color={hues.white} />
@@ -207,5 +207,6 @@ const styles = StyleSheet.create({
     marginTop: 10,
     borderRadius: 999,
   },
+  idle: { backgroundColor: 'rgba(255, 255, 255, 0.1)' },
   addText: { fontSize: 16, fontWeight: '800', color: hues.white },
 });

@@ -90,9 +90,7 @@ test.each<
     { maxSeats: 2, seats: others, version: 1 },
   ],
   ['the user gets the room', 'This Room Is Yours', {}, 'ROOM_OWNERSHIP_TRANSFERRED', { newOwnerId: ME }],
-  ['the user gets a chat ban', 'Chat Banned', {}, 'CHAT_BAN_CHANGED', { userId: ME, banned: true }],
-  ['a listener sees a seat request', null, {}, 'RAISE_HAND_REQUEST', { userId: 'ravi' }],
-  ['an admin sees a seat request', 'Hand Raised', { admins: [ME] }, 'RAISE_HAND_REQUEST', { userId: 'ravi' }],
+  ['somebody requests a seat', 'Hand Raised', {}, 'RAISE_HAND_REQUEST', { userId: 'ravi' }],
 ])('shows the right toast, or none, when %s', (_what, toastTitle, room, type, payload, before = () => {}) => {
   store().leaveRoom();
   store().setActiveRoom({ activeRoomId: 'room-1', roomName: 'Room' });

@@ -2,7 +2,6 @@
 import { isMicClosed } from '@/features/rooms/microphone';
 import { t } from '@/lib/i18n/i18n';
 import { createRateLimit } from '@/lib/rate-limit';
-import { seatUserId } from '@/shared/seat-user-id';
 import { hasRaisedHand } from '@/store/room/own-audio';
 import { seatAt } from '@/store/room/seats';
 import { type RoomState, useRoomStore } from '@/store/room.store';
@@ -63,18 +62,6 @@ function tellOfLostSeat(_payload: unknown, { before, services }: Scene): void {
     services.showToast(t('rooms:takenOffSeatTitle'), t('rooms:seatGoneBody'));
 }
 
-function tellOfChatBan(_payload: unknown, { before, services }: Scene): void {
-  const isBanned = Boolean(useRoomStore.getState().room?.chatBanned);
-  if (isBanned === Boolean(before.room?.chatBanned)) return;
-  if (isBanned) services.showToast(t('rooms:chatBannedTitle'), t('rooms:chatBannedBody'));
-  else services.showToast(t('rooms:chatBanOverTitle'), t('rooms:chatBanOverBody'));
-}
-
-const isModeratorOf = ({ room }: RoomState, userId: string | null) =>
-  [room?.ownerId, ...(room?.admins ?? []), ...(room?.moderators ?? [])].some(
-    (entry) => seatUserId({ userId: entry }) === userId,
-  );
-
 export const noticeEffects: SideEffects = {
   RATE_LIMITED: refusedLine(warning('rooms:rateLimitedTitle', 'rooms:rateLimitedBody')),
   MUTED_WARNING: refusedLine(warning('rooms:mutedTitle', 'rooms:mutedBody')),
@@ -89,15 +76,13 @@ export const noticeEffects: SideEffects = {
   MODERATION_MUTE: tellOfOwnSeat,
   SEAT_LAYOUT_CONFIG: tellOfLostSeat,
   SUPER_SEAT_REVOKED: tellOfLostSeat,
-  CHAT_BAN_CHANGED: tellOfChatBan,
-  chat_ban_changed: tellOfChatBan,
   SEAT_REQUEST_DECLINED({ targetUserId }: { targetUserId?: string }, scene) {
     if (targetUserId && targetUserId !== scene.myUserId) return;
     const body = t('rooms:seatRequestDeclinedBody');
     toastNowAndThen('SEAT_REQUEST_DECLINED', t('rooms:seatRequestTitle'), body, scene);
   },
   RAISE_HAND_REQUEST({ userId }: { userId?: string }, scene) {
-    if (!userId || userId === scene.myUserId || !isModeratorOf(scene.before, scene.myUserId)) return;
+    if (!userId || userId === scene.myUserId) return;
     toastNowAndThen('hand_raise', t('rooms:handRaisedTitle'), t('rooms:handRaisedBody'), scene);
   },
   ROOM_ADMINS_UPDATED({ targetUserId, isAdmin }: { targetUserId?: string; isAdmin?: boolean }, scene) {

@@ -3,7 +3,6 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { clearRoomChat } from '@/features/rooms/api';
 import { openRoomSheet, type SheetKey } from '@/features/rooms/room-modals.store';
-import { perform } from '@/lib/api/perform';
 import { formatCompact } from '@/lib/format-compact';
 import { SETUP_GOLD } from '@/shared/room-quests';
 import { Text } from '@/ui/text';
@@ -34,12 +33,7 @@ export function MainPage(props: MainPageProps) {
     onClose();
     openRoomSheet(sheet);
   };
-  const clearChat = () =>
-    void perform(() => clearRoomChat(roomId), {
-      changes: [],
-      failure: [t('clearChat')],
-      onDone: onClose,
-    });
+  const clearChat = () => void clearRoomChat(roomId).then(onClose, () => {});
   const share = () => {
     onClose();
     void shareRoom(roomId, roomName, t('copied'));

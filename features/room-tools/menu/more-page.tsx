@@ -2,9 +2,6 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { toggleBottleModeApi } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
-import { perform } from '@/lib/api/perform';
-import { showOutcome } from '@/lib/api/server-error';
-import { roomServices } from '@/lib/room-services';
 import { seatUserId } from '@/shared/seat-user-id';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
@@ -51,13 +48,7 @@ export function MorePage(props: MorePageProps) {
 
   const toggleBottle = () => {
     onClose();
-    void perform(() => toggleBottleModeApi(roomId, !isBottleOn), {
-      changes: [],
-      failure: (error) => {
-        showOutcome(error, t('bottle:mode_title'));
-        roomServices.requestResync();
-      },
-    });
+    toggleBottleModeApi(roomId, !isBottleOn).catch(() => {});
   };
   const openSoundboard = () => {
     const reason = refusalNow(isOwnerOrAdmin);

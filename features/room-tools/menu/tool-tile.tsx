@@ -56,7 +56,7 @@ export function ToolTile(props: ToolTileProps) {
           </View>
         )}
       </View>
-      <Text numberOfLines={2} style={styles.label}>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.label}>
         {label}
       </Text>
       {subLabel && (
@@ -83,8 +83,8 @@ const badgeStyles = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  tile: { width: '25%', alignItems: 'center', paddingHorizontal: 3 },
-  // For large fonts, which would otherwise break "Soundboard" into two lines.
+  tile: { width: '25%', alignItems: 'center', paddingHorizontal: 2 },
+  // For large fonts, which would otherwise not fit.
   wide: { width: '33.3%' },
   picture: { width: 58, height: 58, alignItems: 'center', justifyContent: 'center' },
   disc: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center', borderRadius: 26 },
@@ -99,8 +99,8 @@ const styles = StyleSheet.create({
   badgeText: { fontSize: 9, lineHeight: 13, fontWeight: '800' },
   label: {
     marginTop: 5,
-    fontSize: 12,
-    lineHeight: 15,
+    fontSize: 11,
+    lineHeight: 14,
     fontWeight: '700',
     color: hues.white,
     textAlign: 'center',

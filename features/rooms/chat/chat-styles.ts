@@ -34,7 +34,7 @@ export const createRoomChatStreamStyles = perScale((px, font) => {
   };
   const small = { fontSize: font(11), lineHeight: font(11) + 5 };
   return StyleSheet.create({
-    list: { paddingStart: px(spacing.md), paddingEnd: px(CHAT_RIGHT_GUTTER), paddingVertical: px(4) },
+    list: { paddingStart: px(spacing.md), paddingEnd: px(CHAT_RIGHT_GUTTER), paddingVertical: px(1) },
     // Padding instead of a margin, so that the list includes it in the row's height.
     row: { paddingVertical: px(3) },
 

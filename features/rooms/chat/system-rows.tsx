@@ -17,8 +17,6 @@ import { type RowProps, useSender } from './use-sender';
 
 const PICTURE_SIZE = 22;
 const NAME_SLOP = 6;
-/** The server's wording of an arrival, whatever the user's language. It is shown translated. */
-const ARRIVAL = 'joined the room';
 
 interface NameProps {
   name: string;
@@ -41,7 +39,6 @@ function Name({ name, style, onPress }: NameProps) {
 }
 
 export const SystemRow = memo(function SystemRow({ line, onPressAvatar }: RowProps) {
-  const { t } = useTranslation('rooms');
   const styles = getRoomChatStreamStyles(useScale().scale);
   const { userId, userName, text, isAnonymous } = line;
   const isSomebody = userId && userId !== 'system' && !isAnonymousId(userId) && !isAnonymous;
@@ -58,7 +55,7 @@ export const SystemRow = memo(function SystemRow({ line, onPressAvatar }: RowPro
           />
         )}
         <Text style={[styles.systemText, isTakeover && styles.takeoverText, isGift && styles.giftText]}>
-          {text === ARRIVAL ? t('joinedRoom') : text}
+          {text}
         </Text>
       </View>
     </View>

@@ -17,7 +17,15 @@ export function joined(kept: RoomChatLine[], newest: RoomChatLine[]): RoomChatLi
   // Finds where both lists overlap. The owner's notice doesn't show that: each reload puts it back at the top.
   const first = newest.findIndex((line) => !line.isOwnerNotice);
   const at = kept.findIndex(({ id }) => id === newest[first]?.id);
-  return at < 0 ? newest : [...kept.slice(0, at), ...newest.slice(first)];
+  if (at < 0) return newest;
+  const older = kept.slice(0, at);
+  // The owner may have changed the notice meanwhile.
+  const isNoticeNew = first > 0;
+  return [
+    ...newest.slice(0, first),
+    ...(isNoticeNew ? older.filter((line) => !line.isOwnerNotice) : older),
+    ...newest.slice(first),
+  ];
 }
 
 /**

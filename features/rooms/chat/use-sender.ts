@@ -12,15 +12,13 @@ export interface RowProps {
 /** How to show the sender of a line: from the line itself, and from what the room knows. */
 export function useSender(line: RoomChatLine, identity?: UserIdentity) {
   // An anonymous line must not show anything that is known about its sender.
-  const { userId, isAnonymous, avatarFrame } = line;
-  // The line has the frame from the time of writing. It may have expired, so newer data is preferred.
-  const known = useRoomIdentity(isAnonymous ? null : userId, { occupant: { userId, avatarFrame } }, identity);
+  const known = useRoomIdentity(line.isAnonymous ? null : line.userId, null, identity);
   const badge = line.displayedBadge || known.displayedBadge;
   const isStaff = Boolean(line.isAdmin || known.isAdmin || line.isGlobalModerator || known.isGlobalModerator);
   return {
     name: line.userName || known.displayName,
     picture: line.avatarUrl || known.avatarUrl,
-    frame: known.avatarFrame,
+    frame: known.isAnonymous ? null : known.avatarFrame || line.avatarFrame || null,
     bubble: line.chatBubble || known.chatBubble,
     nameColor: known.nicknameColor,
     goldNameKey: known.goldNameKey,

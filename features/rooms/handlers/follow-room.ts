@@ -1,5 +1,4 @@
-import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
-import { t } from '@/lib/i18n/i18n';
+import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
 import { getSubscribedRooms, subscribeRoom } from '../api';
@@ -40,8 +39,7 @@ export async function toggleFollow(roomId: string, isShownFollowed: boolean): Pr
       patchRoom({ subscribers, subscriberCount: subscribersCount ?? subscribers.length });
     }
     return subscribed;
-  } catch (error) {
-    showOutcome(error, t('rooms:followRoom'));
+  } catch {
     return undefined;
   } finally {
     isRunning = false;

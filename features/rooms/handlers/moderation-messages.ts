@@ -18,11 +18,6 @@ const moderationMessages: Readonly<Record<string, Texts>> = {
     hi: 'वीआईपी 6 सदस्यों को निकाला, सीट से हटाया या म्यूट नहीं किया जा सकता।',
     bn: 'ভিআইপি ৬ সদস্যদের বের করা, সিট থেকে সরানো বা মিউট করা যাবে না।',
   },
-  TARGET_RANK_PROTECTED: {
-    en: "This member's rank protects them from this.",
-    hi: 'इस सदस्य का पद उन्हें इससे सुरक्षित रखता है।',
-    bn: 'এঁর র‍্যাঙ্কের কারণে এটা করা যাবে না।',
-  },
   TARGET_IS_ADMIN: {
     en: "Admins can't act on other admins.",
     hi: 'व्यवस्थापक अन्य व्यवस्थापकों पर कार्रवाई नहीं कर सकते।',

@@ -41,9 +41,15 @@ export const toggleSeatMute = (roomId: string, { seatIndex, isMuted }: WireSeat)
 export const unseat = (roomId: string, { seatIndex }: WireSeat) =>
   fromCard(() => kickFromSeat(roomId, seatIndex), 'Could not unseat user.');
 
-/** Locks or unlocks an empty seat. Unlike the actions above, this has no card to close. */
-export const toggleSeatLock = (roomId: string, { seatIndex, isLocked }: WireSeat) =>
-  tryTo(() => setSeatLock(roomId, seatIndex, !isLocked), 'Action Failed', 'Could not toggle seat lock.');
+/** For empty seats. Whatever the reason for a refusal, the dialog shows the server's message. */
+const onEmptySeat = (request: Promise<unknown>, otherwise: string) =>
+  request.catch((error: unknown) => showOutcome(error, 'Action Failed', otherwise));
+
+export const toggleEmptySeatLock = (roomId: string, { seatIndex, isLocked }: WireSeat) =>
+  onEmptySeat(setSeatLock(roomId, seatIndex, !isLocked), 'Could not toggle seat lock.');
+
+export const toggleEmptySeatMute = (roomId: string, { seatIndex, isMuted }: WireSeat) =>
+  onEmptySeat(setSeatMute(roomId, seatIndex, !isMuted), 'Could not toggle seat mute.');
 
 /** Updates the moderators in the store, because no room event reports the change. */
 function noteModerator(roomId: string, userId: string, isModerator: boolean): void {

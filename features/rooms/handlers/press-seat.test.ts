@@ -4,7 +4,7 @@ import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { settle } from '@/scripts/jest/waiting';
 import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import { closeRoomSheet, openRoomSheet, resetRoomModals, useRoomModalsStore } from '../room-modals.store';
-import { banFromThisRoom, kickFromThisRoom, toggleHelper, unseat } from './moderation';
+import { banFromThisRoom, kickFromThisRoom, toggleEmptySeatLock, toggleHelper, unseat } from './moderation';
 import { getModerationMessage } from './moderation-messages';
 import { pressSeat } from './press-seat';
 
@@ -151,6 +151,14 @@ it("explains what the room's rules forbid, and shows other refusals as the serve
   await unseat('r1', taken);
   expect(dialog()).toBeNull();
   expect(modals().moderationNotice?.code).toBe('TARGET_IS_OWNER');
+});
+
+it('shows why an empty seat could not be locked in a dialog, even if a rule of the room forbids it', async () => {
+  const refused = () => ({ status: 403, body: { code: 'SEAT_EMPTY', message: 'No.' } });
+  fakeBackend({ 'POST /rooms/r1/seats/1/lock': refused });
+  await toggleEmptySeatLock('r1', seat(1));
+  expect(dialog()).toMatchObject({ title: 'Action Failed', message: 'No.' });
+  expect(modals().moderationNotice).toBeNull();
 });
 
 it('does not close a card that was opened while somebody else was being unseated', async () => {

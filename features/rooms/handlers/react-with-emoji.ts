@@ -1,5 +1,3 @@
-import { showAppToast } from '@/lib/alert';
-import { t } from '@/lib/i18n/i18n';
 import { session } from '@/lib/session';
 import { useRoomStore } from '@/store/room.store';
 import { sendToRoom } from './send-to-room';
@@ -7,25 +5,25 @@ import { sendToRoom } from './send-to-room';
 const LUCKY = 'emojis/lucky/';
 const DICE = ['emojis/lucky/dice', 'emojis/dice/dice_roll', 'emojis/dice/dice_purple_static'];
 
-const durationOf = (key: string): number => {
-  if (DICE.includes(key)) return 4200;
+/** In games, dice stay no longer than other emojis. */
+const durationOf = (key: string, isInGame: boolean): number => {
+  if (DICE.includes(key) && !isInGame) return 4200;
   return key.startsWith(LUCKY) ? 3700 : 3500;
 };
 
 let hideTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Shows an emoji on the user's own seat, for everybody in the room. Dice and lucky emojis also appear in the chat. */
-export function reactWithEmoji(emojiKey: string): void {
+/** Shows an emoji on the user's own seat, for everybody in the room. */
+export function reactWithEmoji(emojiKey: string, isInGame = false): void {
   const userId = session.userId();
-  const { setSeatReaction, roomSessionId, isSeated } = useRoomStore.getState();
-  if (!isSeated && !emojiKey.startsWith(LUCKY) && !DICE.includes(emojiKey))
-    showAppToast(t('rooms:reactionUnseenTitle'), t('rooms:reactionUnseenBody'));
+  const { setSeatReaction, roomSessionId } = useRoomStore.getState();
   if (userId) {
     setSeatReaction(userId, emojiKey);
-    clearTimeout(hideTimer);
-    hideTimer = setTimeout(() => {
+    const hide = () => {
       if (useRoomStore.getState().roomSessionId === roomSessionId) setSeatReaction(userId, '');
-    }, durationOf(emojiKey));
+    };
+    clearTimeout(hideTimer);
+    hideTimer = setTimeout(hide, durationOf(emojiKey, isInGame));
   }
   sendToRoom(
     emojiKey.startsWith(LUCKY)

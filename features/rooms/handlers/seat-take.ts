@@ -68,8 +68,8 @@ interface SeatTake {
 
 /** Turns the microphone off if permission is refused. Otherwise the voice connection would ask again. */
 async function askForMicrophone(isOvertaken: () => boolean): Promise<void> {
-  if (useRoomStore.getState().isMicMuted || (await ensureMicrophonePermission(false))) return;
-  if (!isOvertaken()) useRoomStore.getState().setMicMuted(true);
+  const isAllowed = await ensureMicrophonePermission(false);
+  if (!isAllowed && !isOvertaken()) useRoomStore.getState().setMicMuted(true);
 }
 
 /**

@@ -37,12 +37,7 @@ function LiveEvent({ event, onPress }: LiveEventProps) {
     onPress?.(event);
   };
   return (
-    <Pressable
-      accessibilityRole={onPress && 'button'}
-      disabled={!onPress}
-      onPress={onPress && press}
-      style={styles.banner}
-    >
+    <Pressable accessibilityRole={onPress && 'button'} onPress={press} style={styles.banner}>
       <SafeImage
         source={imageUrl || getEventThumbnailUrl(type)}
         contentFit="cover"

@@ -72,7 +72,7 @@ export function LeavingRoom({ roomId, isOwner, myUserId, members, onMinimize, on
       />
     );
   return (
-    <SafeComponentErrorBoundary name="TransferOwnership" onError={() => setHeirs(null)}>
+    <SafeComponentErrorBoundary name="RoomModals" onError={() => setHeirs(null)}>
       <TransferOwnershipModal
         visible
         candidates={isOwner ? candidates : heirs}

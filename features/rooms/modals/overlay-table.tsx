@@ -2,6 +2,7 @@
 import { type ComponentProps, useState } from 'react';
 import { openRoom } from '@/features/room-session/open-room';
 import { useHunterStore } from '@/features/rooms/hunter';
+import { invalidateWallet } from '@/hooks/use-wallet';
 import type { GameInvite } from '@/shared/wire/table-games';
 import { useRoomStore } from '@/store/room.store';
 import { onDemand } from '@/ui/on-demand';
@@ -82,7 +83,13 @@ export const roomOverlays: Record<string, WiredSheet> = {
         import('@/features/rockets/rocket-leaderboard-modal').then((code) => code.RocketLeaderboardModal),
       ),
       ({ news: { activeLeaderboardResult: result } }) =>
-        result && { result, onClose: () => setActiveLeaderboardResult(null) },
+        result && {
+          result,
+          onClose() {
+            setActiveLeaderboardResult(null);
+            invalidateWallet();
+          },
+        },
       // The key of the launch, so that each launch gets a fresh leaderboard.
       ({ news: { activeLeaderboardResult: result } }) => String(result?.effectSeq ?? result?.tier),
     ),

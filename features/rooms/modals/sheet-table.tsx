@@ -15,10 +15,10 @@ import { approveRaisedHand, declineSeatRequest } from '@/features/rooms/api';
 import { UserProfilePopoutModal } from '@/features/social/user-card';
 import { invalidateWallet } from '@/hooks/use-wallet';
 import { roomServices } from '@/lib/room-services';
-import { isAnonymousId } from '@/shared/anonymous-id';
+import { emptySeat } from '@/store/room/seats';
 import { onDemand } from '@/ui/on-demand';
 import { EmojiQuickPicker } from '../chat/emoji-quick-picker';
-import { toggleSeatLock, toggleSeatMute } from '../handlers/moderation';
+import { toggleEmptySeatLock, toggleEmptySeatMute } from '../handlers/moderation';
 import { sitDown } from '../handlers/press-seat';
 import { reactWithEmoji } from '../handlers/react-with-emoji';
 import { openUserCard } from '../handlers/user-card';
@@ -55,6 +55,7 @@ declare module '../room-modals.store' {
     seatRequests: true;
     settings: true;
     superRocket: true;
+    themeStore: true;
     themes: true;
     userCard: true;
     watchPicker: true;
@@ -116,9 +117,11 @@ export const roomSheets: Record<Exclude<SheetKey, 'exitDialog'>, WiredSheet> = {
     onClose,
   })),
   emptySeat: sheet(SeatActionModal, ({ roomId, room, opened, mySeat, canSitOnLockedSeat }, onClose) => {
-    const seat = room.seatsArray.find((one) => one.seatIndex === opened.seatIndex);
-    if (!seat) return null;
-    const { seatIndex, isLocked, isMuted } = seat;
+    const { seatIndex } = opened;
+    if (seatIndex === null) return null;
+    // The room may have fewer seats by now. The server then refuses all of this.
+    const seat = room.seatsArray.find((one) => one.seatIndex === seatIndex) ?? emptySeat(seatIndex);
+    const { isLocked, isMuted } = seat;
     return {
       seatIndex,
       isLocked,
@@ -126,8 +129,8 @@ export const roomSheets: Record<Exclude<SheetKey, 'exitDialog'>, WiredSheet> = {
       canTakeSeat: (canSitOnLockedSeat || !isLocked) && mySeat?.seatIndex !== seatIndex,
       isAlreadySeated: mySeat !== undefined,
       onTakeSeat: () => sitDown(roomId, seatIndex),
-      onToggleLock: () => toggleSeatLock(roomId, seat),
-      onToggleMute: () => toggleSeatMute(roomId, seat),
+      onToggleLock: () => toggleEmptySeatLock(roomId, seat),
+      onToggleMute: () => toggleEmptySeatMute(roomId, seat),
       onClose,
     };
   }),
@@ -143,7 +146,7 @@ export const roomSheets: Record<Exclude<SheetKey, 'exitDialog'>, WiredSheet> = {
       currentUserId: host.myUserId,
       isOwner: host.isOwner,
       onSelectUser: ({ userId, ...names }) => openUserCard(userId, names),
-      onInviteToSeat: host.isModerator ? (userId) => void inviteToSeat(host.roomId, userId) : undefined,
+      onInviteToSeat: (userId) => void inviteToSeat(host.roomId, userId),
       onUpdated: refreshRoom,
       onClose,
     }),
@@ -214,7 +217,6 @@ export const roomSheets: Record<Exclude<SheetKey, 'exitDialog'>, WiredSheet> = {
     ({ roomId }, onClose) => ({
       roomId,
       onSelectUser({ userId, username, displayName, avatarUrl }) {
-        if (isAnonymousId(userId)) return;
         onClose();
         openUserCard(userId, { username, displayName, avatarUrl });
       },
@@ -239,6 +241,14 @@ export const roomSheets: Record<Exclude<SheetKey, 'exitDialog'>, WiredSheet> = {
       room,
       isHostOrAdmin: isOwner || isRoomAdmin || isFunctionalOfficial,
       onThemeChanged: refreshRoom,
+      onClose,
+    }),
+  ),
+  themeStore: sheet(
+    onDemand(() => import('@/features/store/store-modal').then((code) => code.StoreModal)),
+    ({ opened }, onClose) => ({
+      initialCategory: 'room_theme' as const,
+      initialItem: opened.themeKey ?? undefined,
       onClose,
     }),
   ),

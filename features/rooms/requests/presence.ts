@@ -4,14 +4,16 @@ import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { useRoomStore } from '@/store/room.store';
 import { joinRoom } from './room-records';
 
-export function isNotInRoom(error: unknown): boolean {
-  const { message = '' } = (error ?? {}) as { message?: string };
-  return (
-    (error instanceof ApiError && error.code === 'NOT_IN_ROOM') ||
-    message.includes('Join the room') ||
-    message.includes('not in this room')
-  );
-}
+const says = (error: unknown, text: string): boolean =>
+  !!(error as Error | undefined)?.message?.includes(text);
+
+/** Whether the server asks the user to join the room first. */
+export const isAskedToJoin = (error: unknown): boolean =>
+  (error instanceof ApiError && error.code === 'NOT_IN_ROOM') || says(error, 'Join the room');
+
+/** For gifts and chat lines, which the server also refuses with other words. */
+export const isNotInRoom = (error: unknown): boolean =>
+  isAskedToJoin(error) || says(error, 'not in this room');
 
 /** Whether the user has left this room. Joining it again would take them out of the one they have entered since. */
 export function hasLeft(roomId: string): boolean {
@@ -23,11 +25,12 @@ export function hasLeft(roomId: string): boolean {
 export async function withRoomPresenceRetry<T>(
   roomId: string | undefined,
   send: () => Promise<T>,
+  isRefusal = isNotInRoom,
 ): Promise<T> {
   try {
     return await send();
   } catch (error) {
-    if (!roomId || !isNotInRoom(error) || hasLeft(roomId)) throw error;
+    if (!roomId || !isRefusal(error) || hasLeft(roomId)) throw error;
     const { activeRoomId, roomPassword } = useRoomStore.getState();
     try {
       await joinRoom(roomId, activeRoomId === roomId ? roomPassword : null);

@@ -55,6 +55,15 @@ test('preselects the user whose card was open as the recipient of a gift, even i
   expect(mockDrawer.mock.lastCall?.[0].recipients[0]).toMatchObject({ userId: 'kavya' });
 });
 
+test('keeps the sheet of an empty seat that the room has lost, until the user closes it', async () => {
+  const model = { room: { seatsArray: [] }, members: [] } as unknown as RoomModel;
+  openRoomSheet('emptySeat', { seatIndex: 9 });
+  await render(<RoomSheets model={model} onExit={() => {}} onMinimize={() => {}} />);
+  expect(screen.getByText('Lock Mic Seat')).toBeOnTheScreen();
+  await fireEvent.press(screen.getByLabelText('Close'));
+  expect(useRoomModalsStore.getState().activeSheet).toBeNull();
+});
+
 test('opens the chest once no sheet covers it', async () => {
   const people = { members: [], seatedUserIds: [], identityByUserId: {}, myUserId: 'ravi' };
   const model = { room: { seatsArray: [] }, ...people } as unknown as RoomModel;

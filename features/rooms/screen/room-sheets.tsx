@@ -9,10 +9,13 @@ import { likelyOverlays, roomOverlays } from '../modals/overlay-table';
 import { SafeComponentErrorBoundary } from '../modals/safe-component-error-boundary';
 import type { SheetHost } from '../modals/sheet';
 import { likelySheets, roomSheets } from '../modals/sheet-table';
-import { closeRoomSheet, useRoomModalsStore } from '../room-modals.store';
+import { closeRoomSheet, type SheetKey, useRoomModalsStore } from '../room-modals.store';
 import type { RoomModel } from './use-room-model';
 
 const SETTLED_MS = 2_500;
+
+/** The names of these sheets in crash reports. All others are reported as "RoomModals". */
+const REPORTED_AS: Partial<Record<SheetKey, string>> = { userCard: 'UserProfilePopout', gifts: 'GiftDrawer' };
 
 interface RoomSheetsProps {
   model: RoomModel;
@@ -49,17 +52,20 @@ export function RoomSheets({ model, onExit, onMinimize }: RoomSheetsProps) {
   }, [activeSheet]);
   // Closes only this sheet: it may open the next one before it closes itself.
   const close = useMemo(() => () => closeRoomSheet(activeSheet), [activeSheet]);
-  const name = game ?? activeSheet;
   const Sheet = activeSheet && activeSheet !== 'exitDialog' && roomSheets[activeSheet];
   return (
     <>
       {Sheet && (
-        <SafeComponentErrorBoundary key={name} name={`${name}`} onError={close}>
+        <SafeComponentErrorBoundary
+          key={game ?? activeSheet}
+          name={REPORTED_AS[activeSheet] ?? 'RoomModals'}
+          onError={close}
+        >
           <Sheet host={host} close={close} />
         </SafeComponentErrorBoundary>
       )}
       {Object.entries(roomOverlays).map(([overlay, Overlay]) => (
-        <SafeComponentErrorBoundary key={overlay} name={overlay}>
+        <SafeComponentErrorBoundary key={overlay} name="RoomModals">
           <Overlay host={host} close={close} />
         </SafeComponentErrorBoundary>
       ))}

@@ -3,7 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { groupsQuery, inboxQuery, unreadInInbox, unreadOf } from '@/features/chat/lists';
+import { inboxQuery, unreadInInbox } from '@/features/chat/lists';
 import { EffectsLayer } from '@/features/effects/effects-layer';
 import { useIsCrampedByVideo } from '@/hooks/use-is-cramped-by-video';
 import { useIsInFuture } from '@/hooks/use-is-in-future';
@@ -45,11 +45,10 @@ const LAMP_HEIGHT = 36;
 export const FRAME_WITH_SEATS = 1;
 export const FRAME_WITH_ALL = 2;
 
-/** The number of unread messages, the same as on the messages tab. */
+/** The number of unread direct messages, including those of strangers. */
 function useUnreadCount(): number {
   const { data: inbox } = useQuery({ ...inboxQuery, select: unreadInInbox });
-  const { data: inGroups = 0 } = useQuery({ ...groupsQuery, select: unreadOf });
-  return (inbox?.main ?? 0) + (inbox?.unknown ?? 0) + inGroups;
+  return (inbox?.main ?? 0) + (inbox?.unknown ?? 0);
 }
 
 // These functions are created once, so that the chat does not render again because of them.
@@ -105,6 +104,9 @@ export function RoomView({
     ? splitSuperSeat(room.seatsArray).layoutSeats.length
     : (room.maxSeats ?? 0);
   const { onBodyLayout, chatHeight, seatArea } = useStageHeights(seatCount, keyboardHeight > 0);
+  const toggleSubscribe = async () => {
+    if ((await toggleFollow(roomId, isSubscribed)) !== undefined) roomServices.requestResync();
+  };
 
   return (
     // The second tap of a double tap on a room would take a seat, with an open microphone.
@@ -136,7 +138,7 @@ export function RoomView({
         totalOccupantsCount={model.occupantCount}
         topInset={topInset}
         onHeightChange={setHeaderHeight}
-        onToggleSubscribe={() => void toggleFollow(roomId, isSubscribed)}
+        onToggleSubscribe={() => void toggleSubscribe()}
       />
       <RoomEventBanner activeEvent={room.activeEvent} />
       {isWhole && <FloatingLayer model={model} isKeyboardOpen={keyboardHeight > 0} barHeight={barHeight} />}

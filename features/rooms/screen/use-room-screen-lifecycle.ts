@@ -10,6 +10,7 @@ import { onHardwareBack } from '@/lib/platform/back-handler';
 import { keepScreenOn } from '@/lib/platform/screen-on';
 import { useEvent } from '@/lib/use-event';
 import { useRoomStore } from '@/store/room.store';
+import { releaseAllSoundboardPlayers } from '../soundboard-player';
 import { handleRoomAppStateChange } from './leaving/leave-room';
 import type { LeavingState } from './leaving/leaving-state';
 
@@ -69,6 +70,9 @@ export function useRoomScreenLifecycle(
 
   useRoomAppState();
   useEffect(() => registerRoomScreen(roomId), [roomId]);
+
+  // Unlike the user's own music, sounds of the soundboard don't go on when the user minimises the room.
+  useEffect(() => () => releaseAllSoundboardPlayers(), []);
 
   useEffect(() => {
     if (!isFocused) return;

@@ -34,8 +34,7 @@ export function rolesOf(
   me?: UserIdentity,
   account?: Partial<Staff> | null,
 ): RoomRoles {
-  // `account` dates from the start of the application, so it counts only until the user's record has loaded.
-  const records: (Partial<Staff> | null | undefined)[] = me ? [me, me.identity] : [account];
+  const records: (Partial<Staff> | null | undefined)[] = [me, me?.identity, account];
   const officialTier = records.find((record) => record?.officialTier)?.officialTier;
   const isAdmin = records.some((record) => record?.isAdmin);
   const isGlobalModerator = records.some((record) => record?.isGlobalModerator);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 import { getRoom } from '@/features/rooms/api';
 import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
@@ -91,13 +91,9 @@ export function PinCard({ roomId, onAccepted, onCancel }: PinCardProps) {
                 onPress={submit}
                 style={styles.pinSubmitBtn}
               >
-                {isBusy ? (
-                  <ActivityIndicator color="#1a0b2e" />
-                ) : (
-                  <Text numberOfLines={1} style={styles.pinSubmitBtnText}>
-                    {t('unlockJoin')}
-                  </Text>
-                )}
+                <Text numberOfLines={1} style={styles.pinSubmitBtnText}>
+                  {t('unlockJoin')}
+                </Text>
               </Pressable>
             </View>
           </View>

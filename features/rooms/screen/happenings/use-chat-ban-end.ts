@@ -3,7 +3,7 @@ import { useIsInFuture } from '@/hooks/use-is-in-future';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 
-/** Time for the server's own report, which also shows a toast. */
+/** Time for the server's own report. */
 const GRACE_MS = 2_000;
 
 /** Lets the user write again when a chat ban has ended, because not every server reports that. */

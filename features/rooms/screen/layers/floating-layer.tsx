@@ -32,7 +32,7 @@ export function FloatingLayer({ model, isKeyboardOpen, barHeight }: FloatingLaye
       keyboardOpen={isKeyboardOpen}
       bottom={barHeight + 10}
       unlockedTier={rocket?.unlockedTier ?? 0}
-      fuelPercent={rocket?.fuelPercent}
+      fuelPercent={rocket?.fuelPercent ?? 0}
       isMusicPlaying={Boolean(room.syncedMusic?.isPlaying)}
       musicTitle={room.syncedMusic?.title}
       musicModalVisible={musicModalVisible}

@@ -10,7 +10,7 @@ import { verdictOn } from './verdict';
 
 /**
  * Shows `echo`, the local copy of the user's line, at once, and sends the line as soon as the user is in the room. Resolves
- * to false if that failed; the user has then been told why.
+ * to false if that failed. Then the user has been told why, or has not got into the room.
  */
 export async function sayLine(roomId: string, echo: RoomChatLine, avatarFrame?: string): Promise<boolean> {
   const { appendChatMessage, removeChatMessage } = useRoomStore.getState();

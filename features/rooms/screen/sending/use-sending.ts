@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { postRoomChatImageApi } from '@/features/rooms/api';
 import { AppAlert } from '@/lib/alert';
-import { getLocalizedErrorMessage, showOutcome } from '@/lib/api/server-error';
+import { showServerError } from '@/lib/api/server-error';
 import { askForPictures, type Picture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import { useRoomStore } from '@/store/room.store';
 import { ownFrame, photoEcho, type Sender, textEcho } from './own-look';
@@ -10,7 +10,7 @@ import { sayLine } from './say-line';
 /** Size and quality of a sent photo. It is no wider than the chat can show. */
 const JPEG = { width: 1280, quality: 0.7 };
 
-/** Resolves to false if the room did not receive the text; the user has been told why. */
+/** Resolves to false if the room did not receive the text. */
 async function sendText(roomId: string, sender: Sender, typed: string): Promise<boolean> {
   const text = typed.trim();
   if (!text) return true;
@@ -32,7 +32,7 @@ async function sendPhoto(roomId: string, sender: Sender, picked: Picture): Promi
     if (line?.id && isStillThere()) appendChatMessage(line);
   } catch (error) {
     removeChatMessage(echo.id);
-    showOutcome(error, 'Photo not sent');
+    throw error;
   }
 }
 
@@ -46,7 +46,7 @@ async function pickAndSend(roomId: string, sender: Sender, setIsSending: (isSend
     setIsSending(true);
     await sendPhoto(roomId, sender, picked);
   } catch (error) {
-    AppAlert.alert('Photo not sent', getLocalizedErrorMessage(error));
+    showServerError(error, 'Photo not sent');
   }
 }
 

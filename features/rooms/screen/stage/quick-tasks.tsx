@@ -1,5 +1,4 @@
 import { skipToken, useQuery } from '@tanstack/react-query';
-import { useTranslation } from 'react-i18next';
 import { ScrollView, View } from 'react-native';
 import { getDerizedTasks } from '@/features/rooms/api';
 import { openRoomSheet, type SheetKey } from '@/features/rooms/room-modals.store';
@@ -14,8 +13,8 @@ import { getRoomStyles, type RoomStyles } from '../room-styles';
 const FRESH_MS = 60_000;
 
 interface Shortcut {
+  /** Also shown on the chip, in every language. */
   name: string;
-  title: string;
   icon: IconName;
   color: string;
   style?: RoomStyles['quickTaskNewbie'];
@@ -24,7 +23,6 @@ interface Shortcut {
 
 /** Shortcuts to the room's tasks, right below its seats. */
 export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boolean }) {
-  const { t } = useTranslation('rooms');
   const { s, scale } = useScale();
   const styles = getRoomStyles(scale);
   const { data: newbieTasks } = useQuery({
@@ -35,7 +33,6 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
   const shortcuts: Shortcut[] = [
     {
       name: 'Room Tasks',
-      title: t('roomTasks'),
       icon: 'checkmark-done',
       color: hues.amber[200],
       sheet: 'dailyTasks',
@@ -44,7 +41,6 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
   if (isOwner && newbieTasks && !newbieTasks.allCompleted)
     shortcuts.push({
       name: 'Newbie Tasks',
-      title: t('newbieTasks'),
       icon: 'gift',
       color: '#f5d0fe',
       style: styles.quickTaskNewbie,
@@ -53,7 +49,6 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
   if (isOwner)
     shortcuts.push({
       name: 'Weekly Target',
-      title: t('weeklyTarget'),
       icon: 'trophy',
       color: '#a5f3fc',
       style: styles.quickTaskWeekly,
@@ -68,7 +63,7 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
         style={styles.quickTasksScrollView}
         contentContainerStyle={styles.quickTasksContent}
       >
-        {shortcuts.map(({ name, title, icon, color, style, sheet }) => (
+        {shortcuts.map(({ name, icon, color, style, sheet }) => (
           <Pressable
             key={name}
             accessibilityLabel={`${name} Shortcut`}
@@ -78,7 +73,7 @@ export function QuickTasks({ roomId, isOwner }: { roomId: string; isOwner: boole
           >
             <Icon name={icon} size={s(16)} color={color} />
             <Text numberOfLines={1} style={styles.dailyTasksShortcutText}>
-              {title}
+              {name}
             </Text>
           </Pressable>
         ))}

@@ -1,10 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated from 'react-native-reanimated';
+import { StyleSheet, View } from 'react-native';
 import { useAsset, useAssetRef } from '@/lib/assets';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { WireSeat } from '@/shared/wire/room';
-import { useRoomStore } from '@/store/room.store';
 import { CpRingArt } from '@/ui/identity/cp-link';
 import { ZefaAnimation } from '@/ui/media/zefa-animation';
 import {
@@ -50,13 +48,12 @@ export function SeatRow({ seats, size, colGap, scale, seatCount, ringBetween, re
         return (
           <View key={seat.seatIndex} style={ring && styles.above}>
             {renderSeat(seat)}
-            {ring && next && (
-              <Bond
-                between={[seatUserId(seat), seatUserId(next)]}
-                style={{ start: box.left, top: box.top, width: box.width, height: box.height }}
+            {ring && (
+              <View
+                style={[styles.link, { start: box.left, top: box.top, width: box.width, height: box.height }]}
               >
                 <Ring ring={ring} height={box.height} />
-              </Bond>
+              </View>
             )}
           </View>
         );
@@ -64,24 +61,6 @@ export function SeatRow({ seats, size, colGap, scale, seatCount, ringBetween, re
     </View>
   );
 }
-
-interface BondProps {
-  between: [userA: string, userB: string];
-  style: ViewStyle;
-  children: ReactNode;
-}
-
-/** Drawn over both seats, and hidden while one of them shows a gift. */
-function Bond({ between, style, children }: BondProps) {
-  const isGifted = useRoomStore((s) => between.some((userId) => s.seatGifts[userId]));
-  return (
-    <Animated.View style={[styles.link, style, FADING, { opacity: isGifted ? 0 : 1 }]}>
-      {children}
-    </Animated.View>
-  );
-}
-
-const FADING = { transitionProperty: 'opacity', transitionDuration: 200 } as const;
 
 function Ring({ ring, height }: { ring: CoupleRing; height: number }) {
   const hearts = useAssetRef(BEATING_HEARTS);
