@@ -12,7 +12,7 @@ jest.mock(
 jest.mock('expo-video', () => ({}));
 
 test('the tabs go with the first letter, and not later, when a finger may be on a row below them', async () => {
-  fakeBackend({});
+  fakeBackend({ 'POST /rooms/r1/admins': () => ({}) });
   const room = { _id: 'r1', ownerId: 'asha', seatsArray: [] } as unknown as RoomSnapshot;
   const ravi = { userId: 'ravi', username: 'ravi', displayName: 'Ravi', avatarUrl: null };
   const sheet = <AppointAdminModal visible room={room} inRoomUsers={[ravi]} onClose={() => {}} />;
@@ -21,4 +21,8 @@ test('the tabs go with the first letter, and not later, when a finger may be on 
   await fireEvent.changeText(screen.getByLabelText('Search people'), 'r');
   expect(screen.queryByRole('tab', { name: /In Room/ })).toBeNull();
   expect(screen.getByText('Ravi')).toBeTruthy();
+
+  // After an appointment, the search is over.
+  await fireEvent.press(screen.getByText('Appoint'));
+  expect(await screen.findByRole('tab', { name: /In Room/ })).toBeTruthy();
 });

@@ -56,7 +56,10 @@ export function AppointAdminModal(props: AppointAdminModalProps) {
     setBusy((before) => [...before, userId]);
     const isDone = await changeAdmin(room, userId, isAdmin);
     setBusy((before) => before.filter((id) => id !== userId));
-    if (isDone) onAdminAppointed?.();
+    if (!isDone) return;
+    // What the user has typed since stays.
+    setSearch((typed) => (typed === search ? '' : typed));
+    onAdminAppointed?.();
   };
   const renderCandidate = ({ item: { person, source } }: { item: Candidate }) => {
     const isBusy = busy.includes(person.userId);

@@ -32,7 +32,7 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
   const { t } = useTranslation('rooms');
   const bottom = useBottomInset(24);
   const friends = useQuery({ ...friendsQuery, enabled: visible, staleTime: 30_000 });
-  const inviteSummary = useQuery({
+  const { data: inviteSummary } = useQuery({
     queryKey: APP_QUERY_KEYS.user.invites,
     queryFn: async () => (await getInvites()) ?? null,
     enabled: visible,
@@ -54,7 +54,7 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
     }
   };
 
-  const code = ownCodeOf(inviteSummary.data);
+  const code = ownCodeOf(inviteSummary);
   const shown = friendsToInvite(friends.data, search);
   return (
     <RoomSheet
@@ -67,7 +67,7 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
     >
       <View style={styles.top}>
         <SearchField placeholder={t('searchFriends')} value={search} onChangeText={setSearch} />
-        {code ? (
+        {!!code && (
           <Pressable
             onPress={() => void share(buildInviteShareMessage(code), t('copied'))}
             style={styles.banner}
@@ -76,12 +76,10 @@ export function InviteFriendsModal({ visible, roomId, onClose }: InviteFriendsMo
             <Text style={styles.bannerText}>{t('shareInviteLink')}</Text>
             <Icon name="chevron-forward" size={16} color={colors.accent.gold} />
           </Pressable>
-        ) : (
-          <Loaded isSmall of={inviteSummary} waiting={null} />
         )}
       </View>
       {shown.length === 0 ? (
-        <Loaded of={friends}>
+        <Loaded of={friends} message={getLocalizedErrorMessage(friends.error)}>
           <Text style={styles.note}>{t(friends.data?.length ? 'noFriendsMatch' : 'noFriendsYet')}</Text>
         </Loaded>
       ) : (

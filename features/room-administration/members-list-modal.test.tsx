@@ -26,6 +26,7 @@ test('shows the names of followers who are not in the room', async () => {
       seatedUserIds={[]}
       currentUserId="ravi"
       onSelectUser={() => {}}
+      onInviteToSeat={() => {}}
       onUpdated={() => {}}
       onClose={() => {}}
     />,

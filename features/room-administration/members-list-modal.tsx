@@ -28,8 +28,7 @@ interface MembersListModalProps {
   currentUserId: string | null;
   isOwner: boolean;
   onSelectUser: (user: UserIdentity) => void;
-  /** Undefined if the user may not invite anybody to a seat. */
-  onInviteToSeat?: (userId: string) => void;
+  onInviteToSeat: (userId: string) => void;
   onUpdated: () => void;
   onClose: () => void;
 }
@@ -95,17 +94,18 @@ export function MembersListModal(props: MembersListModalProps) {
   const idsOf = (isSeated: boolean) =>
     members.flatMap(({ userId }) => (seatedUserIds.includes(userId) === isSeated ? userId : []));
 
+  const removeAdmin = async (userId: string) => {
+    if (!(await changeAdmin(room, userId, false))) return;
+    props.onUpdated();
+    AppAlert.alert('Admin Removed', 'Admin privileges removed successfully.');
+  };
   const askToRemove = (userId: string) =>
     AppAlert.alert(
       'Remove Admin?',
       `Are you sure you want to remove admin privileges for ${nameOf(personOf(userId))}?`,
       [
         { text: 'Cancel', style: 'cancel' },
-        {
-          text: 'Remove',
-          style: 'destructive',
-          onPress: () => void changeAdmin(room, userId, false).then((isDone) => isDone && props.onUpdated()),
-        },
+        { text: 'Remove', style: 'destructive', onPress: () => void removeAdmin(userId) },
       ],
     );
   const peopleHere = (): Row[] => {
@@ -133,7 +133,7 @@ export function MembersListModal(props: MembersListModalProps) {
         (userId) => (
           <>
             {marks(userId)}
-            {userId !== currentUserId && onInviteToSeat && (
+            {userId !== currentUserId && (
               <RowButton label="📩 Invite" onPress={() => onInviteToSeat(userId)} />
             )}
           </>

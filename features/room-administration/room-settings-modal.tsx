@@ -5,7 +5,7 @@ import { SUPER_SEAT_INDEX, useSeatLayouts } from '@/features/rooms';
 import { useRecordForm } from '@/hooks/use-record-form';
 import { AppAlert } from '@/lib/alert';
 import { askToDiscard } from '@/lib/ask-to-discard';
-import { tapFirmly } from '@/lib/platform/haptics';
+import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomSnapshot } from '@/shared/wire/room';
@@ -117,11 +117,11 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
     onUpdated();
   };
   const askToSave = () => {
-    const count = room.seatsArray.filter(
+    const removesSomebody = room.seatsArray.some(
       ({ seatIndex, userId }) => userId && seatIndex >= values.maxSeats && seatIndex !== SUPER_SEAT_INDEX,
-    ).length;
-    if (count === 0) return void save();
-    AppAlert.alert(t('smallerStageTitle'), t('smallerStageBody', { count }), [
+    );
+    if (!removesSomebody) return void save();
+    AppAlert.alert(t('smallerStageTitle'), t('smallerStageBody'), [
       { text: t('common:cancel'), style: 'cancel' },
       { text: t('common:save'), onPress: () => void save() },
     ]);
@@ -135,6 +135,10 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
     { key: 'banned', icon: 'ban', label: t('banned') },
   ];
   if (canModerate) tabs.push({ key: 'logs', icon: 'list', label: 'Logs' });
+  const selectTab = (key: TabKey) => {
+    tapLightly();
+    setTab(key);
+  };
   return (
     <RoomSheet
       visible={visible}
@@ -145,7 +149,7 @@ export function RoomSettingsModal(props: RoomSettingsModalProps) {
       subtitle={t('settingsSubtitle')}
       height="85%"
     >
-      <ScrollableTabs tabs={tabs} activeKey={tab} onSelect={setTab} look="gold" style={styles.tabs} />
+      <ScrollableTabs tabs={tabs} activeKey={tab} onSelect={selectTab} look="gold" style={styles.tabs} />
       {tab === 'subscribers' ? (
         <SubscribersTab room={room} myUserId={currentUserId} canManage={canManage} onUpdated={onUpdated} />
       ) : (

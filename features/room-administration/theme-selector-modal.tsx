@@ -3,10 +3,9 @@ import { memo, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { applyTheme, getThemes } from '@/features/rooms/api';
-import { StoreModal } from '@/features/store/store-modal';
+import { openRoomSheet } from '@/features/rooms/room-modals.store';
 import { useDeed } from '@/hooks/use-deed';
 import { showServerError } from '@/lib/api/server-error';
-import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
@@ -38,7 +37,6 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
   const isOwner = useAuthStore((state) => Boolean(state.userId) && state.userId === String(room.ownerId));
   const themes = useQuery({ queryKey: APP_QUERY_KEYS.catalog.themes, queryFn: getThemes, enabled: visible });
   const [previewed, setPreviewed] = useState<RoomThemeItem | null>(null);
-  const [isShopping, setShopping] = useState(false);
   const { busy, run } = useDeed(
     ({ key, backgroundUrl }: RoomThemeItem) =>
       changeLook(
@@ -72,9 +70,8 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
     <RoomSheet
       visible={visible}
       onClose={handleCloseAll}
-      title={previewed ? undefined : `🎨 ${t('RoomThemes').trim()}`}
+      title={`🎨 ${t('RoomThemes').trim()}`}
       subtitle={t('customizeLook')}
-      showCloseButton={!previewed}
       height={Math.round(height * 0.78)}
       maxHeight={Math.round(height * 0.85)}
     >
@@ -106,19 +103,7 @@ export const RoomThemeSelectorModal = memo(function RoomThemeSelectorModal(
           isApplying={busy}
           onApply={() => void run(previewed)}
           onBack={() => setPreviewed(null)}
-          onOpenStore={() => setShopping(true)}
-        />
-      )}
-      {previewed && (
-        <StoreModal
-          visible={isShopping}
-          initialCategory="room_theme"
-          initialItem={previewed.key}
-          onClose={() => {
-            setShopping(false);
-            setPreviewed(null);
-            void queryClient.invalidateQueries({ queryKey: APP_QUERY_KEYS.catalog.themes });
-          }}
+          onOpenStore={() => openRoomSheet('themeStore', { themeKey: previewed.key })}
         />
       )}
     </RoomSheet>

@@ -31,11 +31,7 @@ export function RoomCard({ info }: { info: RoomInfo }) {
             <Figure icon="mic" text={`${seatedCount}/${maxSeats} ${t('onMic')}`} color={hues.sky[300]} />
           )}
           {subscriberCount != null && (
-            <Figure
-              icon="heart"
-              text={`${subscriberCount} ${t('fans', { count: subscriberCount })}`}
-              color={hues.pink[400]}
-            />
+            <Figure icon="heart" text={`${subscriberCount} ${t('fans')}`} color={hues.pink[400]} />
           )}
         </View>
       </View>

@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { chatDarkTheme } from '@/features/chat/chat-theme';
-import { unreadLabel } from '@/features/inbox/inbox-rules';
 import type { ChatTarget } from '@/lib/navigation';
 import { Avatar } from '@/ui/identity/avatar';
 import { Pressable } from '@/ui/pressable';
@@ -20,9 +19,7 @@ export const ChatRow = ({ chat, onOpen }: ChatRowProps) => {
   return (
     <Pressable
       accessibilityLabel={`${title}, ${line}`}
-      accessibilityValue={
-        unreadCount > 0 ? { text: `${t('unread')} ${unreadLabel(unreadCount)}` } : undefined
-      }
+      accessibilityValue={unreadCount > 0 ? { text: `${t('unread')} ${unreadCount}` } : undefined}
       onPress={() => target && onOpen(target)}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
@@ -42,7 +39,7 @@ export const ChatRow = ({ chat, onOpen }: ChatRowProps) => {
           {line}
         </Text>
       </View>
-      {unreadCount > 0 && <Text style={styles.badge}>{unreadLabel(unreadCount)}</Text>}
+      {unreadCount > 0 && <Text style={styles.badge}>{unreadCount}</Text>}
     </Pressable>
   );
 };

@@ -61,7 +61,7 @@ function GroupHeader({ targetId, onBack, onClose }: InRoomChatThreadViewProps) {
   return (
     <Header
       title={name || 'Group Chat'}
-      subtitle={memberCount === undefined ? '' : `${memberCount} members`}
+      subtitle={`${memberCount ?? 1} members`}
       avatarUrl={avatarUrl}
       onBack={onBack}
       onClose={onClose}

@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
@@ -26,6 +27,7 @@ export function AdminsTab({ room, myUserId, canManage, onAppoint, onUpdated }: A
   const admins = room.admins?.filter((id) => id !== ownerId) ?? [];
   const adminLimit = useAdminLimit(room);
   const remove = async (userId: string) => {
+    tapLightly();
     if (await changeAdmin(room, userId, false)) onUpdated();
   };
   return (

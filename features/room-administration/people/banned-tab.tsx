@@ -6,6 +6,7 @@ import { getBannedUsers, getRoomChatBans, removeRoomChatBan, unbanFromRoom } fro
 import { useDeed } from '@/hooks/use-deed';
 import { listOf } from '@/lib/api/json';
 import { formatDay, formatKnown, formatMoment } from '@/lib/formatters';
+import { tapLightly } from '@/lib/platform/haptics';
 import type { BannedUser, RoomChatBan } from '@/shared/wire/room-administration';
 import { Loaded } from '@/ui/primitives/loaded';
 import { SkeletonList } from '@/ui/primitives/skeleton-list';
@@ -32,9 +33,6 @@ const termOf = ({ expiresAt, reason }: RoomChatBan) =>
 
 const sinceOf = ({ bannedAt }: BannedUser) => (bannedAt ? `Banned: ${formatDay(bannedAt)}` : '');
 
-/** Query options that poll, because no event reports that another admin has banned somebody. */
-const POLLED = { staleTime: 0, refetchInterval: 10_000 };
-
 /** Some servers send pages instead of a list. */
 async function bannedFrom(roomId: string): Promise<BannedUser[]> {
   const answer = await getBannedUsers(roomId);
@@ -53,27 +51,27 @@ export function BannedTab({ roomId, canUnban, onUpdated }: BannedTabProps) {
   const [isChatTab, setChatTab] = useState(false);
   const roomKey = ['room-bans', roomId];
   const chatKey = ['room-chat-bans', roomId];
-  const roomBans = useQuery({ queryKey: roomKey, queryFn: () => bannedFrom(roomId), ...POLLED });
+  const roomBans = useQuery({ queryKey: roomKey, queryFn: () => bannedFrom(roomId), staleTime: 0 });
   const chatBans = useQuery({
     queryKey: chatKey,
     queryFn: async () => (await getRoomChatBans(roomId)).bans ?? [],
-    ...POLLED,
+    staleTime: 0,
   });
 
   const { isBusy, run } = useDeed(isChatTab ? removeRoomChatBan : unbanFromRoom, {
     changes: [isChatTab ? chatKey : roomKey],
-    failure: ['Unban Failed', isChatTab ? 'Could not lift chat ban' : t('banNotLifted')],
+    failure: isChatTab ? ['Unban Failed', 'Could not lift chat ban'] : () => {},
     onDone: onUpdated,
     each: (_roomId, userId) => userId,
   });
+  const unban = (userId: string) => {
+    tapLightly();
+    void run(roomId, userId);
+  };
   const rowOf = (person: Person, detail: string) => (
     <PersonRow key={person.userId} person={person} detail={detail}>
       {canUnban && (
-        <RowButton
-          label={t('unban')}
-          disabled={isBusy(person.userId)}
-          onPress={() => void run(roomId, person.userId)}
-        />
+        <RowButton label={t('unban')} disabled={isBusy(person.userId)} onPress={() => unban(person.userId)} />
       )}
     </PersonRow>
   );

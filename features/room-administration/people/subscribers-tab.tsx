@@ -36,6 +36,7 @@ export function SubscribersTab({ room, myUserId, canManage, onUpdated }: Subscri
       if ((await toggleFollow(room._id, isSubscribed)) !== undefined) onUpdated();
     });
   const appoint = async (userId: string) => {
+    tapLightly();
     if (await changeAdmin(room, userId, true)) onUpdated();
   };
   return (

@@ -16,7 +16,6 @@ const HINTS: Record<number, string | undefined> = {
   3: 'Owner seat on top, two speakers below.',
   5: 'Owner seat on top, four speakers below.',
   9: 'Owner seat on top, two rows of four speakers.',
-  10: 'Two rows of five seats; the first is the owner’s.',
   13: 'Owner seat on top, three rows of four speakers.',
   16: 'Owner seat on top, three rows of five speakers.',
 };

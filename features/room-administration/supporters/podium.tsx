@@ -78,8 +78,7 @@ function Place({ step, person, amountOf, chipOf, onPress }: PlaceProps) {
             size={avatarSize}
             uri={person.avatarUrl}
             avatarFrame={person.avatarFrame}
-            userId={person.userId}
-            label={nameOf(person)}
+            isAnonymous={nameOf(person) === 'Anonymous'}
             animated={isFirst}
           />
           <Text style={[styles.tag, { backgroundColor: rankColor }]}>{rank}</Text>
@@ -87,7 +86,7 @@ function Place({ step, person, amountOf, chipOf, onPress }: PlaceProps) {
             {nameOf(person)}
           </Text>
           <View style={styles.amount}>
-            <CurrencyIcon type="gold" size={isFirst ? 14 : 13} />
+            <CurrencyIcon type="gold" size={isFirst ? 12 : 11} />
             <Text numberOfLines={1} style={[styles.coins, isFirst && styles.golden]}>
               {amountOf(person)}
             </Text>

@@ -41,7 +41,7 @@ export const SupporterRow = ({ person, rank, detail, amountOf, chipOf, onPress }
     </View>
     {chipOf?.(person)}
     <View style={styles.amount}>
-      <CurrencyIcon type="gold" size={14} />
+      <CurrencyIcon type="gold" size={13} />
       <Text style={styles.coins}>{amountOf(person)}</Text>
     </View>
   </Pressable>
