@@ -85,7 +85,8 @@ test('a quiz in a room runs from the first question to the results', async ({ pa
   }
   await expect(page.getByText(/pts \(10\/10\)$/)).toBeVisible();
   await expect(ravi.getByText('Round Completed!')).toBeVisible();
-  await expect(ravi.getByText('Asha', { exact: true }).first()).toBeVisible();
+  const { people } = await idsOf(world);
+  await expect(ravi.getByText(`User ${people.asha!.slice(-4)}`).first()).toBeVisible();
   expect(await goldOf(world, 'asha')).toBe(START_GOLD + 10 * 200 + 5_000);
   await button(page, 'Play Again').click();
   await expect(page.getByText('Trivia Showdown')).toBeVisible();

@@ -1,7 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import '@/lib/i18n/i18n';
 import { notePlayed } from '@/features/table-games/table-deeds';
-import { connectSession, session } from '@/lib/session';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import type { GameInvite } from '@/shared/wire/table-games';
 import { GameInviteModal } from './game-invite-modal';
@@ -21,7 +20,7 @@ afterEach(() => jest.useRealTimers());
 async function show(first: GameInvite) {
   const on = { onAccept: jest.fn(), onDecline: jest.fn() };
   const view = await render(<GameInviteModal invite={first} {...on} />);
-  const replace = (next: GameInvite) => view.rerender(<GameInviteModal invite={next} {...on} />);
+  const replace = (next: GameInvite | null) => view.rerender(<GameInviteModal invite={next} {...on} />);
   const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
   return { ...on, replace, wait };
 }
@@ -70,30 +69,12 @@ test.each([
   notePlayed('carrom', 'c1');
   const { promise, give } = later<Reply>();
   fakeBackend({ 'GET /games/table/active': () => promise });
-  const lateInvite = { ...invite, matchId: `late ${accepted}`, expiresAt: NOW + 1_000 };
-  const { onAccept, onDecline, replace, wait } = await show(lateInvite);
+  const { onAccept, onDecline, replace, wait } = await show({ ...invite, expiresAt: NOW + 1_000 });
   await fireEvent.press(screen.getByText('Accept & Join'));
   await wait(2_000);
   expect(onDecline).not.toHaveBeenCalled();
-  if (isDeclined) await fireEvent.press(screen.getByText('Decline'));
-  // Renders again, which hides a declined invitation.
-  await replace({ ...lateInvite });
+  if (isDeclined) await replace(null);
   give({ body: { match: null } });
   await act(() => jest.advanceTimersByTimeAsync(100));
   expect(onAccept).toHaveBeenCalledTimes(accepted);
-});
-
-test('does not show a declined invitation again, except to the next user', async () => {
-  const { replace, wait, onDecline } = await show({ ...invite, matchId: 'm3' });
-  await wait(1_000);
-  // A tap beside the card closes only this invitation. The next one to the same table is shown.
-  await fireEvent.press(screen.getByLabelText('Decline the invitation'));
-  expect(onDecline).toHaveBeenCalledTimes(1);
-  await replace({ ...invite, matchId: 'm3' });
-  await fireEvent.press(screen.getByText('Decline'));
-  await replace({ ...invite, matchId: 'm3' });
-  expect(screen.queryByText('Accept & Join')).toBeNull();
-  connectSession({ ...session, userId: () => 'ravi' } as never);
-  await replace({ ...invite, matchId: 'm3' });
-  expect(screen.getByText('Accept & Join')).toBeTruthy();
 });

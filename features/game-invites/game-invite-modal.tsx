@@ -8,7 +8,6 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { showToast } from '@/lib/platform/toast';
-import { session } from '@/lib/session';
 import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import type { GameInvite } from '@/shared/wire/table-games';
@@ -20,14 +19,7 @@ import { SafeModal } from '@/ui/safe-modal';
 import { Text } from '@/ui/text';
 import { fonts, gradients, hues } from '@/ui/theme';
 
-const MARKS: Record<string, string> = { ludo: '🎲', carrom: '🎯', pool: '🎱', viru: '🃏', draw: '🎨' };
-/** Names of games. The others are shown as their key in capitals. */
-const NAMES: Record<string, string> = {
-  viru: 'Viru',
-  draw: 'Guess My Drawing',
-  'teen-patti': 'Teen Patti',
-  'who-is-the-spy': 'Who Is the Spy',
-};
+const MARKS: Record<string, string> = { ludo: '🎲', carrom: '🎯', pool: '🎱', viru: '🃏' };
 /** The number of letters that fit into a chip at full size. */
 const MAX_FULL_SIZE_LETTERS = 8;
 /** The longest possible timeout. `setTimeout` fires at once for a longer one. */
@@ -39,13 +31,9 @@ interface GameInviteModalProps {
   onDecline: () => void;
 }
 
-/** Tables that the user has declined. Further invitations to them are ignored. */
-const declined = new Set<string>();
-const idOf = ({ matchId }: GameInvite) => `${session.userId()} ${matchId}`;
-
 /** An invitation to a table. */
 export const GameInviteModal = ({ invite, ...props }: GameInviteModalProps) =>
-  invite && !declined.has(idOf(invite)) && <Invitation invite={invite} {...props} />;
+  invite && <Invitation invite={invite} {...props} />;
 
 function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { invite: GameInvite }) {
   const { t } = useTranslation('games');
@@ -67,11 +55,6 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
         if (isOpen()) showToast(getLocalizedErrorMessage(error));
       }
     });
-
-  const declineForGood = () => {
-    declined.add(idOf(invite));
-    onDecline();
-  };
 
   const expire = useEvent(() => {
     // An invitation that was accepted in time doesn't expire while the request is running.
@@ -111,9 +94,7 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
               </View>
               <Text style={styles.call}>
                 {`${t('lobby.invitedYouToPlay')} `}
-                <Text style={styles.game}>
-                  {Object.hasOwn(NAMES, gameType) ? NAMES[gameType] : gameType.toUpperCase()}
-                </Text>
+                <Text style={styles.game}>{gameType === 'viru' ? 'Viru' : gameType.toUpperCase()}</Text>
               </Text>
             </View>
           </View>
@@ -129,7 +110,7 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
           </View>
 
           <View style={styles.buttons}>
-            <Pressable onPress={declineForGood} style={[styles.button, styles.decline]}>
+            <Pressable onPress={onDecline} style={[styles.button, styles.decline]}>
               <Text numberOfLines={1} adjustsFontSizeToFit style={styles.declineText}>
                 {t('lobby.decline')}
               </Text>

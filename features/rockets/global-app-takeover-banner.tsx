@@ -64,7 +64,7 @@ export function GlobalAppTakeoverBanner({ payload, onJoinRoom, onDismiss }: Glob
         </View>
         <View style={styles.text}>
           <Text numberOfLines={1} style={styles.headline}>{`👑 ${t('tier5MegaRocketLaunch')}`}</Text>
-          <Text numberOfLines={3} style={styles.line}>
+          <Text numberOfLines={1} style={styles.line}>
             <Text style={styles.bold}>{topGifterName}</Text>
             {` triggered ${TARGET} coins target in `}
             <Text style={styles.bold}>{roomName}</Text>!

@@ -32,8 +32,6 @@ export { SUPER_ROCKET_MILESTONES } from '@/shared/super-rocket';
 
 const HERO_SHAPE = 540 / 576;
 const CONSOLE_SHAPE = 145 / 576;
-/** Height of everything but the picture. On short phones the picture shrinks, so that the bags below it are visible. */
-const REST_HEIGHT = 400;
 
 interface SuperRocketModalProps {
   visible: boolean;
@@ -50,8 +48,7 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
   const milestones = useMemo(() => milestonesOf(status), [status]);
   const paddingTop = useTopInset(16);
   const paddingBottom = useBottomInset(12);
-  const { width, height } = useWindowDimensions();
-  const heroHeight = Math.round(Math.min(width * HERO_SHAPE, Math.max(width / 2, height - REST_HEIGHT)));
+  const { width } = useWindowDimensions();
   if (!visible) return null;
 
   const closeRain = () => {
@@ -74,7 +71,7 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
         />
       </View>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
-        <View style={{ width, height: heroHeight }}>
+        <View style={{ width, height: Math.round(width * HERO_SHAPE) }}>
           <Image
             source={require('@/assets/rocket/super_rocket_hero_clean.webp')}
             style={StyleSheet.absoluteFill}
@@ -129,11 +126,7 @@ export function SuperRocketModal({ visible, roomId = '', onClose }: SuperRocketM
           <RankButton title="Room Rank" onPress={() => setRankingMode('room')} />
         </View>
       </ScrollView>
-      <OwnStanding
-        standing={status?.myStatus}
-        paddingBottom={paddingBottom}
-        onPress={() => setRankingMode('user')}
-      />
+      <OwnStanding status={status} paddingBottom={paddingBottom} onPress={() => setRankingMode('user')} />
       {rankingMode && (
         <SuperRocketRankingSheet
           mode={rankingMode}
@@ -182,12 +175,13 @@ const RankButton = ({ title, onPress }: { title: string; onPress: () => void }) 
 );
 
 interface OwnStandingProps {
-  standing?: SuperRocketStatus['myStatus'];
+  status?: SuperRocketStatus;
   paddingBottom: number;
   onPress: () => void;
 }
 
-function OwnStanding({ standing, paddingBottom, onPress }: OwnStandingProps) {
+function OwnStanding({ status, paddingBottom, onPress }: OwnStandingProps) {
+  const standing = status?.myStatus;
   const name = standing?.name || 'You';
   return (
     <Pressable
@@ -200,7 +194,7 @@ function OwnStanding({ standing, paddingBottom, onPress }: OwnStandingProps) {
       <Text numberOfLines={1} style={styles.ownName}>
         {name}
       </Text>
-      <Text style={styles.ownFuel}>{`🔥 ${formatKnown(standing?.fuel)}`}</Text>
+      <Text style={styles.ownFuel}>{`🔥 ${formatKnown(status && (standing?.fuel ?? 0))}`}</Text>
       <Icon name="chevron-forward" size={18} color={hues.lilac[300]} />
     </Pressable>
   );

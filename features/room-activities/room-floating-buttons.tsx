@@ -15,7 +15,7 @@ export interface FloatingButtonsProps {
   /** Distance from the screen's lower edge. */
   bottom: number;
   unlockedTier: number;
-  fuelPercent: number | undefined;
+  fuelPercent: number;
   isMusicPlaying: boolean;
   musicTitle?: string | null;
   musicModalVisible: boolean;

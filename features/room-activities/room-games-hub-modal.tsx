@@ -232,8 +232,8 @@ export const getRoomGamesHubModalStyles = perScale((px, font) => ({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: px(12) } as const,
   tile: { width: '22%', minWidth: px(70), alignItems: 'center' } as const,
   square: {
-    width: px(82),
-    height: px(82),
+    width: px(66),
+    height: px(66),
     borderRadius: px(20),
     alignItems: 'center',
     justifyContent: 'center',
@@ -241,7 +241,7 @@ export const getRoomGamesHubModalStyles = perScale((px, font) => ({
     borderColor: 'rgba(255, 255, 255, 0.18)',
     boxShadow: '0px 4px 10px rgba(0, 0, 0, 0.35)',
   } as const,
-  icon: { width: px(70), height: px(70) },
+  icon: { width: px(58), height: px(58) },
   tag: {
     position: 'absolute',
     top: -px(5),

@@ -149,7 +149,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(12, 5, 26, 0.9)',
   },
   noticeText: { color: hues.gold[500], fontSize: 12.5, fontWeight: '700' },
-  scroll: { flexShrink: 1, maxHeight: 330 },
+  scroll: { flexShrink: 1, maxHeight: 280 },
   body: { padding: 16, paddingBottom: 4 },
   type: {
     alignSelf: 'flex-start',

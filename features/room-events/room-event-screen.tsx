@@ -2,10 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { openRoom } from '@/features/room-session/open-room';
-import { showOutcome } from '@/lib/api/server-error';
-import { t } from '@/lib/i18n/i18n';
 import { goBackOrParent } from '@/lib/navigation';
-import { session } from '@/lib/session';
 import { AppBackground } from '@/ui/app-background';
 import { colors } from '@/ui/theme';
 import { getRoomEventById, ROOM_EVENT_KEYS, untilNextChange } from './api';
@@ -24,11 +21,8 @@ export function RoomEventScreen({ eventId = '' }: { eventId: string | undefined 
   });
   const isMissing = !event && (error !== null || eventId === '');
   useEffect(() => {
-    if (!isMissing) return;
-    leave();
-    // Signed-out users can't load any event. They get to the sign-in without an error.
-    if (error && session.userId()) showOutcome(error, t('events:eventUnavailable'));
-  }, [isMissing, error]);
+    if (isMissing) leave();
+  }, [isMissing]);
 
   return (
     <AppBackground style={styles.screen}>

@@ -1,13 +1,11 @@
 import { StyleSheet } from 'react-native';
 import { diagonal, gradient } from '@/ui/identity/gradient';
-import { scaledLength, scaledWithFloor } from '@/ui/scale';
+import { perScale } from '@/ui/per-scale';
+import { scaledWithFloor } from '@/ui/scale';
 import { fonts, hues } from '@/ui/theme';
 
-/** `s` scales a length. `f` scales a font size, but keeps it legible. */
-export function createRoomLampStyles(scale: number) {
-  const s = (length: number) => scaledLength(length, scale);
-  const f = (size: number, floor = 11) => Math.max(s(size), floor);
-  return StyleSheet.create({
+export const createRoomLampStyles = perScale((s, f, scale) =>
+  StyleSheet.create({
     chip: {
       height: s(32),
       flexDirection: 'row',
@@ -80,13 +78,7 @@ export function createRoomLampStyles(scale: number) {
     note: { marginTop: s(6), fontSize: f(12), lineHeight: f(12) + 5, color: '#c9bdea', textAlign: 'center' },
     close: { paddingHorizontal: s(20), paddingVertical: s(8) },
     closeText: { fontSize: f(13), lineHeight: f(13) + 6, fontWeight: '700', color: '#c9bdea' },
-  });
-}
+  }),
+);
 
-let latest: { scale: number; styles: ReturnType<typeof createRoomLampStyles> } | undefined;
-
-/** Creates new styles only if the scale has changed. */
-export function getRoomLampStyles(scale: number) {
-  if (latest?.scale !== scale) latest = { scale, styles: createRoomLampStyles(scale) };
-  return latest.styles;
-}
+export const getRoomLampStyles = createRoomLampStyles;

@@ -70,10 +70,7 @@ function useDrop({ roomId, walletCoins, onDropped, ...props }: Omit<LuckyPocketM
     if (totalCoins < LUCKY_POCKET_MIN_COINS)
       AppAlert.alert('Minimum Limit', `Minimum Lucky Pocket value is ${MIN_COINS_TEXT} coins.`);
     else if (walletCoins !== undefined && walletCoins < totalCoins)
-      AppAlert.alert(
-        'Insufficient Coins',
-        `You have ${formatNumber(walletCoins)} coins, but need ${formatNumber(totalCoins)} coins.`,
-      );
+      AppAlert.alert('Insufficient Coins', `You have ${walletCoins} coins, but need ${totalCoins} coins.`);
     else void run({ totalCoins, totalPackets, greeting: greeting.trim() });
   };
   return { busy, drop };
@@ -138,7 +135,6 @@ function DropSheet(props: Omit<LuckyPocketModalProps, 'visible'>) {
             placeholderTextColor="rgba(255, 255, 255, 0.5)"
             value={greeting}
             onChangeText={setGreeting}
-            maxLength={100}
             style={styles.input}
           />
 

@@ -36,8 +36,6 @@ interface DailyRoomTasksModalProps {
 interface Won {
   gold: number;
   title?: string;
-  /** Additional gold from the weekly chest. */
-  chest?: number;
 }
 
 /** The tasks that the user can do in rooms today, and the lamp as a reward for all of them. */
@@ -58,7 +56,7 @@ function DailyTasks({ onClose }: { onClose: () => void }) {
   const query = useQuery({ queryKey: TASKS_KEY, queryFn: getDailyRoomTasks, refetchInterval: POLL_MS });
   const [won, setWon] = useState<Won | null>(null);
   const [areRulesOpen, setRulesOpen] = useState(false);
-  const lamp = query.data && lampOf(query.data);
+  const lamp = lampOf(query.data);
   const taskClaim = useDeed(claimDailyRoomTask, {
     changes: CHANGED,
     failure: ['Claim Failed', 'Could not claim task reward'],
@@ -67,23 +65,18 @@ function DailyTasks({ onClose }: { onClose: () => void }) {
   const lampClaim = useDeed(claimDerizedLamp, {
     changes: CHANGED,
     failure: ['Claim Failed', "Could not open Derized's Lamp"],
-    onDone: (answer) =>
-      setWon({
-        gold: answer?.goldAwarded ?? LAMP_GOLD,
-        title: "Derized's Lamp Unlocked!",
-        chest: answer?.chestGold,
-      }),
+    onDone: (answer) => setWon({ gold: answer?.goldAwarded ?? LAMP_GOLD, title: "Derized's Lamp Unlocked!" }),
   });
 
   const handleLampPress = () => {
-    if (lamp?.canClaim) void lampClaim.run();
-    else if (lamp) tellAboutLamp(lamp);
+    if (lamp.canClaim) void lampClaim.run();
+    else tellAboutLamp(lamp);
   };
 
   return (
     <LinearGradient colors={['#3b0f7e', '#240a52', '#150a2c']} style={styles.body}>
       <QuestTopBar onBack={onClose} rulesLabel="Derized's Lamp Rules" onOpenRules={() => setRulesOpen(true)}>
-        <QuestPill {...pillOf(lamp)} disabled={!lamp || lampClaim.busy} onPress={handleLampPress} />
+        <QuestPill {...pillOf(lamp)} disabled={lampClaim.busy} onPress={handleLampPress} />
       </QuestTopBar>
       <QuestHero
         picture={require('@/assets/banners/derized_lamp_art.png')}
@@ -91,7 +84,7 @@ function DailyTasks({ onClose }: { onClose: () => void }) {
         maxHeight={220}
         ribbon="Daily Room Tasks"
         look="gold"
-        action={lamp?.canClaim ? { label: "Open Derized's Lamp", onPress: handleLampPress } : null}
+        action={lamp.canClaim ? { label: "Open Derized's Lamp", onPress: handleLampPress } : null}
       />
       <TaskPanel of={query} bottomGap={24}>
         {({ tasks }) =>
@@ -119,7 +112,6 @@ function DailyTasks({ onClose }: { onClose: () => void }) {
           gold={won.gold}
           animation={LAMP_ANIMATION}
           animationSize={180}
-          banner={won.chest ? `🎁 Weekly Chest: +${formatNumber(won.chest)} Coins` : null}
           onReceive={() => setWon(null)}
         />
       )}
@@ -135,9 +127,7 @@ const LAMP_ANIMATION = {
     logger.warn('[LAMPDBG] error', error instanceof Error ? error.message : String(error)),
 };
 
-function pillOf(lamp: Lamp | undefined) {
-  if (!lamp) return { mark: '🪔', text: "Derized's Lamp" };
-  const { isClaimed, canClaim, completed, total } = lamp;
+function pillOf({ isClaimed, canClaim, completed, total }: Lamp) {
   if (isClaimed) return { mark: '✨', text: `Derized's Lamp Claimed (+${GOLD})`, tone: 'faded' } as const;
   if (canClaim) return { mark: '🪔', text: `Open Derized's Lamp (+${GOLD})`, tone: 'ready' } as const;
   return { mark: '🔒', text: `can be opened after completing the tasks (${completed}/${total})` };

@@ -60,7 +60,7 @@ function NewbieTasks({ roomId, onClose }: Omit<DerizedTasksModalProps, 'visible'
     onDone: ({ grantedGold }, taskId) => setWon({ gold: grantedGold, hasTheme: taskId === THEME_TASK }),
   });
   const [areRulesOpen, setRulesOpen] = useState(false);
-  const figures = query.data && figuresOf(query.data);
+  const figures = figuresOf(query.data);
 
   const goTo = (place: QuestPlace) => {
     // Closes this sheet first, because only one can be open at a time.
@@ -78,7 +78,7 @@ function NewbieTasks({ roomId, onClose }: Omit<DerizedTasksModalProps, 'visible'
   return (
     <>
       <QuestTopBar onBack={onClose} rulesLabel="Newbie Tasks Rules" onOpenRules={() => setRulesOpen(true)}>
-        <QuestPill {...pillOf(figures)} onPress={figures && (() => tellFigures(figures))} />
+        <QuestPill {...pillOf(figures)} onPress={() => tellFigures(figures)} />
       </QuestTopBar>
       <QuestHero
         picture={require('@/assets/banners/newbie_tasks_art.jpg')}
@@ -89,7 +89,7 @@ function NewbieTasks({ roomId, onClose }: Omit<DerizedTasksModalProps, 'visible'
       <TaskPanel of={query} bottomGap={36}>
         {(board) => (
           <>
-            <MilestoneCard figures={figuresOf(board)} />
+            <MilestoneCard figures={figures} />
             {inOrder(listOf(board.tasks)).map(
               ({ id, title = '', target, progress, rewardGold, rewardThemeDays, completed, claimed }) => {
                 const { icon, color, description, place } = kindOf(id);
@@ -137,9 +137,7 @@ const CHEST = { assetId: 'gifts/animations/gift_treasure_chest_purple' };
 
 type Figures = ReturnType<typeof figuresOf>;
 
-function pillOf(figures: Figures | undefined) {
-  if (!figures) return { mark: '🎁', text: 'Complete setup quests' };
-  const { isAllDone, completed, total, claimedGold, totalGold } = figures;
+function pillOf({ isAllDone, completed, total, claimedGold, totalGold }: Figures) {
   const claimed = formatNumber(claimedGold);
   if (isAllDone)
     return { mark: '👑', text: `All Setup Quests Completed (+${claimed})!`, tone: 'ready' } as const;

@@ -2,12 +2,11 @@ import { useQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { getGeniesBounty, removeGeniePartnerApi } from '@/features/rooms/api';
+import { useNewDays } from '@/hooks/use-new-days';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { perform } from '@/lib/api/perform';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { msToIndiaWeekEnd } from '@/lib/time/india-time';
-import { serverNow } from '@/lib/time/server-clock';
 import { type Tab, Tabs } from '@/ui/primitives/tabs';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { AddPartnerDialog } from './bounty/add-partner-dialog';
@@ -21,8 +20,6 @@ import { QuestHero } from './parts/quest-hero';
 import { QuestScreen } from './parts/quest-screen';
 import { QuestPill, QuestTopBar } from './parts/quest-top-bar';
 import { TaskPanel } from './parts/task-panel';
-
-const POLL_MS = 15_000;
 
 interface GeniesBountyModalProps {
   visible: boolean;
@@ -55,9 +52,10 @@ function Bounty({ roomId, isOwner, onClose }: Omit<GeniesBountyModalProps, 'visi
   const query = useQuery<BountyStatus>({
     queryKey: APP_QUERY_KEYS.room.bounty(roomId),
     queryFn: () => getGeniesBounty(roomId),
-    // Reloads just after the week ends, if that is earlier.
-    refetchInterval: () => Math.min(POLL_MS, msToIndiaWeekEnd(serverNow()) + 1_000),
+    staleTime: 10_000,
   });
+  // The week ends at midnight.
+  useNewDays(APP_QUERY_KEYS.room.bounty(roomId));
   const [tab, setTab] = useState<TabKey>('squad');
   const [areRulesOpen, setRulesOpen] = useState(false);
   const [isAdding, setAdding] = useState(false);

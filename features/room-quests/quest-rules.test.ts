@@ -21,6 +21,7 @@ it.each([
     [1, 1, false, true],
   ],
   ['cannot be opened on a day without tasks', { tasks: [] }, [0, 0, false, false]],
+  ['has the usual number of tasks until the server has answered', undefined, [0, 13, false, false]],
 ])('the lamp: %s', (_, answer, [completed, total, canClaim, isClaimed]) => {
   expect(lampOf(answer as never)).toEqual({ completed, total, canClaim, isClaimed });
 });
@@ -63,6 +64,7 @@ it('sums up the newbie tasks, and shows the usual total if the server names no r
     totalGold: 200_000,
     claimedGold: 0,
   });
+  expect(figuresOf()).toMatchObject({ completed: 0, total: 15, totalGold: 200_000, isAllDone: false });
 });
 
 it.each([

@@ -11,6 +11,7 @@ import { fonts, hues } from '@/ui/theme';
 import { TriviaLobby } from './quiz/lobby';
 import { TriviaPodium } from './quiz/podium';
 import { TriviaQuestionView } from './quiz/question-view';
+import { ASSUMED_END } from './quiz/state';
 import { Text } from './quiz/text';
 import { useTrivia } from './quiz/use-trivia';
 
@@ -54,8 +55,8 @@ function TriviaScreen({ roomId, isOwnerOrAdmin = false, onClose }: Omit<TriviaGa
             {roomId ? 'Room Arena' : 'Solo Arena'}
           </Text>
         </View>
-        {round && <Text style={styles.live}>LIVE</Text>}
         <InfoIconButton accessibilityLabel="Trivia Rules" onPress={openInfo} />
+        {round && <Text style={styles.live}>LIVE</Text>}
         <Pressable hitSlop={6} onPress={onClose} style={styles.leave}>
           <Text numberOfLines={1} style={styles.leaveText}>
             {t('lobby.leave')}
@@ -68,13 +69,17 @@ function TriviaScreen({ roomId, isOwnerOrAdmin = false, onClose }: Omit<TriviaGa
         </Text>
       )}
       {end ? (
-        <TriviaPodium rankings={listOf(end.rankings)} onPlayAgain={game.playAgain} />
+        <TriviaPodium
+          rankings={listOf(end.rankings)}
+          isAssumed={end === ASSUMED_END}
+          onPlayAgain={game.playAgain}
+        />
       ) : question ? (
         <TriviaQuestionView game={game} question={question} />
       ) : (
         <TriviaLobby game={game} canStartRoom={!!roomId && isOwnerOrAdmin} />
       )}
-      <GameInfoModal gameKey="trivia" visible={infoVisible} onClose={closeInfo} />
+      {infoVisible && <GameInfoModal gameKey="trivia" visible onClose={closeInfo} />}
     </View>
   );
 }

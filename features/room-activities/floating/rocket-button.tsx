@@ -31,8 +31,7 @@ const NO_EVENTS: CampaignEvent[] = [];
 
 export interface RoomRocketButtonProps {
   unlockedTier: number;
-  /** Undefined until it is known. */
-  fuelPercent: number | undefined;
+  fuelPercent: number;
   superRocketMilestone?: string;
   events?: CampaignEvent[];
   onPressEvent?: (event: CampaignEvent) => void;
@@ -78,7 +77,6 @@ export function RoomRocketButton(props: RoomRocketButtonProps) {
   const openTouched = useRef<() => void>(undefined);
   const name = event ? shortEventName(event) : face === 0 ? 'Room Rocket' : 'Super Rocket';
   const level = fuelledLevel(unlockedTier);
-  const fuel = fuelPercent === undefined ? '—' : `Lv.${level} ${fuelPercent}%`;
   return (
     <Animated.View {...swipe} style={isBreathing && breathing}>
       <Animated.View style={turned}>
@@ -119,7 +117,7 @@ export function RoomRocketButton(props: RoomRocketButtonProps) {
               </View>
               <View style={[styles.badge, face === 0 ? orange : magenta]}>
                 <Text numberOfLines={1} allowFontScaling={false} style={styles.badgeText}>
-                  {`» ${face === 0 ? fuel : `SR ${superRocketMilestone}`}`}
+                  {face === 0 ? `» Lv.${level} ${fuelPercent}%` : `» SR ${superRocketMilestone}`}
                 </Text>
               </View>
             </>
@@ -153,7 +151,7 @@ const stylesOf = perScale((px, font) => ({
   waiting: { position: 'absolute', width: px(72), height: px(72), opacity: 0 } as const,
   badge: {
     marginTop: -px(6),
-    maxWidth: px(104),
+    maxWidth: px(84),
     paddingHorizontal: px(7),
     borderRadius: px(9),
     borderWidth: 1,
@@ -161,7 +159,7 @@ const stylesOf = perScale((px, font) => ({
   },
   badgeText: {
     color: hues.white,
-    fontSize: font(9, 9),
+    fontSize: font(9, 6),
     lineHeight: font(14, 12),
     fontWeight: '800',
     textShadowColor: 'rgba(0, 0, 0, 0.45)',

@@ -1,6 +1,5 @@
 import { View } from 'react-native';
 import { openRoomSheet } from '@/features/rooms/room-modals.store';
-import { tapLightly } from '@/lib/platform/haptics';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { perScale } from '@/ui/per-scale';
@@ -13,15 +12,11 @@ import { colors, hues, ZefaTokens } from '@/ui/theme';
 export function SeatRequestsButton({ count }: { count: number }) {
   const { scale, s } = useScale();
   const styles = stylesOf(scale);
-  const press = () => {
-    tapLightly();
-    openRoomSheet('seatRequests');
-  };
   return (
     <Pressable
       accessibilityLabel="Seat Requests"
       hitSlop={6}
-      onPress={press}
+      onPress={() => openRoomSheet('seatRequests')}
       style={({ pressed }) => [styles.button, golden, pressed && styles.pressed]}
     >
       <Icon name="hand-left" size={s(27)} color={colors.onGold} />

@@ -7,7 +7,6 @@ import { type HelpContent, InfoHelpModal } from '@/ui/sheets/info-help-modal';
 
 const FRESH_MS = 300_000;
 const DEFAULT_MINUTES = 5;
-const PRIZES = `win ${inShort(BATTLE_WEEK_PRIZES)} Gold`;
 
 const teamRules: HelpContent = {
   title: 'PK Battle Rules',
@@ -29,7 +28,7 @@ const teamRules: HelpContent = {
     {
       icon: 'time',
       title: 'Duration',
-      description: `Room Battle lasts 5 minutes; for PK Battle the host picks 3, 5, 10, 15 or 30 minutes. The host presses Start to begin, and can press Stop at any time (before or during the battle), which cancels it. Winning earns PK leaderboard points; the weekly top 3 on the PK leaderboard ${PRIZES}.`,
+      description: `Room Battle lasts 5 minutes; for PK Battle the host picks 3, 5, 10, 15 or 30 minutes. The host presses Start to begin, and can press Stop at any time (before or during the battle), which cancels it. Winning earns PK leaderboard points; the weekly top 3 on the PK leaderboard win ${inShort(BATTLE_WEEK_PRIZES)} Gold.`,
     },
   ],
 };
@@ -67,7 +66,7 @@ function useRoomRules(): HelpContent {
         description: t('pk.retention'),
         points: [
           'Hosts keep 100% of earned diamonds regardless of match outcome.',
-          `The winning room's host earns Room PK leaderboard points; the weekly top 3 ${PRIZES}.`,
+          'Winning room receives discovery boost and leaderboard status.',
         ],
       },
     ],

@@ -75,9 +75,9 @@ const stylesOf = perScale((px, font) => ({
   side: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: px(7) } as const,
   right: { flexDirection: 'row-reverse' } as const,
   photo: {
-    width: px(40),
-    height: px(40),
-    borderRadius: px(20),
+    width: px(34),
+    height: px(34),
+    borderRadius: px(17),
     overflow: 'hidden',
     alignItems: 'center',
     justifyContent: 'center',

@@ -50,9 +50,7 @@ export function useBattleView(battle: PkBattle, roomId: string): BattleView {
   const playEndSound = useEffectEvent(() => {
     if (heard.current === battleId) return;
     heard.current = battleId;
-    // The phone may notice the end long after it, for example when the user returns to the application.
-    const isLate = endsAt > 0 && serverNow() > endsAt + RESULT_STAYS_MS;
-    if (isTeam || !winner || isLate) return;
+    if (isTeam || !winner) return;
     const winnerId = (winner === 'A' ? battle.roomA : battle.roomB)?.roomId;
     playSound(winnerId === roomId ? 'win' : 'lose');
   });

@@ -46,7 +46,9 @@ export function DetailActions({ event, isHost, isBusy, ...on }: DetailActionsPro
           onPress={on.onToggleSubscribe}
           style={[styles.button, styles.muted]}
         >
-          <Text numberOfLines={1} style={styles.mutedText}>{`✓ ${t('subscribed')}`}</Text>
+          <Text numberOfLines={1} style={styles.mutedText}>
+            {t('subscribed')}
+          </Text>
         </Pressable>
       )}
     </View>

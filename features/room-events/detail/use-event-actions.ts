@@ -75,11 +75,10 @@ export function useEventActions(event: RoomEvent, { onClose, onEventUpdated }: C
         await (isLive ? endRoomEventEarly : cancelRoomEvent)(event.id);
       } catch (error) {
         setBusy(false);
+        // After a refusal, the sheet stays open and shows the event as it is now.
+        if (!isOutcomeUnknown(error)) return onEventUpdated?.();
         showOutcome(error, isLive ? t('endEvent') : t('cancelEvent'));
-        // If the outcome is unknown, the reloaded lists will show it.
-        if (isOutcomeUnknown(error)) leave();
-        else onEventUpdated?.();
-        return;
+        return leave();
       }
       takeDownBanner(event.id);
       const text = isLive ? t('eventEnded') : t('eventCancelled');

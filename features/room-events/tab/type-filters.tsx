@@ -1,5 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
 import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { EVENT_TYPES } from '../api';
 
@@ -11,6 +12,10 @@ interface TypeFiltersProps {
 
 export function TypeFilters({ type, onType }: TypeFiltersProps) {
   const { t } = useTranslation('events');
+  const select = (key: string) => {
+    tapLightly();
+    onType(key);
+  };
   return (
     <ScrollableTabs
       tabs={['', ...EVENT_TYPES].map((key) => ({
@@ -18,7 +23,7 @@ export function TypeFilters({ type, onType }: TypeFiltersProps) {
         label: key ? t(`type_${key}`, key) : t('all'),
       }))}
       activeKey={type}
-      onSelect={onType}
+      onSelect={select}
       style={styles.filters}
     />
   );

@@ -9,8 +9,11 @@ export interface Lamp {
   isClaimed: boolean;
 }
 
+/** Shown until the server has answered. */
+const NOTHING_DONE: DailyRoomTasks = { derizedLamp: { totalTasks: 13 } };
+
 /** Anything that the server leaves out is computed from the tasks. */
-export function lampOf({ tasks = [], derizedLamp: serverLamp = {} }: DailyRoomTasks): Lamp {
+export function lampOf({ tasks = [], derizedLamp: serverLamp = {} }: DailyRoomTasks = NOTHING_DONE): Lamp {
   const completed = serverLamp.completedCount ?? tasks.filter((task) => task.completed).length;
   const total = serverLamp.totalTasks ?? tasks.length;
   const isClaimed = serverLamp.isClaimed ?? false;

@@ -1,12 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { FadeInUp, ZoomIn } from 'react-native-reanimated';
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
-import { useShallow } from 'zustand/react/shallow';
 import { ParticleBurst } from '@/features/minigames/round-decor';
-import { enqueueMissingUser, useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { formatNumber } from '@/lib/formatters';
 import type { TriviaPlace } from '@/shared/wire/party-games';
 import { useAuthStore } from '@/store/auth.store';
@@ -29,23 +27,18 @@ const rewardOf = ({ coinReward, coinsReward, goldReward }: TriviaPlace): number 
 
 interface TriviaPodiumProps {
   rankings: TriviaPlace[];
+  /** The server has not reported the end. See `ASSUMED_END`. */
+  isAssumed: boolean;
   onPlayAgain: () => void;
 }
 
-export function TriviaPodium({ rankings, onPlayAgain }: TriviaPodiumProps) {
+export function TriviaPodium({ rankings, isAssumed, onPlayAgain }: TriviaPodiumProps) {
   const { t } = useTranslation('games');
   const { width } = useWindowDimensions();
   const myUserId = useAuthStore((s) => s.userId);
   const [isBursting, setBursting] = useState(true);
-  const names = useIdentityCacheStore(
-    useShallow((s) => rankings.map(({ userId }) => s.usersById[userId]?.displayName)),
-  );
-  useEffect(() => {
-    for (const { userId } of rankings) enqueueMissingUser(userId);
-  }, [rankings]);
   const isOwn = ({ userId }: TriviaPlace) => String(userId) === myUserId;
-  const nameOf = (player: TriviaPlace) =>
-    isOwn(player) ? 'You' : names[rankings.indexOf(player)] || `User ${String(player.userId).slice(-4)}`;
+  const nameOf = (player: TriviaPlace) => (isOwn(player) ? 'You' : `User ${String(player.userId).slice(-4)}`);
 
   return (
     <ScrollView contentContainerStyle={styles.view}>
@@ -59,8 +52,7 @@ export function TriviaPodium({ rankings, onPlayAgain }: TriviaPodiumProps) {
       <Text accessibilityRole="header" style={styles.title}>
         {t('trivia.roundCompleted')}
       </Text>
-      {/* Without a ranking, the end is only assumed. */}
-      {rankings.length > 0 && <Text style={styles.line}>Rewards credited to your Coin balance</Text>}
+      {!isAssumed && <Text style={styles.line}>Rewards credited to your Coin balance</Text>}
 
       {rankings.length > 0 && (
         <View style={styles.podium}>
@@ -74,7 +66,7 @@ export function TriviaPodium({ rankings, onPlayAgain }: TriviaPodiumProps) {
                 <Text numberOfLines={1} style={styles.name}>
                   {nameOf(player)}
                 </Text>
-                <Reward player={player} />
+                {place === 0 && <Reward player={player} />}
                 <LinearGradient colors={[color, '#312e81']} style={[styles.block, { height }]}>
                   <Text style={styles.points}>{`${player.score} pts`}</Text>
                 </LinearGradient>
@@ -100,7 +92,6 @@ export function TriviaPodium({ rankings, onPlayAgain }: TriviaPodiumProps) {
             <Text numberOfLines={1} style={styles.rowName}>
               {nameOf(player)}
             </Text>
-            {!medal && <Reward player={player} />}
             <Text style={styles.score}>{`${player.score} pts (${player.correctCount ?? 0}/10)`}</Text>
           </Animated.View>
         );

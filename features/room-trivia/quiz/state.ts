@@ -41,7 +41,7 @@ export const NO_TRIVIA: Trivia = {
 };
 
 /** Shown if the next question is late. The round may still go on: a player alone can't ask the server about it. */
-const ASSUMED_END: TriviaEnd = { rankings: [] };
+export const ASSUMED_END: TriviaEnd = { rankings: [] };
 
 const secondsTo = ({ deadline }: TriviaQuestion, now: number): number | null =>
   deadline ? Math.max(0, Math.round((new Date(deadline).getTime() - now) / 1_000)) : null;

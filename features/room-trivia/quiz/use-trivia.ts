@@ -136,8 +136,6 @@ export function useTrivia(roomId: string | undefined) {
       answered.current = null;
       setError(null);
       setState(NO_TRIVIA);
-      // The room may have begun the next round meanwhile.
-      void find();
     },
   };
 }
