@@ -54,7 +54,7 @@ test('skips bots and placeholder names on the podium, and keeps the ranks in the
   expect(screen.getAllByText('1000.0K XP')).toHaveLength(3);
 });
 
-test('loads only the leaderboard of the given game, can retry, and keeps it when a refresh fails', async () => {
+test('loads only the leaderboard of the given game, can retry, and says when a refresh fails', async () => {
   let isDown = true;
   const entries = [1, 2, 3, 4].map((rank) => ({
     userId: `u${rank}`,
@@ -81,5 +81,5 @@ test('loads only the leaderboard of the given game, can retry, and keeps it when
 
   isDown = true;
   await act(() => queryClient.refetchQueries({ queryKey: ['games', 'lucky-leaderboard'] }));
-  expect(screen.getByText('Qualified for prizes ✨')).toBeTruthy();
+  expect(await screen.findByText('Unable to Load Rankings')).toBeTruthy();
 });

@@ -105,7 +105,7 @@ function Board({ initialGame = 'pool', onClose }: Omit<GameLeaderboardModalProps
         <RankedPeople
           players={players}
           presence={presence}
-          avatarSizes={[64, 54, 50]}
+          avatarSizes={[64, 54, 50, 38]}
           pillars={[48, 34, 24]}
           crown={'👑\n🥇'}
           onClose={onClose}

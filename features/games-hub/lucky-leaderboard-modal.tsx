@@ -7,7 +7,7 @@ import { useRoomPresence } from '@/features/friends/use-room-presence';
 import { useNewDays } from '@/hooks/use-new-days';
 import { listOf } from '@/lib/api/json';
 import { formatCompact } from '@/lib/format-compact';
-import { formatKnown, formatNumber } from '@/lib/formatters';
+import { formatKnown } from '@/lib/formatters';
 import { LUCKY_DAY_PRIZES, MIN_STAKE_FOR_PRIZE } from '@/shared/board-prizes';
 import type { LuckyBoardWindow } from '@/shared/wire/minigames';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -67,7 +67,7 @@ export const LuckyLeaderboardModal = memo(({ visible, ...props }: LuckyLeaderboa
 function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboardModalProps, 'visible'>) {
   const [game, setGame] = useState(initialGame);
   const [window, setWindow] = useState<LuckyBoardWindow>('today');
-  const { data, isLoading, isLoadingError, refetch } = useQuery({
+  const { data, isLoading, isError, isFetching, refetch } = useQuery({
     queryKey: [...BOARDS_KEY, game, window],
     queryFn: () => getLuckyLeaderboard(game, window),
     staleTime: FRESH_MS,
@@ -111,7 +111,7 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
           style={styles.tabs}
         />
       )}
-      {isLoadingError ? (
+      {isError && !isFetching ? (
         <BoardMessage
           icon="alert-circle"
           color={colors.status.danger}
@@ -120,7 +120,7 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
         >
           <ZefaGoldButton title="Retry" onPress={() => void refetch()} />
         </BoardMessage>
-      ) : isLoading ? (
+      ) : isLoading || isError ? (
         <View style={styles.message}>
           <ActivityIndicator size="large" color={colors.accent.gold} />
           <Text style={styles.messageText}>Updating Lucky rankings...</Text>
@@ -129,13 +129,13 @@ function Board({ initialGame = 'all', lockedGame, onClose }: Omit<LuckyLeaderboa
         <BoardMessage
           icon="dice-outline"
           title="No Bets Placed Yet"
-          text={`Place the first bet to claim the #1 spot and today's ${formatNumber(LUCKY_DAY_PRIZES[0])} Gold prize!`}
+          text={`Place the first bet to claim the #1 spot and today's ${LUCKY_DAY_PRIZES[0].toLocaleString('en-US')} Gold prize!`}
         />
       ) : (
         <RankedPeople
           players={players}
           presence={presence}
-          avatarSizes={[58, 48, 48]}
+          avatarSizes={[58, 48, 48, 36]}
           pillars={[38, 26, 18]}
           crown="👑"
           onClose={onClose}

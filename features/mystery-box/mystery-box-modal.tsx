@@ -56,14 +56,14 @@ function Sheet({ walletCoins, onClose }: Omit<MysteryBoxModalProps, 'visible'>) 
   const [overlay, setOverlay] = useState<'history' | 'ranks' | 'rules' | null>(null);
   const closeOverlay = () => setOverlay(null);
   const isBusy = state !== 'idle';
+  const close = () => {
+    // Otherwise this prize would appear again the next time, like a second one.
+    if (result) closeResult();
+    onClose();
+  };
 
   return (
-    <AppModal
-      visible
-      onClose={result ? closeResult : onClose}
-      animationType="slide"
-      contentStyle={{ justifyContent: 'flex-end' }}
-    >
+    <AppModal visible onClose={close} animationType="slide" contentStyle={{ justifyContent: 'flex-end' }}>
       <View style={styles.sheet}>
         <GreedyStyleBackdrop />
         <View style={styles.header}>
@@ -109,6 +109,7 @@ function Sheet({ walletCoins, onClose }: Omit<MysteryBoxModalProps, 'visible'>) 
             ))}
           </View>
           <ChestStage tier={tier} state={state} onOpen={open} />
+          <PayoutTable />
           <Pressable
             disabled={isBusy}
             onPress={open}
@@ -124,7 +125,6 @@ function Sheet({ walletCoins, onClose }: Omit<MysteryBoxModalProps, 'visible'>) 
               {isBusy ? 'UNLOCKING CHEST...' : `CRACK OPEN CHEST (${formatNumber(tier.cost)} GOLD)`}
             </Text>
           </Pressable>
-          <PayoutTable />
         </ScrollView>
         {result && <PrizePanel result={result} tier={tierOf(result.tier)} onContinue={closeResult} />}
       </View>

@@ -2,13 +2,11 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { gradient } from '@/ui/identity/gradient';
 
-/** The colour in the middle, and the one towards the edge. */
 const COLORS = {
-  common: ['74, 222, 128', '74, 222, 128'],
-  rare: ['56, 189, 248', '56, 189, 248'],
-  epic: ['192, 132, 252', '192, 132, 252'],
-  // Transparent yellow looks green on violet, so gold fades to orange.
-  super_prize: ['255, 215, 0', '255, 120, 20'],
+  common: '74, 222, 128',
+  rare: '56, 189, 248',
+  epic: '192, 132, 252',
+  super_prize: '255, 215, 0',
 } as const;
 
 type Rarity = keyof typeof COLORS;
@@ -22,14 +20,14 @@ interface RarityGlowProps {
 
 /** A soft glow behind a prize, centred in its parent. */
 export const RarityGlow = memo(({ rarity = 'common', size = 200, intensity = 0.8 }: RarityGlowProps) => {
-  const [middle, rim] = Object.hasOwn(COLORS, rarity) ? COLORS[rarity as Rarity] : COLORS.common;
+  const color = Object.hasOwn(COLORS, rarity) ? COLORS[rarity as Rarity] : COLORS.common;
   return (
     <View style={[StyleSheet.absoluteFill, styles.middle]}>
       <View
         style={[
           { width: size, height: size, opacity: intensity },
           gradient(
-            `radial-gradient(circle, rgba(${middle}, 1), rgba(${rim}, 0.42) 38%, rgba(${rim}, 0) 69%)`,
+            `radial-gradient(circle, rgba(${color}, 1), rgba(${color}, 0.42) 38%, rgba(${color}, 0) 69%)`,
           ),
         ]}
       />

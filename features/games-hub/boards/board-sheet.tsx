@@ -2,7 +2,6 @@
 
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { formatNumber } from '@/lib/formatters';
 import { AppModal } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon, type IconName } from '@/ui/icon';
@@ -46,7 +45,7 @@ export function BoardSheet({ title, pill, subtitle, onClose, children }: BoardSh
                 accessibilityRole="header"
                 numberOfLines={1}
                 adjustsFontSizeToFit
-                style={[styles.title, { fontSize: fs(21) }]}
+                style={[styles.title, { fontSize: fs(18) }]}
               >
                 {title}
               </Text>
@@ -58,7 +57,7 @@ export function BoardSheet({ title, pill, subtitle, onClose, children }: BoardSh
                 </View>
               )}
             </View>
-            <Text {...bigLetters} style={[styles.subtitle, { fontSize: fs(14) }]}>
+            <Text {...bigLetters} style={[styles.subtitle, { fontSize: fs(11) }]}>
               {subtitle}
             </Text>
           </View>
@@ -105,7 +104,7 @@ export const PrizeBanner = ({ title, note, prizes }: PrizeBannerProps) => (
             <View style={styles.prizeAmount}>
               <CurrencyIcon type="gold" amount={prize} size={13} />
               <Text {...bigLetters} style={styles.prizeText}>
-                {formatNumber(prize)}
+                {prize.toLocaleString('en-US')}
               </Text>
             </View>
           </View>

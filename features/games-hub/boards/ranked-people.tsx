@@ -19,8 +19,8 @@ interface RankedPeopleProps<Player extends RankedPlayer> {
   /** Sorted by rank. The first three stand on the podium. */
   players: Player[];
   presence: RoomPresence;
-  /** For the places one to three on the podium. */
-  avatarSizes: readonly [number, number, number];
+  /** For the places one to three on the podium, and for the list below. */
+  avatarSizes: readonly [number, number, number, number];
   /** Heights of the podium's steps, for the places one to three. */
   pillars: readonly [number, number, number];
   /** Shown above the first place. */
@@ -102,7 +102,7 @@ export function RankedPeople<Player extends RankedPlayer>({
         return (
           <View style={[styles.row, isOwn && styles.own]}>
             <Text {...bigLetters} style={styles.rank}>{`#${player.rank}`}</Text>
-            {avatarOf(player, 38)}
+            {avatarOf(player, avatarSizes[3])}
             <View style={styles.fill}>
               <Text {...bigLetters} numberOfLines={1} style={[styles.rowName, isOwn && styles.ownName]}>
                 {`${player.name ?? ''} ${isOwn ? '(You)' : ''}`}

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { formatKnown } from '@/lib/formatters';
@@ -35,7 +34,6 @@ interface HudProps {
 
 export function GemCascadeHud(props: HudProps) {
   const { balance, stake, isSpinning, canSkip, autoSpinsLeft, isTurbo, bottomInset = 0 } = props;
-  const { t } = useTranslation('games');
   const { width } = useWindowDimensions();
   const [isAutoMenuOpen, setAutoMenuOpen] = useState(false);
   const diameter = Math.min(LARGEST_CHIP, Math.floor((width - 62) / STAKE_CHIPS.length));
@@ -76,13 +74,13 @@ export function GemCascadeHud(props: HudProps) {
       <View style={styles.controls}>
         <Control
           icon="flash"
-          label={t('gemCascade.turbo')}
+          label="Turbo"
           isLit={isTurbo}
           disabled={isSpinning}
           onPress={props.onToggleTurbo}
         />
         <View>
-          {isAutoMenuOpen && autoSpinsLeft === 0 && !isSpinning && (
+          {isAutoMenuOpen && (
             <View style={styles.menu}>
               {AUTO_COUNTS.map((count) => (
                 <Pressable
@@ -111,28 +109,18 @@ export function GemCascadeHud(props: HudProps) {
           ) : (
             <Control
               icon="infinite"
-              label={t('gemCascade.auto')}
+              label="Auto"
               disabled={isSpinning}
               onPress={() => setAutoMenuOpen((isOpen) => !isOpen)}
             />
           )}
         </View>
-        {canSkip && (
-          <Control
-            icon="play-forward"
-            label={t('gemCascade.skip')}
-            look={styles.skip}
-            onPress={props.onSkip}
-          />
-        )}
+        {canSkip && <Control icon="play-forward" label="Skip" look={styles.skip} onPress={props.onSkip} />}
         <SpinButton
-          label={isSpinning ? 'SPINNING' : isShortOfGold ? 'LOW GOLD' : t('gemCascade.spin')}
+          label={isSpinning ? 'SPINNING' : isShortOfGold ? 'LOW GOLD' : 'SPIN'}
           isSpinning={isSpinning}
           disabled={isSpinning || isShortOfGold}
-          onPress={() => {
-            setAutoMenuOpen(false);
-            props.onSpin();
-          }}
+          onPress={props.onSpin}
         />
       </View>
     </View>

@@ -1,5 +1,5 @@
 import { formatNumber } from '@/lib/formatters';
-import { GEM_ODDS, type GemCascadeOdds } from '@/shared/gem-cascade';
+import type { GemCascadeOdds } from '@/shared/gem-cascade';
 import { InfoHelpModal } from '@/ui/sheets/info-help-modal';
 import { hues } from '@/ui/theme';
 
@@ -10,16 +10,12 @@ interface GemCascadeInfoModalProps {
 }
 
 export function GemCascadeInfoModal({ visible, onClose, oddsData }: GemCascadeInfoModalProps) {
-  const odds = {
-    exactRtp: oddsData?.exactRtp || GEM_ODDS.exactRtp,
-    hitFrequency: oddsData?.hitFrequency || GEM_ODDS.hitFrequency,
-    maxMultiplier: oddsData?.maxMultiplier || GEM_ODDS.maxMultiplier,
-    catalogueVersion: oddsData?.catalogueVersion || GEM_ODDS.catalogueVersion,
-  };
-  const version = odds.catalogueVersion;
-  const rtp = `${(odds.exactRtp * 100).toFixed(2)}%`;
-  const hit = `${(odds.hitFrequency * 100).toFixed(1)}%`;
-  const max = `${formatNumber(odds.maxMultiplier)}×`;
+  // The defaults are for servers that don't send these values.
+  const version = oddsData?.catalogueVersion ?? 'v1.0.0';
+  const exactRtp = oddsData?.exactRtp || 0.875;
+  const rtp = `${(exactRtp * 100).toFixed(2)}%`;
+  const hit = `${((oddsData?.hitFrequency || 0.292) * 100).toFixed(1)}%`;
+  const max = `${formatNumber(oddsData?.maxMultiplier || 22)}×`;
   return (
     <InfoHelpModal
       visible={visible}
@@ -68,7 +64,7 @@ export function GemCascadeInfoModal({ visible, onClose, oddsData }: GemCascadeIn
             `Catalogue Version: ${version}`,
             `Hit Frequency: ${hit}`,
             `Maximum Win Multiplier: ${max}`,
-            `House Edge: ${((1 - odds.exactRtp) * 100).toFixed(2)}%`,
+            `House Edge: ${((1 - exactRtp) * 100).toFixed(2)}%`,
           ],
         },
       ]}

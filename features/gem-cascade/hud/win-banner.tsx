@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Animated, { cubicBezier } from 'react-native-reanimated';
 import { formatNumber } from '@/lib/formatters';
@@ -17,7 +16,7 @@ const TICKS = 30;
 const TICK_MS = 50;
 
 interface Look {
-  title: 'niceWin' | 'greatWin' | 'superPrize' | 'megaPrize';
+  title: string;
   colors: string[];
   border: string;
   icon: IconName;
@@ -25,25 +24,25 @@ interface Look {
 
 const LOOKS: Record<string, Look> = {
   nice: {
-    title: 'niceWin',
+    title: 'NICE WIN',
     colors: ['#1e3a8a', hues.blue[600], '#1d4ed8'],
     border: hues.blue[400],
     icon: 'sparkles',
   },
   great: {
-    title: 'greatWin',
+    title: 'GREAT WIN',
     colors: ['#064e3b', hues.emerald[600], '#047857'],
     border: hues.emerald[400],
     icon: 'trophy',
   },
   super: {
-    title: 'superPrize',
+    title: 'SUPER PRIZE',
     colors: ['#7f1d1d', hues.red[600], '#b91c1c'],
     border: hues.red[400],
     icon: 'flame',
   },
   mega: {
-    title: 'megaPrize',
+    title: 'MEGA PRIZE',
     colors: [hues.violet[900], hues.violet[600], hues.violet[700]],
     border: hues.purple[400],
     icon: 'star',
@@ -57,7 +56,6 @@ interface WinBannerProps extends Win {
 
 /** Counts up to the won amount. It stays until the player taps it. */
 export function GemCascadeWinBanner({ tier, amount, multiplier, onDone, onTickSound }: WinBannerProps) {
-  const { t } = useTranslation('games');
   const shown = useCountUp(amount, onTickSound);
   const look = LOOKS[tier];
   if (!look) return null;
@@ -95,7 +93,7 @@ export function GemCascadeWinBanner({ tier, amount, multiplier, onDone, onTickSo
         >
           <View style={styles.row}>
             <Icon name={look.icon} size={26} color={hues.yellow[200]} />
-            <Text style={styles.title}>{t(`gemCascade.${look.title}`)}</Text>
+            <Text style={styles.title}>{look.title}</Text>
             <Icon name={look.icon} size={26} color={hues.yellow[200]} />
           </View>
           <View style={styles.pill}>

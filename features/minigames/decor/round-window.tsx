@@ -32,23 +32,12 @@ interface ResultCapsuleProps {
   label?: string;
   max?: number;
   emptyText?: string;
-  /** Use less height, for small windows. */
-  isLow?: boolean;
 }
 
 /** Shows the winners of the latest rounds. */
 export const ResultCapsule = memo(
-  ({
-    items,
-    label = 'RESULT',
-    max = 14,
-    emptyText = 'Results appear here',
-    isLow = false,
-  }: ResultCapsuleProps) => (
-    <LinearGradient
-      colors={['rgba(255,255,255,0.2)', 'rgba(255,255,255,0.06)']}
-      style={[styles.capsule, isLow && styles.lowCapsule]}
-    >
+  ({ items, label = 'RESULT', max = 14, emptyText = 'Results appear here' }: ResultCapsuleProps) => (
+    <LinearGradient colors={['rgba(255,255,255,0.2)', 'rgba(255,255,255,0.06)']} style={styles.capsule}>
       <Text maxFontSizeMultiplier={MAX_FONT_SCALE_MULTIPLIER} style={styles.label}>
         {label}
       </Text>
@@ -73,7 +62,7 @@ export const ResultCapsule = memo(
             >
               {content}
             </View>
-            {isLow ? null : place === 0 ? (
+            {place === 0 ? (
               <View style={styles.pill}>
                 <Text allowFontScaling={false} style={styles.pillText}>
                   LATEST
@@ -109,7 +98,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 255, 255, 0.28)',
     overflow: 'hidden',
   },
-  lowCapsule: { minHeight: 42 },
   label: { fontSize: 13, fontWeight: '900', letterSpacing: 0.5, color: hues.amber[200] },
   scroll: { flex: 1 },
   row: { alignItems: 'center', gap: 8 },

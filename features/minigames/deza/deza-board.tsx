@@ -35,13 +35,7 @@ import {
 import { Turntable } from './turntable';
 import { type Deza, useDeza } from './use-deza';
 
-/** The wheel gets the remaining space. */
-const HEIGHT_WITHOUT_WHEEL = 594;
-const MIN_WHEEL = 170;
-/** In lower windows, the strip of results gets smaller to leave space for the wheel. */
-const LOW_WINDOW_HEIGHT = 700;
-/** How much smaller the strip of results gets. */
-const SAVED_HEIGHT = 20;
+const WHEEL_SIZE = 170;
 const HURRY_S = 3;
 
 interface DezaBoardProps {
@@ -52,7 +46,7 @@ interface DezaBoardProps {
 type Sheet = 'history' | 'leaderboard' | 'rules';
 
 export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
-  const { scale, width, height, s } = useScale();
+  const { scale, height, s } = useScale();
   const styles = getFruitLucky77ModalStyles(scale);
   const deza = useDeza(walletCoins);
   const { controller, wheel, stakes, result, odds, sounds, canStake, bet } = deza;
@@ -61,16 +55,10 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
   const myUserId = useAuthStore((state) => state.userId);
   const paddingBottom = useBottomInset(spacing.xl);
   const closeSheet = () => setSheet(null);
-  const maxHeight = 0.92 * height;
-  const isLow = height < LOW_WINDOW_HEIGHT;
-  const wheelSize = Math.max(
-    s(MIN_WHEEL),
-    Math.min(0.78 * width, maxHeight - s(HEIGHT_WITHOUT_WHEEL) + (isLow ? SAVED_HEIGHT : 0) - paddingBottom),
-  );
   const winningTarget = result && targetNamed(result.winner.symbol);
 
   return (
-    <View style={[styles.sheet, leftToRight, { maxHeight }]}>
+    <View style={[styles.sheet, leftToRight, { maxHeight: 0.92 * height }]}>
       <GreedyStyleBackdrop />
       <ScrollView
         bounces={false}
@@ -81,11 +69,10 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
         <Banner deza={deza} styles={styles} />
 
         <View style={styles.stage}>
-          <Turntable size={wheelSize} view={wheel} onStep={controller.animation.step} />
+          <Turntable size={s(WHEEL_SIZE)} view={wheel} onStep={controller.animation.step} />
         </View>
         <RoundStatus deza={deza} styles={styles} />
         <ResultCapsule
-          isLow={isLow}
           items={deza.recent.map((symbol) => ({
             key: symbol,
             content: <ArtImage source={symbolIcon(symbol)} size={22} />,
@@ -101,6 +88,7 @@ export function DezaBoard({ walletCoins, onClose }: DezaBoardProps) {
               multiplier={shownMultiplier(target, odds)}
               stake={stakes[target.key]}
               isWinner={wheel.winner?.symbol === target.key}
+              isLit={!wheel.isTurning && wheel.stopsOn === target.key}
               disabled={!canStake(target.key)}
               onPress={() => bet(target.key, chip)}
             />
@@ -275,24 +263,25 @@ const WINNER_TEXTS: Record<string, string> = {
 
 /** Shows the state of the round, and the winner once the wheel has stopped. */
 const RoundStatus = ({ deza: { wheel, phase }, styles }: PartProps) => (
-  <View style={styles.news}>
-    {wheel.winner ? (
-      <LinearGradient
-        colors={[hues.gold[400], '#f0a21c']}
-        start={{ x: 0, y: 0 }}
-        end={{ x: 1, y: 0 }}
-        style={styles.winner}
-      >
-        <Text allowFontScaling={false} numberOfLines={1} adjustsFontSizeToFit style={styles.winnerText}>
-          {WINNER_TEXTS[wheel.winner.symbol]}
-        </Text>
-      </LinearGradient>
-    ) : (
-      <Text allowFontScaling={false} style={styles.caption}>
-        {wheel.isTurning ? 'SPINNING...' : phase === 'betting' ? 'PLACE YOUR BET' : 'NEXT ROUND SOON'}
-      </Text>
-    )}
-  </View>
+  <>
+    <Text allowFontScaling={false} style={styles.caption}>
+      {wheel.isTurning ? 'SPINNING...' : phase === 'betting' ? 'PLACE YOUR BET' : 'NEXT ROUND SOON'}
+    </Text>
+    <View style={styles.news}>
+      {wheel.winner && (
+        <LinearGradient
+          colors={[hues.gold[400], '#f0a21c']}
+          start={{ x: 0, y: 0 }}
+          end={{ x: 1, y: 0 }}
+          style={styles.winner}
+        >
+          <Text allowFontScaling={false} numberOfLines={1} adjustsFontSizeToFit style={styles.winnerText}>
+            {WINNER_TEXTS[wheel.winner.symbol]}
+          </Text>
+        </LinearGradient>
+      )}
+    </View>
+  </>
 );
 
 function Actions({ deza, styles }: PartProps) {

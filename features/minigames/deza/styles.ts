@@ -20,7 +20,7 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
     off: { opacity: 0.6 },
 
     header: { flexDirection: 'row', alignItems: 'center', gap: px(7) },
-    icon: { width: px(40), height: px(40) },
+    icon: { width: px(34), height: px(34) },
     titles: { flex: 1, minWidth: 0 },
     titleLine: { flexDirection: 'row', alignItems: 'center', gap: px(5) },
     title: {
@@ -51,8 +51,8 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
     },
     walletText: { fontSize: font(12), fontWeight: '800', color: hues.gold[200] },
     round: {
-      width: Math.max(26, px(32)),
-      height: Math.max(26, px(32)),
+      width: Math.max(26, px(30)),
+      height: Math.max(26, px(30)),
       minWidth: 0,
       minHeight: 0,
       alignItems: 'center',
@@ -109,6 +109,7 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       fontFamily: fonts.displayBold,
       fontSize: font(14, 12),
       letterSpacing: px(2),
+      textAlign: 'center',
       color: hues.gold[200],
     },
     news: { height: px(36), alignItems: 'center', justifyContent: 'center' },
@@ -124,7 +125,7 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
     cards: { flexDirection: 'row', alignItems: 'stretch', gap: px(10), marginTop: px(8) },
     card: {
       flexGrow: 1,
-      minHeight: px(116),
+      minHeight: px(104),
       alignItems: 'center',
       justifyContent: 'center',
       gap: px(2),
@@ -139,6 +140,8 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
     glowing: { borderColor: hues.gold.pure, boxShadow: '0px 0px 26px rgba(255, 215, 0, 0.9)' },
     dimmed: { opacity: 0.35 },
     cardCaption: { fontSize: font(9, SMALL), fontWeight: '800', color: 'rgba(255, 255, 255, 0.8)' },
+    picture: { width: px(38), height: px(38) },
+    luckyPicture: { width: 50, height: 38 },
     cardName: { fontSize: font(14, 12), fontWeight: '900', color: hues.white },
     amber: { color: hues.gold[400] },
     cardPays: { fontSize: font(11, 10), fontWeight: '700', color: hues.white },
@@ -179,7 +182,7 @@ export const getFruitLucky77ModalStyles = perScale((px, font) =>
       ...glass,
     },
     chosen: { borderColor: hues.gold[600], backgroundColor: 'rgba(255, 200, 60, 0.26)' },
-    chipArt: { width: px(24), height: px(24) },
+    chipArt: { width: px(20), height: px(20) },
     chipText: { fontSize: font(13, 11), fontWeight: '900', color: hues.white },
 
     actions: { minHeight: px(50), flexDirection: 'row', alignItems: 'center', gap: px(8) },

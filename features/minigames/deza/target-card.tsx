@@ -1,3 +1,4 @@
+import { Image } from 'expo-image';
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -7,7 +8,6 @@ import { CurrencyIcon } from '@/ui/currency-icon';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
-import { ArtImage } from '../frame/art-image';
 import type { DezaStyles } from './styles';
 import { SPIN77_SYMBOLS, type Target } from './targets';
 
@@ -17,6 +17,8 @@ interface TargetCardProps {
   multiplier: number;
   stake: number;
   isWinner: boolean;
+  /** Whether the wheel stands on this target. The card glows until the next spin, also in the next round. */
+  isLit: boolean;
   disabled: boolean;
   onPress: () => void;
 }
@@ -29,11 +31,12 @@ const FACES = {
 
 export const TargetCard = memo((props: TargetCardProps) => {
   const { target, styles, multiplier, stake, isWinner, disabled, onPress } = props;
+  const isGlowing = isWinner || props.isLit;
   const isSuper = target.key === '77';
   const scale = useSharedValue(1);
   useEffect(() => {
-    scale.set(withSpring(isWinner ? 1.06 : 1, { damping: 9, stiffness: 160, mass: 1 }));
-  }, [isWinner, scale]);
+    scale.set(withSpring(isGlowing ? 1.06 : 1, { damping: 9, stiffness: 160, mass: 1 }));
+  }, [isGlowing, scale]);
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   return (
     <Animated.View style={[{ flex: isSuper ? 1.2 : 1 }, scaled]}>
@@ -45,8 +48,8 @@ export const TargetCard = memo((props: TargetCardProps) => {
         style={({ pressed }) => [
           styles.card,
           stake > 0 && styles.staked,
-          isWinner && styles.glowing,
-          disabled && !isWinner && stake === 0 && styles.dimmed,
+          isGlowing && styles.glowing,
+          disabled && !isWinner && styles.dimmed,
           pressed && styles.pressed,
         ]}
       >
@@ -54,7 +57,11 @@ export const TargetCard = memo((props: TargetCardProps) => {
         <Text allowFontScaling={false} numberOfLines={1} style={styles.cardCaption}>
           {target.caption}
         </Text>
-        <ArtImage source={SPIN77_SYMBOLS[target.key]} size={isSuper ? 50 : 40} />
+        <Image
+          source={SPIN77_SYMBOLS[target.key]}
+          contentFit="contain"
+          style={isSuper ? styles.luckyPicture : styles.picture}
+        />
         <Text allowFontScaling={false} numberOfLines={1} style={[styles.cardName, isSuper && styles.amber]}>
           {target.name}
         </Text>

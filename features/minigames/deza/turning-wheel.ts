@@ -24,6 +24,8 @@ export interface WheelView {
   /** How long the wheel takes to reach the angle. */
   durationMs: number;
   isTurning: boolean;
+  /** The symbol on which the wheel stops or has stopped. */
+  stopsOn?: string;
   winner: RoundOutcome | null;
 }
 
@@ -42,8 +44,6 @@ export class TurningWheel extends ViewModel<WheelView> implements SpinAnimation 
 
   protected view: WheelView = { angle: 0, durationMs: 0, isTurning: false, winner: null };
   private timer?: ReturnType<typeof setTimeout>;
-  /** The symbol on which the wheel stops or has stopped. */
-  private stopsOn?: string;
   private lastStepAt = 0;
 
   constructor(private readonly read: () => SpinState) {
@@ -66,7 +66,7 @@ export class TurningWheel extends ViewModel<WheelView> implements SpinAnimation 
 
   /** Shows the winner. If the wheel has stopped elsewhere, it moves there without extra turns. */
   showWinner(winner?: RoundOutcome | null): void {
-    if (winner && winner.symbol !== this.stopsOn) this.turnTo(winner, 0, MIN_SPIN_MS);
+    if (winner && winner.symbol !== this.view.stopsOn) this.turnTo(winner, 0, MIN_SPIN_MS);
     if (winner?.symbol !== this.view.winner?.symbol) this.change({ winner: winner ?? null });
   }
 
@@ -82,8 +82,8 @@ export class TurningWheel extends ViewModel<WheelView> implements SpinAnimation 
     const { winner, endsAt, now, roundId } = this.read();
     if (winner) {
       const duration = Math.max(MIN_SPIN_MS, endsAt - now - EARLY_MS);
-      this.turnTo(winner, Math.min(TURNS, Math.ceil(duration / MIN_TURN_MS)), duration);
       this.change({ isTurning: true });
+      this.turnTo(winner, Math.min(TURNS, Math.ceil(duration / MIN_TURN_MS)), duration);
       this.timer = setTimeout(() => {
         this.change({ isTurning: false, winner });
         this.onRest?.(roundId);
@@ -96,7 +96,6 @@ export class TurningWheel extends ViewModel<WheelView> implements SpinAnimation 
   }
 
   private turnTo({ symbol }: RoundOutcome, turns: number, durationMs: number): void {
-    this.stopsOn = symbol;
-    this.change({ angle: angleFor(symbol, this.view.angle, turns), durationMs });
+    this.change({ angle: angleFor(symbol, this.view.angle, turns), durationMs, stopsOn: symbol });
   }
 }

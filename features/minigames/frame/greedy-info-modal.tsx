@@ -97,7 +97,7 @@ export function GreedyInfoModal({ skin, onClose }: GreedyInfoModalProps) {
         {STEPS.map(([title, text, icon], place) => (
           <View key={title} style={styles.step}>
             <View style={styles.number}>
-              <Text allowFontScaling={false} style={styles.numberText}>
+              <Text {...fontProps} style={[styles.numberText, { fontSize: fs(12) }]}>
                 {place + 1}
               </Text>
             </View>
@@ -266,7 +266,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: hues.violet[600],
   },
-  numberText: { fontSize: 12, lineHeight: 16, fontWeight: '900', color: hues.white },
+  numberText: { lineHeight: 16, fontWeight: '900', color: hues.white },
   grow: { flex: 1 },
   strong: { fontWeight: '800', color: hues.white },
   soft: { lineHeight: 16, color: '#cfc6f4' },

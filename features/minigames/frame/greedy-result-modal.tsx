@@ -109,7 +109,7 @@ export function GreedyResultModal(props: GreedyResultModalProps) {
               {isLost ? '0 Gold' : counted > 0 ? `+${formatNumber(counted)}` : '0'}
             </Text>
             <StakeLine payout={payout} bet={bet} />
-            <RoundLeaderboard entries={props.leaderboard} myUserId={props.myUserId} compact />
+            <RoundLeaderboard entries={props.leaderboard} myUserId={props.myUserId} />
             <Pressable onPress={onClose} style={styles.button}>
               <LinearGradient
                 colors={isLost ? ['#475569', '#334155'] : ['#ffd24a', '#e08a00']}

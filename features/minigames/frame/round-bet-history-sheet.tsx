@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { memo, useEffect } from 'react';
+import { memo } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { listOf } from '@/lib/api/json';
 import { formatNumber, formatTime } from '@/lib/formatters';
@@ -46,13 +46,11 @@ function OpenHistory({
   refreshKey = '',
 }: Omit<RoundBetHistorySheetProps, 'visible'>) {
   const { fs } = useGameScale();
-  const { data, isPending, isFetching, isLoadingError, refetch } = useQuery({
-    queryKey: ['round-bet-history', game],
+  const { data, isPending, isFetching, isError, refetch } = useQuery({
+    queryKey: ['round-bet-history', game, refreshKey],
     queryFn: () => getRoundBetHistory(game, MAX_ROWS),
     staleTime: 0,
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of `refreshKey` reloads the history
-  useEffect(() => void refetch({ cancelRefetch: false }), [refetch, refreshKey]);
   const rounds = listOf(data?.rounds);
   const text = [styles.note, { fontSize: fs(13) }];
   return (
@@ -79,7 +77,7 @@ function OpenHistory({
     >
       {isPending ? (
         <ActivityIndicator size="large" color={hues.gold[600]} style={styles.wait} />
-      ) : isLoadingError ? (
+      ) : isError ? (
         <Text {...fontProps} style={text}>
           Couldn't load your bets. Tap Refresh to try again.
         </Text>

@@ -246,6 +246,19 @@ test('coins that were bought since an old round are still there when its result 
   stop();
 });
 
+test('an event without the id of its round stops the bets, but not the wheel', async () => {
+  const { controller, close } = openGame();
+  await wait(100);
+  await until(controller, 'result');
+  await until(controller, 'betting');
+  emitRoundGameEvent('GAME_ROUND_PHASE', { game: 'greedy', phase: 'betting' });
+  expect(controller.bet(['0'], 1_000, 5_000)).toBe(false);
+  emitRoundGameEvent('GAME_ROUND_PHASE', { game: 'greedy', phase: 'calculating' });
+  await wait(1_000);
+  expect(controller.animation.getLights().slot).not.toBe(-1);
+  close();
+});
+
 test('ignores a snapshot of the previous round that arrives after the next one has begun', async () => {
   const { controller, close } = openGame();
   await wait(100);

@@ -172,7 +172,7 @@ export const getRoundResultModalStyles = perScale((px, font) =>
     },
     card: {
       width: '100%',
-      maxWidth: Math.max(320, px(340)),
+      maxWidth: px(340),
       alignItems: 'center',
       gap: px(10),
       padding: px(20),
@@ -191,11 +191,11 @@ export const getRoundResultModalStyles = perScale((px, font) =>
     },
     badgeText: { fontSize: font(14), fontWeight: '900', letterSpacing: 0.4, color: '#1b1230' },
     halo: {
-      width: px(96),
-      height: px(96),
+      width: px(80),
+      height: px(80),
       alignItems: 'center',
       justifyContent: 'center',
-      borderRadius: px(48),
+      borderRadius: px(40),
       borderWidth: 2,
       borderColor: 'rgba(255, 255, 255, 0.18)',
       backgroundColor: 'rgba(255, 255, 255, 0.06)',
@@ -205,7 +205,7 @@ export const getRoundResultModalStyles = perScale((px, font) =>
       backgroundColor: 'rgba(255, 215, 0, 0.14)',
       boxShadow: '0px 0px 22px rgba(255, 215, 0, 0.45)',
     },
-    glyph: { fontSize: font(48), textAlign: 'center' },
+    glyph: { fontSize: font(40), textAlign: 'center' },
     name: { fontSize: font(22), fontWeight: '900', textAlign: 'center', color: hues.white },
     pill: {
       paddingHorizontal: px(14),

@@ -6,6 +6,7 @@ import { ApiError } from '@/lib/api/error';
 import { applyWalletBalance } from '@/lib/balance-guard';
 import { storage } from '@/lib/mmkv';
 import { session } from '@/lib/session';
+import { sleep } from '@/lib/time/sleep';
 import type {
   RoundGame,
   RoundPhase,
@@ -238,7 +239,7 @@ export class RoundResultGuaranteeController {
     this.fetching.add(roundId);
     let hasNoResult = false;
     for (let attempt = 0; attempt < attempts && !this.isRoundShown(roundId); attempt++) {
-      if (attempt > 0) await new Promise((resolve) => setTimeout(resolve, RETRY_WAITS_MS[attempt - 1]));
+      if (attempt > 0) await sleep(RETRY_WAITS_MS[attempt - 1]!);
       if (this.isRoundShown(roundId)) break;
       try {
         const answer = await this.fetchResult(this.game, roundId);

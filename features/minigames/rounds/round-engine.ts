@@ -233,7 +233,9 @@ export class RoundEngine extends ViewModel<RoundView> {
     this.book.setRound(this.roundId, phase);
     this.show({
       phase,
-      roundId: this.roundId,
+      // Without an id, nobody knows for which round a bet would count. The board stays closed until an event or a snapshot
+      // names the round. In the other phases, the wheel needs the id to turn.
+      roundId: event.roundId ?? (phase === 'betting' ? '' : this.roundId),
       endsAt: event.endsAt ?? this.view.endsAt,
       ...(isNew && !this.deferred && { userSettlement: null }),
       ...this.figuresOf(event),
@@ -276,13 +278,12 @@ export class RoundEngine extends ViewModel<RoundView> {
     else this.hand(settlement);
   }
 
-  /** Loads a result that no event has reported. Spectators without a bet skip this, to save requests. */
+  /** Loads a result that no event has reported. */
   private async lookForSettlement(roundId: string): Promise<void> {
     await sleep(SETTLEMENT_WAIT_MS);
     const isWanted = () =>
       this.isOpen &&
       this.roundId === roundId &&
-      this.view.book.totalConfirmedBet > 0 &&
       this.view.phase === 'result' &&
       this.view.userSettlement === null;
     if (!isWanted()) return;

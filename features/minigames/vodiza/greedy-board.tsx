@@ -135,7 +135,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
       <View style={[styles.hub, { borderColor: plate.glow }]}>
         <LinearGradient colors={plate.body} style={StyleSheet.absoluteFill} />
         <View style={styles.hubPicture}>
-          <ArtImage source={art.hub ?? CHEF_HEAD} glyph={skin.hubGlyph} size={u(94)} />
+          <ArtImage source={art.hub ?? CHEF_HEAD} glyph={skin.hubGlyph} size={u(art.hub ? 100 : 96)} />
         </View>
         <Text
           accessibilityRole="header"
@@ -198,7 +198,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
         styles={styles}
         light={controller.animation}
         sector={8}
-        left={472}
+        left={474}
         id={`${game}-right`}
         {...skin.comboRight}
         art={art.comboRight}
@@ -318,7 +318,7 @@ function ResultCard({ result, resolveTile, onClose }: ResultCardProps) {
   const { name, glyph, art } = resolveTile(winner.symbol);
   return (
     <GreedyResultModal
-      winningIcon={<ArtImage source={art} glyph={glyph} size={84} />}
+      winningIcon={<ArtImage source={art} glyph={glyph} size={72} />}
       winningName={winner.sector >= FIRST_COMBO ? `${name} combo` : name}
       multiplier={winner.multiplier}
       payout={won}

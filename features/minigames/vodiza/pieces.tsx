@@ -34,11 +34,11 @@ interface TopIconProps extends PieceProps {
 export const TopIcon = memo(({ u, styles, left, name, label, onPress }: TopIconProps) => (
   <Pressable
     accessibilityLabel={label}
-    hitSlop={hitSlopFor(u(46))}
+    hitSlop={hitSlopFor(u(40))}
     onPress={onPress}
-    style={[styles.icon, { left: u(left - 3) }]}
+    style={[styles.icon, { left: u(left) }]}
   >
-    <Icon name={name} size={u(27)} />
+    <Icon name={name} size={u(22)} />
   </Pressable>
 ));
 
@@ -83,9 +83,12 @@ export const GreedyBubble = memo((props: GreedyBubbleProps) => {
     >
       <GlassBubbleSvg id={id} size={size} />
       <View style={styles.tilePicture}>
-        <ArtImage source={art} glyph={glyph} size={size * 0.62} glyphScale={0.72} />
+        <ArtImage source={art} glyph={glyph} size={size * 0.56} glyphScale={0.72} />
       </View>
-      <Text allowFontScaling={false} style={[styles.multiplier, { fontSize: size * 0.19 }]}>
+      <Text
+        allowFontScaling={false}
+        style={[styles.multiplier, { fontSize: size * 0.17, lineHeight: size * 0.26 }]}
+      >
         x{multiplier}
       </Text>
       {isLit && (
@@ -146,9 +149,9 @@ export const ComboButton = memo((props: ComboButtonProps) => {
       ]}
     >
       <View style={[styles.comboDisc, isLit && { boxShadow: `0px 0px ${u(40)}px ${u(8)}px #fde047` }]}>
-        <PlateSvg id={id} size={u(72)} plate={plate} />
-        <ArtImage source={art} glyph={glyph} size={u(52)} glyphScale={0.8} />
-        {isLit && <WinnerHalo size={u(72)} color={hues.yellow[300]} />}
+        <PlateSvg id={id} size={u(70)} plate={plate} />
+        <ArtImage source={art} glyph={glyph} size={u(44)} glyphScale={0.8} />
+        {isLit && <WinnerHalo size={u(70)} color={hues.yellow[300]} />}
       </View>
       <View style={styles.comboLabel}>
         <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.7} style={styles.comboText}>
@@ -181,7 +184,6 @@ export const ChipButton = memo(({ u, chip, isSelected, disabled, onSelect }: Chi
         own.chip,
         { left: u(chip.x) - ring / 2, top: u(CHIP_Y) - ring / 2, width: ring, height: ring },
         disabled && own.faded,
-        isSelected && { transform: [{ translateY: -u(5) }] },
       ]}
     >
       {isSelected && (

@@ -172,11 +172,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
               style={styles.chip}
             >
               {value === chip && <View style={styles.chosen} />}
-              <ChipArt
-                size={value === chip ? CHIP_SIZE - 4 : CHIP_SIZE - 6}
-                colors={CHIP_COLORS[value]}
-                label={label}
-              />
+              <ChipArt size={CHIP_SIZE} colors={CHIP_COLORS[value]} label={label} />
             </Pressable>
           ))}
         </View>
@@ -219,8 +215,7 @@ export function FruitBoard({ walletCoins, onClose }: FruitBoardProps) {
             onClose={controller.closeResult}
             game={GAME}
             winningSymbol={result.winner.symbol}
-            winningLabel={resolveFruitTile(result.winner.symbol).name}
-            winningIcon={<ArtImage {...pictureOf(result.winner.symbol)} size={72} />}
+            winningIcon={<ArtImage {...pictureOf(result.winner.symbol)} size={56} />}
             multiplier={result.multiplier || result.winner.multiplier}
             userWonAmount={result.won}
             userTotalBet={result.bet}
@@ -249,7 +244,7 @@ const RecentResults = ({ styles, recent }: { styles: FruitStyles; recent: string
       {recent.slice(0, MAX_RESULTS).map((id, place) => (
         <View key={place}>
           <View style={[styles.badge, place === 0 && styles.newest]}>
-            <ArtImage {...pictureOf(id)} size={23} />
+            <ArtImage {...pictureOf(id)} size={21} />
           </View>
           <Text allowFontScaling={false} style={styles.hint}>
             {place === 0 ? '(new) →' : ' '}

@@ -116,10 +116,15 @@ function Preview({ tier, onOpen }: { tier: BoxTier; onOpen: () => void }) {
 }
 
 function Opening({ tier, isUnlocked }: { tier: BoxTier; isUnlocked: boolean }) {
-  const styles = createMysteryBoxModalStyles(useScale().scale);
+  const { scale, s } = useScale();
+  const styles = createMysteryBoxModalStyles(scale);
   return (
     <View style={styles.preview}>
-      <RarityGlow size={260} rarity={isUnlocked ? 'super_prize' : 'epic'} intensity={isUnlocked ? 1 : 0.6} />
+      <RarityGlow
+        size={s(220)}
+        rarity={isUnlocked ? 'super_prize' : 'epic'}
+        intensity={isUnlocked ? 1 : 0.6}
+      />
       <ParticleBurst active={isUnlocked} count={32} />
       <ZefaAnimation
         key={tier.id}

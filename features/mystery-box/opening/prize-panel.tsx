@@ -40,7 +40,7 @@ export function PrizePanel({ result, tier, onContinue }: PrizePanelProps) {
         <View style={styles.prizeChestBox}>
           <RarityGlow size={s(280)} rarity={isWin ? 'super_prize' : 'epic'} intensity={isWin ? 0.9 : 0.35} />
           <Image
-            source={require('@/assets/games/mystery-box/chest_gold.webp')}
+            source={isWin ? require('@/assets/games/mystery-box/chest_gold.webp') : tier.iconAsset}
             contentFit="contain"
             style={styles.prizeChest}
           />

@@ -87,7 +87,7 @@ export const createMysteryBoxModalStyles = perScale((px, font) =>
     costText: { fontSize: font(14), fontWeight: '900', color: hues.gold[600] },
 
     stage: {
-      height: px(330),
+      height: px(230),
       borderRadius: px(28),
       borderWidth: 1.5,
       backgroundColor: '#0d0730',
@@ -97,11 +97,11 @@ export const createMysteryBoxModalStyles = perScale((px, font) =>
     pedestal: {
       position: 'absolute',
       top: '52%',
-      width: px(330),
-      height: px(90),
-      opacity: 0.5,
+      width: px(230),
+      height: px(64),
+      opacity: 0.35,
     },
-    chest: { width: px(270), height: px(206) },
+    chest: { width: px(197), height: px(150) },
     chestName: { fontFamily: fonts.displayExtraBold, fontSize: font(21), lineHeight: font(26) },
     tag: {
       ...row,
@@ -116,7 +116,7 @@ export const createMysteryBoxModalStyles = perScale((px, font) =>
     glintBar: { position: 'absolute', borderRadius: 4, backgroundColor: '#fff8e0' },
     glintAcross: { width: '100%', height: 2 },
     glintUp: { width: 2, height: '100%' },
-    film: { width: px(310), height: px(249) },
+    film: { width: px(230), height: px(185) },
     progress: {
       paddingHorizontal: px(16),
       paddingVertical: px(5),
