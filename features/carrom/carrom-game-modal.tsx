@@ -38,7 +38,7 @@ interface CarromGameModalProps {
   onClose: () => void;
 }
 
-const BACKDROP = <TableBackdrop gameType="carrom" />;
+const BACKDROP = <TableBackdrop gameType="carrom" shade="rgba(10, 4, 6, 0.25)" />;
 const SEATS = [2, 4];
 const AMBER = [hues.amber[600], hues.amber[700]] as const;
 const SEAT_COLORS = [hues.red[500], hues.green[500], hues.blue[500], hues.yellow[500]];
@@ -132,7 +132,7 @@ function Carrom(props: CarromGameModalProps) {
   const isOver = isDecided(shown);
   const isMyTurn = table.isMyTurn && !isOver;
   const isPlaying = table.isPlaying || isOver;
-  const isLate = useLateFrames(isPlaying);
+  const isLate = useLateFrames(table.isPlaying);
   const userId = table.userId ?? '';
   const people = peopleOf({
     match,
@@ -225,9 +225,9 @@ function Carrom(props: CarromGameModalProps) {
           onClose={onClose}
         />
       )}
-      <PranksLayer pranks={pranks} />
+      <PranksLayer pranks={pranks} canThrow={isInGame} />
       <GameNotice text={error} />
-      <GameInfoModal gameKey="carrom" visible={infoVisible} onClose={closeInfo} />
+      {infoVisible && <GameInfoModal gameKey="carrom" visible onClose={closeInfo} />}
     </View>
   );
 }

@@ -212,7 +212,7 @@ function Ludo({
           />
         </>
       )}
-      <PranksLayer pranks={pranks} flightOnly />
+      <PranksLayer pranks={pranks} canThrow={match?.status === 'in_progress'} flightOnly />
       <GameNotice text={error} />
       <GameInfoModal gameKey="ludo" visible={infoVisible} onClose={closeInfo} />
     </View>

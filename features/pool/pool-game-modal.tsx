@@ -34,10 +34,10 @@ import { impactVolume, playPoolSound, usePoolSounds } from './sound/use-pool-sou
 
 const LINE_HEIGHT = 34;
 const PLAYER_COUNTS = [2];
-const GREEN = [hues.emerald[500], '#047857'] as const;
-const SEAT_COLORS = [hues.violet[400], hues.sky[400]];
+const GREEN = [hues.emerald[600], '#047857'] as const;
+const SEAT_COLORS = [hues.violet[500], hues.sky[400]];
 const RESULTS_LOOK = { sign: '🎱', row: 'rgba(19, 9, 43, 0.8)', softText: hues.lilac[200] };
-const BACKDROP = <TableBackdrop gameType="pool" />;
+const BACKDROP = <TableBackdrop gameType="pool" shade="rgba(0, 0, 0, 0.25)" />;
 
 const POOL: ShotGame<PoolState, PoolCalledStroke, PoolPocketDrop> = {
   gameType: 'pool',
@@ -152,7 +152,7 @@ function Pool({
   });
   const isPro = match?.gameMode === 'pro' || state?.mode === 'pro';
   const turnUserId = table.turnPlayer && String(table.turnPlayer.userId);
-  const isLate = useLateFrames(isPlaying);
+  const isLate = useLateFrames(table.isPlaying);
   const { root, ...pranks } = usePranks({
     matchId: match?._id,
     players: table.players,
@@ -163,7 +163,6 @@ function Pool({
   const aim = useAim({
     matchId: match?._id,
     state,
-    isMyTurnShown: isInGame && turnUserId === userId,
     isMyTurn,
     isPro,
     layout,
@@ -219,8 +218,7 @@ function Pool({
                 })}
                 color={people.colorOf(turnUserId)}
                 isMine={turnUserId === userId}
-                fill={turnUserId === userId ? '#5B2FC4' : 'rgba(9, 4, 24, 0.62)'}
-                height={42}
+                height={46}
               />
             )
           )}
@@ -280,7 +278,7 @@ function Pool({
           onClose={onClose}
         />
       )}
-      <PranksLayer pranks={pranks} />
+      <PranksLayer pranks={pranks} canThrow={isInGame} />
       <GameNotice text={error} />
       <SpinDialog
         visible={isSpinOpen}

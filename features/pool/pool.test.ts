@@ -83,28 +83,6 @@ test.each([
   expect(spinAt(dx, dy)).toEqual({ x, y });
 });
 
-test("a stroke is only reset when the user's turn is over, so that the cue can fade out", async () => {
-  const aim = (isMyTurnShown: boolean) =>
-    useAim({
-      matchId: 'm',
-      state: null,
-      isMyTurnShown,
-      isMyTurn: false,
-      isPro: false,
-      layout: null,
-      handPos: makeMutable<{ x: number; y: number } | null>(null),
-      shoot: () => true,
-      showError: () => {},
-    });
-  const { result, rerender } = await renderHook(aim, { initialProps: true });
-  const { strike } = result.current;
-  strike.set(1);
-  await rerender(true);
-  expect(strike.get()).toBe(1);
-  await rerender(false);
-  expect(strike.get()).toBe(0);
-});
-
 test('a screen reader sets the power and strikes', async () => {
   const shoot = jest.fn(() => true);
   const state = stateWith([ball(0, 0.5, 0.6), ball(1, 1.5, 0.6)]);
@@ -112,7 +90,6 @@ test('a screen reader sets the power and strikes', async () => {
     useAim({
       matchId: 'm',
       state,
-      isMyTurnShown: true,
       isMyTurn: true,
       isPro: false,
       layout: null,
@@ -141,7 +118,6 @@ const renderAim = (shoot = jest.fn(() => true)) =>
     useAim({
       matchId: 'm',
       state: stateWith([ball(0, 0.5, 0.6), ball(1, 1.5, 0.6)]),
-      isMyTurnShown: true,
       isMyTurn: true,
       isPro: false,
       layout: layoutTable(360, 500),

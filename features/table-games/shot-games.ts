@@ -7,6 +7,7 @@ export {
   simulateCarrom,
 } from './shots/carrom-shots';
 export {
+  CALL_FIRST,
   canPlaceCueBall,
   type PoolCalledStroke,
   poolCallouts,

@@ -292,12 +292,12 @@ const net = (() => {
   );
 })();
 
-/** A puff from above: thick where the discs met, torn at its edge. */
+/** A puff from above: thick where the discs met, torn at its edge, with a ring in it. */
 const puff = (color: string) =>
   svg(
     100,
     100,
-    `<defs><filter id="t" x="0" y="0" width="1" height="1"><feTurbulence type="fractalNoise" baseFrequency="0.06" numOctaves="3" seed="4" result="n"/><feDisplacementMap in="SourceGraphic" in2="n" scale="26" xChannelSelector="R" yChannelSelector="G"/></filter>${radial('p', [`${color}/0.5`, `${color}/0.85@0.5`, `${color}/0.4@0.75`, `${color}/0`])}</defs><g filter="url(#t)"><rect width="100" height="100" fill="none"/>${circle(52, 52, 42, 'url(#p)')}</g>`,
+    `<defs><filter id="t" x="0" y="0" width="1" height="1"><feTurbulence type="fractalNoise" baseFrequency="0.06" numOctaves="3" seed="4" result="n"/><feDisplacementMap in="SourceGraphic" in2="n" scale="26" xChannelSelector="R" yChannelSelector="G"/></filter>${radial('p', [`${color}/0.5`, `${color}/0.85@0.5`, `${color}/0.4@0.75`, `${color}/0`])}</defs><g filter="url(#t)"><rect width="100" height="100" fill="none"/>${circle(52, 52, 42, 'url(#p)')}</g><circle cx="50" cy="50" r="25" fill="none" stroke="#fff" stroke-opacity=".5" stroke-width="3"/>`,
   );
 
 const sparks = svg(
@@ -315,13 +315,13 @@ const sparks = svg(
 const aim = svg(
   600,
   12,
-  `${linear('f', ['#fff/0.95', '#fff/0.95@0.65', '#fff/0'], [0, 0, 1, 0])}<clipPath id="d">${times(22, (i) => `<rect x="${n(i * 28 + 3)}" y="3.4" width="16" height="5.2" rx="2.6"/>`).join('')}</clipPath><rect width="600" height="12" fill="url(#f)" clip-path="url(#d)"/>`,
+  `${linear('f', ['#fff/0.95', '#fff/0.95@0.65', '#fff/0'], [0, 0, 1, 0])}<clipPath id="d">${times(10, (i) => `<rect x="${i * 62}" y="3.6" width="36" height="4.8"/>`).join('')}</clipPath><rect width="600" height="12" fill="url(#f)" clip-path="url(#d)"/>`,
 );
-/** The ring that grows around the striker while it is pulled. */
+/** The shadow that grows around the striker while it is pulled. */
 const pull = svg(
   200,
   200,
-  `${radial('d', ['#2A0B02/0.66', '#2A0B02/0.44@0.6', '#2A0B02/0.2@0.9', '#2A0B02/0.1'])}<circle cx="100" cy="100" r="96" fill="url(#d)"/><circle cx="100" cy="100" r="96" fill="none" stroke="#5A2308" stroke-opacity=".5" stroke-width="5"/><circle cx="100" cy="100" r="96" fill="none" stroke="#FFE08A" stroke-width="2.6"/>`,
+  radial('d', ['#000/0.62', '#000/0.38@0.7', '#000/0']) + circle(100, 100, 100, 'url(#d)'),
 );
 
 type Track = 'slider' | 'slider_focus' | 'slider_disable';

@@ -1,4 +1,4 @@
-/** 8-ball pool: a table of rosewood and green cloth under its lamp, and what its balls are put together from. */
+/** 8-ball pool: a table of rosewood and green cloth, and what its balls are put together from. */
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
@@ -26,14 +26,11 @@ const defs = `<defs>
 <feColorMatrix values="0 0 0 0 0  0 0 0 0 0.12  0 0 0 0 0.1  0.75 0 0 0 -0.26"/><feComposite in2="SourceGraphic" operator="in"/></filter>
 <filter id="soft" x="-30%" y="-30%" width="160%" height="160%"><feGaussianBlur stdDeviation="9"/></filter>
 <filter id="near" x="-30%" y="-30%" width="160%" height="160%"><feGaussianBlur stdDeviation="3"/></filter>
-${linear('rail', ['#8A3F34', '#551D27', '#3A0F22', '#6B2A2C'], [0, 0, 1, 1])}
+${linear('rail', ['#7a3e1d', '#4a2410@0.35', '#6b3416@0.7', '#3a1b0b'], [0, 0, 1, 1])}
 ${linear('gold', ['#FFF3C2', '#EDB545', '#A86A1A', '#FFDD85', '#B97A20'], [0, 0, 1, 1])}
 <linearGradient id="brass" gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="${n(W)}" y2="${n(H)}" spreadMethod="reflect"><stop offset="0" stop-color="#FFF3C2"/><stop offset=".12" stop-color="#D9962F"/><stop offset=".25" stop-color="#FFE08A"/><stop offset=".4" stop-color="#A86A1A"/><stop offset=".55" stop-color="#FFDD85"/><stop offset=".75" stop-color="#B97A20"/><stop offset="1" stop-color="#FFE9AE"/></linearGradient>
-${linear('pearl', ['#FFFFFF', '#D9E4FF', '#FFE9D2'], [0, 0, 1, 1])}
-<radialGradient id="felt" gradientUnits="userSpaceOnUse" cx="${n(W / 2)}" cy="${n(H * 0.44)}" r="${n(H * 0.6)}">
-<stop offset="0" stop-color="#2DBE8C"/><stop offset=".38" stop-color="#159069"/><stop offset=".78" stop-color="#0A5F4B"/><stop offset="1" stop-color="#063B36"/></radialGradient>
-<radialGradient id="lamp" gradientUnits="userSpaceOnUse" cx="${n(W / 2)}" cy="${n(H * 0.4)}" r="${n(W * 0.52)}">
-<stop offset="0" stop-color="#FFF3B8" stop-opacity=".3"/><stop offset=".5" stop-color="#FFE9A0" stop-opacity=".09"/><stop offset="1" stop-color="#FFE9A0" stop-opacity="0"/></radialGradient>
+<radialGradient id="felt" gradientUnits="userSpaceOnUse" cx="${n(W / 2)}" cy="${n(H / 2)}" r="${n(clothH * 0.62)}">
+<stop offset="0" stop-color="#1fa067"/><stop offset=".6" stop-color="#14804f"/><stop offset="1" stop-color="#0b5f3a"/></radialGradient>
 ${radial('hole', ['#000000', '#020104@0.72', '#1C1016@0.93', '#3A2A22'], [0.5, 0.56, 0.52])}
 ${radial('leather', ['#1A0D14', '#2A1620', '#160A12'], [0.4, 0.35, 0.7])}
 </defs>`;
@@ -41,7 +38,7 @@ ${radial('leather', ['#1A0D14', '#2A1620', '#160A12'], [0.4, 0.35, 0.7])}
 /** Where a point of the table, in metres, is in the picture. The picture shows the table upright. */
 const place = (x: number, y: number): [number, number] => [edge + y * SCALE, edge + (TABLE_W - x) * SCALE];
 
-/** A cushion between two pockets, seen from above: its nose is lit where the lamp reaches it. */
+/** A cushion between two pockets, seen from above. The light comes from the top left. */
 function cushion(x1: number, y1: number, x2: number, y2: number): string {
   const depth = 0.034 * SCALE;
   const isUpright = x1 === x2;
@@ -53,7 +50,7 @@ function cushion(x1: number, y1: number, x2: number, y2: number): string {
   const shape = `M${n(x1)} ${n(y1)}L${n(x2)} ${n(y2)}L${n(x2 + ox + sx)} ${n(y2 + oy + sy)}L${n(x1 + ox - sx)} ${n(y1 + oy - sy)}z`;
   const lit = out[0] === 1 || out[1] === 1;
   return (
-    `<path d="${shape}" fill="${lit ? '#1A9A73' : '#0C6B52'}"/>` +
+    `<path d="${shape}" fill="${lit ? '#14804f' : '#0b5a3a'}"/>` +
     `<path d="${shape}" fill="#fff" filter="url(#cloth)" opacity=".6"/>` +
     `<path d="M${n(x1)} ${n(y1)}L${n(x2)} ${n(y2)}" stroke="#7FF0C6" stroke-opacity=".55" stroke-width="2.2" stroke-linecap="round"/>`
   );
@@ -92,17 +89,12 @@ const pockets = POCKETS.map(({ x, y }, i) => {
   );
 }).join('');
 
-const diamond = (x: number, y: number) => {
-  const s = 7.5;
-  const at = (by: number, dy: number) =>
-    `M${n(x)} ${n(y - by + dy)}L${n(x + by * 0.62)} ${n(y + dy)}L${n(x)} ${n(y + by + dy)}L${n(x - by * 0.62)} ${n(y + dy)}z`;
-  return `<path d="${at(s + 2.4, 0)}" fill="url(#gold)"/><path d="${at(s, 0)}" fill="url(#pearl)"/>`;
-};
+const sight = (x: number, y: number) => disc(x, y, 0.11 * edge, '#f1e3c4');
 const sights = [
   ...[1, 2, 3, 5, 6, 7].flatMap((i) =>
-    [0.34 * edge, W - 0.34 * edge].map((x) => diamond(x, edge + (clothH * i) / 8)),
+    [0.45 * edge, W - 0.45 * edge].map((x) => sight(x, edge + (clothH * i) / 8)),
   ),
-  ...[1, 2, 3].flatMap((j) => [0.34 * edge, H - 0.34 * edge].map((y) => diamond(edge + (clothW * j) / 4, y))),
+  ...[1, 2, 3].flatMap((j) => [0.45 * edge, H - 0.45 * edge].map((y) => sight(edge + (clothW * j) / 4, y))),
 ].join('');
 
 const [, headY] = place(0.25 * TABLE_W, 0);
@@ -120,10 +112,8 @@ const table = svg(
     inset(edge * 0.64, 18, '#04261F') +
     rect(left, top, clothW, clothH, 4, 'url(#felt)') +
     rect(left, top, clothW, clothH, 4, '#fff', 'filter="url(#cloth)"') +
-    rect(left, top, clothW, clothH, 4, 'url(#lamp)') +
-    `<path d="M${n(left)} ${n(headY)}H${n(right)}" stroke="#D8FFE9" stroke-opacity=".28" stroke-width="2"/>` +
-    disc(spotX, spotY, 4.5, '#E9FFF3', 'opacity=".5"') +
-    disc(edge + clothW / 2, headY, 4.5, '#E9FFF3', 'opacity=".5"') +
+    `<path d="M${n(left)} ${n(headY)}H${n(right)}" stroke="#fff" stroke-opacity=".18" stroke-width="3" stroke-dasharray="14"/>` +
+    disc(spotX, spotY, 5.7, '#fff', 'opacity=".35"') +
     // The cushions throw their shadow on the cloth.
     `<g clip-path="inset(0)"><rect x="${n(left - 4)}" y="${n(top - 4)}" width="${n(clothW + 8)}" height="${n(clothH + 8)}" fill="none" stroke="#00150F" stroke-opacity=".75" stroke-width="15" filter="url(#soft)"/></g>` +
     cushions +

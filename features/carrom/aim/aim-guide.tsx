@@ -35,7 +35,7 @@ export function StrikerGlow({
   const glow = useAnimatedStyle(() => {
     if (!aim.canAim.get() || aim.isAiming.get() || isPlaying.get()) return HIDDEN;
     const { x, y } = placeOf(aim.strikerX.get(), BASELINE_Y, NO_TURNS, { scale, border });
-    return { opacity: 1, transform: [{ translateX: x - 1.5 * r }, { translateY: y - 1.5 * r }] };
+    return { opacity: 1, transform: [{ translateX: x - 1.7 * r }, { translateY: y - 1.7 * r }] };
   });
   const shadow = useAnimatedStyle(() => {
     if (!aim.canAim.get() || !aim.isAiming.get()) return HIDDEN;
@@ -56,7 +56,7 @@ export function StrikerGlow({
         <Image source={PICTURES.pull} style={StyleSheet.absoluteFill} />
       </Animated.View>
       <Animated.View
-        style={[styles.layer, styles.glow, { width: 3 * r, height: 3 * r, borderRadius: 1.5 * r }, glow]}
+        style={[styles.layer, styles.glow, { width: 3.4 * r, height: 3.4 * r, borderRadius: 1.7 * r }, glow]}
       />
     </>
   );
@@ -124,14 +124,11 @@ export function AimGuide({ layout: { size, scale, border }, aim }: { layout: Boa
 const styles = StyleSheet.create({
   layer: { position: 'absolute', left: 0, top: 0, pointerEvents: 'none' },
   shadow: { width: 2 * SHADOW_RADIUS, height: 2 * SHADOW_RADIUS },
-  glow: {
-    backgroundColor: 'rgba(255, 255, 255, 0.42)',
-    boxShadow: '0px 0px 14px 3px rgba(255, 226, 140, 0.95)',
-  },
+  glow: { backgroundColor: 'rgba(255, 255, 255, 0.3)' },
   line: { height: LINE, overflow: 'hidden', transformOrigin: 'left center' },
   ghost: {
     borderWidth: 1.6,
     borderColor: 'rgba(255, 255, 255, 0.95)',
-    backgroundColor: 'rgba(255, 255, 255, 0.22)',
+    backgroundColor: 'rgba(255, 255, 255, 0.18)',
   },
 });

@@ -58,7 +58,6 @@ interface CarromPlayViewProps {
 export function CarromPlayView({ callouts, ...props }: CarromPlayViewProps) {
   const { state, people, turnUserId, isPlaying, isMyTurn, pictures, layout, stage, motion, pranks } = props;
   const isCompact = useWindowDimensions().height < COMPACT_HEIGHT;
-  const bannerHeight = isCompact ? 32 : 46;
   const { size, sliderW, sliderH } = layout;
   const pieces = listOf(state.pieces);
   const { pull, aim } = useAim({
@@ -68,7 +67,6 @@ export function CarromPlayView({ callouts, ...props }: CarromPlayViewProps) {
     onShoot: (angle, power, strikerX) => props.onShoot(carromStroke(angle, power, strikerX)),
   });
   const me = people.playerOf(people.myUserId);
-  const turnColor = people.colorOf(turnUserId ?? '');
   return (
     <View style={styles.fill}>
       <PlayersStrip
@@ -82,20 +80,13 @@ export function CarromPlayView({ callouts, ...props }: CarromPlayViewProps) {
         cardRefs={pranks.cardRefs}
         onPressPlayer={pranks.aim}
       />
-      {me?.isAutoPlaying && !me.isBot && !me.hasQuit ? (
-        <View style={[styles.robot, { height: bannerHeight }]}>
-          <TakeControlButton onPress={props.onTakeControl} style={isCompact && styles.compactRobot} />
-        </View>
-      ) : (
-        turnUserId !== undefined && (
-          <TurnBanner
-            line={turnLine(state, turnUserId, people, isPlaying)}
-            color={turnColor}
-            isMine={turnUserId === people.myUserId}
-            fill={turnUserId === people.myUserId ? turnColor : 'rgba(0, 0, 0, 0.4)'}
-            height={bannerHeight}
-          />
-        )
+      {turnUserId !== undefined && (
+        <TurnBanner
+          line={turnLine(state, turnUserId, people, isPlaying)}
+          color={people.colorOf(turnUserId)}
+          isMine={turnUserId === people.myUserId}
+          height={isCompact ? 32 : 46}
+        />
       )}
       <View
         key={pictures.key}
@@ -141,6 +132,9 @@ export function CarromPlayView({ callouts, ...props }: CarromPlayViewProps) {
             strikerX={aim.strikerX}
           />
         </View>
+        {me?.isAutoPlaying && !me.isBot && !me.hasQuit && (
+          <TakeControlButton onPress={props.onTakeControl} style={styles.robot} />
+        )}
       </View>
       {!(pictures.isReady && props.isRehearsed) && (
         <View style={styles.cover}>
@@ -169,8 +163,7 @@ const styles = StyleSheet.create({
   board: { zIndex: 1, borderRadius: 12, boxShadow: '0px 10px 26px rgba(0, 0, 0, 0.55)' },
   burst: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   slider: { marginTop: -2, zIndex: 2 },
-  robot: { justifyContent: 'center' },
-  compactRobot: { paddingVertical: 4 },
+  robot: { position: 'absolute', top: 8, zIndex: 3 },
   cover: {
     position: 'absolute',
     inset: 0,

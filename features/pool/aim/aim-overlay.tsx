@@ -60,30 +60,22 @@ export const AimOverlay = memo(function AimOverlay({
   return (
     <View style={styles.layer}>
       <Animated.View style={[styles.layer, lines]}>
-        <Beam k={k} guides={guides} part="aim" dashes="6 4" width={1.6} color="rgba(255, 255, 255, 0.92)" />
+        <Beam k={k} guides={guides} part="aim" dashes="6 4" width={1.6} color="rgba(255, 255, 255, 0.9)" />
         <Beam
           k={k}
           guides={guides}
           part="deflection"
           dashes="3 4"
           width={1.4}
-          color="rgba(255, 255, 255, 0.6)"
+          color="rgba(255, 255, 255, 0.55)"
         />
         <Beam k={k} guides={guides} part="object" width={2} color="#facc15" />
         <Mark k={k} guides={guides} part="ghost" r={r} width={1.4} color="rgba(255, 255, 255, 0.95)" />
         <Mark k={k} guides={guides} part="pocket" r={POCKET_R * k * 1.25} width={3} color="#4ade80" />
-        <Mark k={k} guides={guides} part="blocked" r={1.5 * r} width={3.2} color="#ef4444" />
+        <Mark k={k} guides={guides} part="blocked" r={1.35 * r} width={3.2} color="#ef4444" />
+        <CueStick layout={layout} guides={guides} theta={theta} power={power} strike={strike} />
       </Animated.View>
       {isInHand && <PlaceRing k={k} r={2.2 * r} handPos={handPos} isValid={isPlaceable} />}
-      <CueStick
-        layout={layout}
-        guides={guides}
-        theta={theta}
-        power={power}
-        strike={strike}
-        motion={motion}
-        isAiming={isAiming}
-      />
     </View>
   );
 });
@@ -145,7 +137,9 @@ function Beam({ k, guides, part, width, color, dashes }: PartProps & { part: Bea
 
 type MarkProps = PartProps & { part: 'ghost' | 'pocket' | 'blocked'; r: number };
 
-function Mark({ k, guides, part, r, width, color }: MarkProps) {
+function Mark({ k, guides, part, r: radius, width, color }: MarkProps) {
+  // A border lies inside its view.
+  const r = radius + width / 2;
   const place = useAnimatedStyle(() => {
     const { ghost, pocket, blocked } = guides.get();
     const at: Point | null | undefined =
@@ -162,8 +156,6 @@ function Mark({ k, guides, part, r, width, color }: MarkProps) {
       style={[
         styles.mark,
         { width: size, height: size, borderRadius: r, borderWidth: width, borderColor: color },
-        part === 'ghost' && styles.ghost,
-        part === 'pocket' && styles.pocket,
         part === 'blocked' && styles.blocked,
         place,
       ]}
@@ -212,8 +204,6 @@ const styles = StyleSheet.create({
   point: { position: 'absolute', left: 0, top: 0, width: 0, height: 0 },
   beam: { position: 'absolute', left: 0, overflow: 'hidden' },
   mark: { position: 'absolute', left: 0, top: 0, alignItems: 'center', justifyContent: 'center' },
-  ghost: { backgroundColor: 'rgba(255, 255, 255, 0.16)' },
-  pocket: { boxShadow: '0px 0px 12px rgba(74, 222, 128, 0.8)' },
   blocked: { backgroundColor: 'rgba(10, 10, 16, 0.5)' },
-  slash: { height: 3, borderRadius: 2, transform: [{ rotate: '-45deg' }] },
+  slash: { height: 3.4, borderRadius: 2, transform: [{ rotate: '-45deg' }] },
 });

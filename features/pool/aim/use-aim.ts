@@ -3,6 +3,7 @@ import type { GestureResponderEvent } from 'react-native';
 import { Easing, type SharedValue, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import {
+  CALL_FIRST,
   canPlaceCueBall,
   type PoolCalledStroke,
   poolRefusal,
@@ -27,8 +28,6 @@ const POWER_STEP = 0.1;
 interface AimInput {
   matchId: string | undefined;
   state: PoolState | null;
-  /** Like `isMyTurn`, but stays true while the balls roll after the user's shot. */
-  isMyTurnShown: boolean;
   isMyTurn: boolean;
   isPro: boolean;
   layout: TableLayout | null;
@@ -40,17 +39,7 @@ interface AimInput {
 export type Aim = ReturnType<typeof useAim>;
 
 /** Handles the player's touches, from aiming to the stroke. */
-export function useAim({
-  matchId,
-  state,
-  isMyTurnShown,
-  isMyTurn,
-  isPro,
-  layout,
-  handPos,
-  shoot,
-  showError,
-}: AimInput) {
+export function useAim({ matchId, state, isMyTurn, isPro, layout, handPos, shoot, showError }: AimInput) {
   /** The angle of the cue. */
   const theta = useSharedValue(0);
   /** How far the power meter is pulled down, from 0 to 1. */
@@ -67,10 +56,10 @@ export function useAim({
   const shot = `${matchId} ${state?.expectedSeq}`;
   const balls = state?.balls ?? [];
   const isInHand = isMyTurn && !!state?.ballInHand;
-  const isPlaced = isMyTurnShown && placed?.shot === shot;
+  const isPlaced = isMyTurn && placed?.shot === shot;
   const calledPocket = called?.shot === shot ? called.pocket : null;
   /** Position of the cue ball if the user may place it in this turn. */
-  const hand = isMyTurnShown && state?.ballInHand ? (isPlaced ? placed.at : firstPlacement(balls)) : null;
+  const hand = isInHand ? (isPlaced ? placed.at : firstPlacement(balls)) : null;
   const [handX, handY] = [hand?.x, hand?.y];
 
   const turnCueTo = useEvent((angle: number | null) => {
@@ -81,14 +70,7 @@ export function useAim({
   useEffect(() => {
     handPos.set(handX === undefined || handY === undefined ? null : { x: handX, y: handY });
   }, [handPos, handX, handY]);
-  const beginTurn = useEvent(() => {
-    strike.set(0);
-    turnCueTo(aimAtBalls(hand ?? cueBallOf(balls), balls));
-  });
-  // The stroke is reset only when the user's turn is over, so that the cue can fade out while the balls already roll.
-  useEffect(() => {
-    if (!isMyTurnShown) strike.set(0);
-  }, [isMyTurnShown, strike]);
+  const beginTurn = useEvent(() => turnCueTo(aimAtBalls(hand ?? cueBallOf(balls), balls)));
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs before each shot
   useEffect(() => {
     if (isMyTurn) beginTurn();
@@ -118,8 +100,11 @@ export function useAim({
     const refusal = poolRefusal(state, aim, isPro);
     if (refusal) {
       showError(refusal);
-      tapWarning();
-    } else if (shoot(poolStroke(state, aim))) return tapHeavily();
+      if (refusal === CALL_FIRST) tapWarning();
+    } else if (shoot(poolStroke(state, aim))) {
+      tapHeavily();
+      return strike.set(0);
+    }
     strike.set(withTiming(0, BACK));
   });
   const pullTo = (pull: number) => {

@@ -70,24 +70,6 @@ export function PoolPlayView({
     >
       {layout && (
         <View style={{ width: '100%', height: layout.h }}>
-          <View style={{ position: 'absolute', left: layout.left - layout.pipeWidth, top: 0 }}>
-            <PoolBallPipe
-              kind="stripe"
-              side="left"
-              nums={stripes}
-              width={layout.pipeWidth}
-              {...ownerOf(state, 'stripes', people)}
-            />
-          </View>
-          <View style={{ position: 'absolute', left: layout.left + layout.w - PIPE.attach, top: 0 }}>
-            <PoolBallPipe
-              kind="solid"
-              side="right"
-              nums={solids}
-              width={layout.pipeWidth}
-              {...ownerOf(state, 'solids', people)}
-            />
-          </View>
           <View
             testID="pool-table"
             accessible
@@ -111,6 +93,24 @@ export function PoolPlayView({
             />
             {children}
             <PoolPlaceHint visible={aim.isInHand && !aim.isPlaced} width={layout.w} />
+          </View>
+          <View style={[styles.pipe, { left: layout.left - layout.pipeWidth }]}>
+            <PoolBallPipe
+              kind="stripe"
+              side="left"
+              nums={stripes}
+              width={layout.pipeWidth}
+              {...ownerOf(state, 'stripes', people)}
+            />
+          </View>
+          <View style={[styles.pipe, { left: layout.left + layout.w - PIPE.attach }]}>
+            <PoolBallPipe
+              kind="solid"
+              side="right"
+              nums={solids}
+              width={layout.pipeWidth}
+              {...ownerOf(state, 'solids', people)}
+            />
           </View>
           {isPro && (
             <View style={[styles.markers, { left: layout.left }]}>
@@ -153,8 +153,9 @@ export function PoolPlayView({
 }
 
 const styles = StyleSheet.create({
-  slot: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  slot: { flex: 1, marginBottom: 6, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   table: { position: 'absolute', top: 0, touchAction: 'none', userSelect: 'none' } as object,
+  pipe: { position: 'absolute', top: 0, pointerEvents: 'none' },
   markers: { position: 'absolute', top: 0, width: 0, height: 0 },
   loader: {
     position: 'absolute',

@@ -50,38 +50,35 @@ export function PlayersStrip({
               styles.card,
               isTurn
                 ? {
+                    borderWidth: 3,
                     borderColor: accent,
                     backgroundColor: `${accent}40`,
                     boxShadow: `0px 0px 14px ${accent}77`,
+                    transform: [{ scale: 1.04 }],
                   }
                 : styles.waiting,
             ]}
           >
             <View style={styles.face}>
-              <Face people={people} userId={id} size={34} isHost={id === hostUserId} />
+              <Face people={people} userId={id} size={40} isHost={id === hostUserId} />
             </View>
             <View style={styles.who}>
               <View style={styles.title}>
                 <Text numberOfLines={1} style={styles.name}>
                   {id === people.myUserId ? 'You' : name}
                 </Text>
-                {(isBot || isAutoPlaying) && (
-                  <Text accessibilityLabel={isBot ? 'Bot' : 'Robot'} style={styles.badge}>
-                    🤖
-                  </Text>
+                {isTurn && !isPlaying && (
+                  <TurnSecondsLabel
+                    turnExpiresAt={turnExpiresAt}
+                    defaultSec={TURN_SECONDS}
+                    style={[styles.seconds, { color: accent }]}
+                  />
                 )}
               </View>
-              <Text numberOfLines={1} style={styles.group}>
-                {groupLine(state, id)}
+              <Text numberOfLines={1} adjustsFontSizeToFit style={styles.group}>
+                {groupLine(state, id) + (isBot ? '  🤖 Bot' : isAutoPlaying ? '  🤖 Robot' : '')}
               </Text>
             </View>
-            {isTurn && !isPlaying && (
-              <TurnSecondsLabel
-                turnExpiresAt={turnExpiresAt}
-                defaultSec={TURN_SECONDS}
-                style={[styles.seconds, { color: accent }]}
-              />
-            )}
           </PrankTarget>
         );
       })}
@@ -90,7 +87,7 @@ export function PlayersStrip({
 }
 
 const styles = StyleSheet.create({
-  strip: { flexDirection: 'row', gap: 8, paddingHorizontal: 10 },
+  strip: { flexDirection: 'row', gap: 10, paddingHorizontal: 10 },
   card: {
     flex: 1,
     flexDirection: 'row',
@@ -103,7 +100,7 @@ const styles = StyleSheet.create({
     borderWidth: 2,
   },
   waiting: {
-    opacity: 0.72,
+    opacity: 0.65,
     borderColor: 'rgba(255, 231, 176, 0.14)',
     backgroundColor: 'rgba(19, 9, 43, 0.74)',
   },
@@ -111,7 +108,6 @@ const styles = StyleSheet.create({
   face: { margin: 3 },
   who: { flex: 1, minWidth: 0 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  badge: { fontSize: 12, lineHeight: 18 },
   name: { flexShrink: 1, fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: hues.white },
   group: { fontSize: 11, lineHeight: 15, color: hues.lilac[200] },
   seconds: { fontFamily: fonts.displayExtraBold, fontSize: 15, lineHeight: 20 },

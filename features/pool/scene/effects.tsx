@@ -12,7 +12,6 @@ import type { ShotMotion } from '@/features/table-games/use-shot-table';
 import type { PoolPocketDrop } from '@/shared/pool/impacts';
 import { BALL_R, POCKET_R, POCKETS, TABLE_W } from '@/shared/pool/table';
 import { lastAtOrBefore } from '@/shared/shots/motion';
-import { hues } from '@/ui/theme';
 import { FRAME } from './layout';
 import { PICTURES } from './pictures';
 
@@ -22,7 +21,7 @@ const RING_FRAMES = 12;
 const BULGE_FRAMES = 7;
 /** Only this many puffs of dust are shown, the latest ones. The break causes more. */
 const MAX_PUFFS = 7;
-const RING_COLORS = { ball: hues.gold[200], eight: '#ffbe3c', cue: '#ff4632' };
+const RING_COLORS = { ball: '#ffecaa', eight: '#ffbe3c', cue: '#ff4632' };
 
 interface EffectsProps {
   k: number;
@@ -144,7 +143,7 @@ interface PocketViewProps {
 
 function PocketView({ pocket, left, top, r, flashes }: PocketViewProps) {
   const net = useAnimatedStyle(() => ({ transform: [{ scale: 1 + flashes.get()[pocket]!.bulge }] }));
-  const glow = useAnimatedStyle(() => ({ opacity: (1 - flashes.get()[pocket]!.p) * 0.7 }));
+  const glow = useAnimatedStyle(() => ({ opacity: (1 - flashes.get()[pocket]!.p) * 0.55 }));
   const ring = useAnimatedStyle(() => {
     const { p, color } = flashes.get()[pocket]!;
     return { opacity: (1 - p) * 0.9, borderColor: color, transform: [{ scale: 1 + 1.5 * p }] };
@@ -161,7 +160,7 @@ function PocketView({ pocket, left, top, r, flashes }: PocketViewProps) {
       <Animated.View style={[around(r), net]}>
         <Image source={PICTURES.net} style={styles.cover} />
       </Animated.View>
-      <Animated.View style={[around(2 * r), glow]}>
+      <Animated.View style={[around(1.5 * r), glow]}>
         <Image source={PICTURES.glow} style={styles.cover} />
       </Animated.View>
       <Animated.View style={[around(r), { borderWidth: 2.5, borderRadius: r }, ring]} />

@@ -3,7 +3,7 @@ import { TABLE_H, TABLE_W } from '@/shared/pool/table';
 /** Width of the wood around the cloth in the table's image, in metres. */
 export const FRAME = 0.1;
 /** Space beside the table for the power meter, and for the pipes that collect pocketed balls. */
-const BESIDE = 90;
+const BESIDE = 92;
 const MARGIN = 4;
 
 /** The power meter. `touch` is the width in which it can be touched, `pad` the space above and below its scale. */

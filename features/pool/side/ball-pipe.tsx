@@ -55,7 +55,7 @@ export const PoolBallPipe = memo(function PoolBallPipe({
   const left = side === 'left' ? 0 : PIPE.attach;
   const height = PIPE.top + glass + PIPE.bottom;
   return (
-    <View style={[styles.pipe, { width: width + PIPE.attach }]}>
+    <View style={{ width: width + PIPE.attach }}>
       <View style={{ height }}>
         {[24, height - 38].map((top) => (
           <LinearGradient
@@ -80,7 +80,7 @@ export const PoolBallPipe = memo(function PoolBallPipe({
             style={{
               position: 'absolute',
               left: left + (width - size) / 2,
-              top: PIPE.top + glass - (i + 1) * step,
+              top: PIPE.top + glass - (i + 1) * step + PIPE.gap,
             }}
           >
             <PipeBall
@@ -110,6 +110,10 @@ export const PoolBallPipe = memo(function PoolBallPipe({
           ]}
         />
         <LinearGradient
+          colors={['rgba(255, 255, 255, 0.55)', 'rgba(255, 255, 255, 0)']}
+          style={[styles.glint, { left: left + 4, height: glass - 16 }]}
+        />
+        <LinearGradient
           colors={METAL}
           {...RIGHT}
           style={[styles.cap, { left: left - 2.5, width: width + 5 }]}
@@ -129,7 +133,7 @@ export const PoolBallPipe = memo(function PoolBallPipe({
           adjustsFontSizeToFit
           style={[
             styles.label,
-            { color: accent ?? '#C9BEE4', fontSize: Math.min(9, (1.55 * width) / name.length) },
+            { color: accent ?? hues.slate[400], fontSize: Math.min(9, (1.55 * width) / name.length) },
           ]}
         >
           {name}
@@ -137,7 +141,7 @@ export const PoolBallPipe = memo(function PoolBallPipe({
         <Text
           allowFontScaling={false}
           numberOfLines={1}
-          style={[styles.label, { color: isFull ? GOLD : hues.white }]}
+          style={[styles.label, { color: isFull ? GOLD : hues.slate[300] }]}
         >
           {isFull ? '8 NEXT' : `${order.length}/${PIPE.slots}`}
         </Text>
@@ -166,7 +170,7 @@ function PipeBall({ num, size, kind, fall }: PipeBallProps) {
     transform: [{ rotate: `${(-360 * distance.get()) / (Math.PI * size)}deg` }],
   }));
   const color = BALL_COLORS[num] ?? '#888888';
-  const disc = 0.54 * size;
+  const disc = 0.5 * size;
   return (
     <Animated.View style={[{ width: size, height: size }, falling]}>
       <Animated.View
@@ -196,12 +200,12 @@ function PipeBall({ num, size, kind, fall }: PipeBallProps) {
 }
 
 const styles = StyleSheet.create({
-  pipe: { pointerEvents: 'none' },
   bracket: { position: 'absolute', width: 14, height: 10, borderRadius: 2.5 },
   back: { position: 'absolute', top: 14, borderRadius: 6, boxShadow: '0px 5px 12px rgba(0, 0, 0, 0.6)' },
   full: { boxShadow: '0px 0px 12px rgba(250, 204, 21, 0.95)' },
   foot: { position: 'absolute', height: PIPE.bottom, borderRadius: 5 },
   glass: { position: 'absolute', top: PIPE.top, borderRadius: 5, borderWidth: 1.2 },
+  glint: { position: 'absolute', top: 26, width: 3.5, borderRadius: 1.75 },
   cap: {
     position: 'absolute',
     top: 0,

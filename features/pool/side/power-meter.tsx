@@ -39,7 +39,7 @@ export const PoolPowerMeter = memo(function PoolPowerMeter({
     const pull = power.get();
     return {
       backgroundColor: pull < 0.45 ? '#22c55e' : pull < 0.75 ? '#eab308' : '#ef4444',
-      opacity: 0.45 + 0.55 * pull,
+      opacity: 0.35 + 0.55 * pull,
     };
   });
   return (
@@ -67,6 +67,10 @@ export const PoolPowerMeter = memo(function PoolPowerMeter({
             {...RIGHT}
             style={[styles.glass, { height: inner }]}
           />
+          <LinearGradient
+            colors={['rgba(255, 255, 255, 0.5)', 'rgba(255, 255, 255, 0.08)', 'rgba(255, 255, 255, 0.22)']}
+            style={[styles.glint, { height: height - 26 }]}
+          />
           {[0, 1, 2, 3, 4, 5].map((i) => (
             <View
               key={i}
@@ -88,6 +92,8 @@ export const PoolPowerMeter = memo(function PoolPowerMeter({
                 <Animated.View style={[styles.lamp, lamp]} />
               </View>
             </LinearGradient>
+            <View style={[styles.light, { left: 10, top: 10, width: 4, height: 4, opacity: 0.85 }]} />
+            <View style={[styles.light, { left: 5.5, top: 4, width: 4.6, height: 4.6, opacity: 0.75 }]} />
           </Animated.View>
         </View>
       </View>
@@ -110,11 +116,12 @@ const styles = StyleSheet.create({
     width: TUBE,
     borderRadius: 8,
     borderWidth: 1.5,
-    borderColor: 'rgba(255, 255, 255, 0.34)',
+    borderColor: 'rgba(255, 255, 255, 0.32)',
     boxShadow: '0px 3px 6px rgba(0, 0, 0, 0.55)',
   },
   fill: { position: 'absolute', left: 9, top: TOP + 2, width: TUBE - 4, borderRadius: 6, overflow: 'hidden' },
   glass: { position: 'absolute', left: 9, top: TOP + 2, width: TUBE - 4, borderRadius: 6 },
+  glint: { position: 'absolute', left: 10.5, top: 13, width: 3, borderRadius: 1.5 },
   tick: { position: 'absolute', left: 25, width: 2, height: 1, backgroundColor: 'rgba(255, 255, 255, 0.4)' },
   endTick: { width: 4, height: 1.6, backgroundColor: 'rgba(255, 255, 255, 0.7)' },
   knob: {
@@ -143,6 +150,7 @@ const styles = StyleSheet.create({
     backgroundColor: hues.slate[900],
   },
   lamp: { width: 8, height: 8, borderRadius: 4 },
+  light: { position: 'absolute', borderRadius: 2.3, backgroundColor: hues.white },
   name: {
     marginTop: 4,
     fontFamily: fonts.displayBold,

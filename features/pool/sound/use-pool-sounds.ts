@@ -10,6 +10,9 @@ const SOUNDS = {
   pocket: 'sounds/carrom/color_ball_in_hole',
   foul: 'sounds/carrom/cue_ball_in_hole',
   turn: 'sounds/carrom/change_round',
+  // Loaded with the others, but not played yet.
+  reborn: 'sounds/carrom/cue_ball_reborn',
+  place: 'sounds/carrom/move_operation_area',
 };
 const DEFAULT_VOLUME = 0.7;
 /** In metres per second. Faster impacts are not louder. */

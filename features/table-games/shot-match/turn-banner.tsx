@@ -13,18 +13,16 @@ interface TurnBannerProps {
   /** Colour of the player whose turn it is. */
   color: string;
   isMine: boolean;
-  /** Background colour. */
-  fill: string;
   height: number;
 }
 
-export const TurnBanner = ({ line, color, isMine, fill, height }: TurnBannerProps) => (
+export const TurnBanner = ({ line, color, isMine, height }: TurnBannerProps) => (
   <View style={[styles.row, { height }]}>
     <View
       accessibilityLiveRegion="polite"
       style={[
         styles.pill,
-        { borderColor: color, backgroundColor: fill },
+        { borderColor: color, backgroundColor: isMine ? color : 'rgba(0, 0, 0, 0.4)' },
         isMine && { boxShadow: `0px 0px 16px ${color}99` },
       ]}
     >
@@ -42,6 +40,6 @@ export const TurnBanner = ({ line, color, isMine, fill, height }: TurnBannerProp
 
 const styles = StyleSheet.create({
   row: { alignItems: 'center', justifyContent: 'center' },
-  pill: { maxWidth: '94%', paddingHorizontal: 14, paddingVertical: 4, borderRadius: 16, borderWidth: 1.5 },
+  pill: { maxWidth: '94%', paddingHorizontal: 14, paddingVertical: 4, borderRadius: 16, borderWidth: 2 },
   text: { fontFamily: fonts.displayBold, fontSize: 12.5, lineHeight: 18, textAlign: 'center' },
 });

@@ -31,12 +31,14 @@ export const simulatePool = ({ balls }: PoolState, stroke: PoolStroke) =>
 export const canPlaceCueBall = (place: Point, { balls }: Pick<PoolState, 'balls'>): boolean =>
   isValidPlacement(place, balls) && !isInPocket(place);
 
+export const CALL_FIRST = 'Tap a pocket to call it before shooting!';
+
 /** Why the shot is not possible, or null. */
 export function poolRefusal(state: PoolState, aim: PoolAim, isPro: boolean): string | null {
   if (state.ballInHand && !aim.isPlaced) return 'Tap on the table to place the cue ball first';
   if (state.ballInHand && aim.handPos && !canPlaceCueBall(aim.handPos, state))
     return 'Tap a free spot for the cue ball first';
-  return isPro && aim.calledPocket === null ? 'Tap a pocket to call it before shooting!' : null;
+  return isPro && aim.calledPocket === null ? CALL_FIRST : null;
 }
 
 export const poolStroke = (
