@@ -201,7 +201,7 @@ export function CreateTableSetup({
           </LinearGradient>
         </Pressable>
       </View>
-      <GameInfoModal gameKey={gameType} visible={areRulesOpen} onClose={() => setRulesOpen(false)} />
+      {areRulesOpen && <GameInfoModal gameKey={gameType} visible onClose={() => setRulesOpen(false)} />}
     </View>
   );
 }

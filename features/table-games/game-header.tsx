@@ -11,6 +11,8 @@ interface GameHeaderProps {
   title: string;
   titleColor?: string;
   matchId: string;
+  /** Colour of the table's number. */
+  numberColor?: string;
   /** One or two lines below the title. */
   detail?: string | null;
   /** Label of the button that opens the rules. */
@@ -28,6 +30,7 @@ export const GameHeader = ({
   title,
   titleColor = hues.white,
   matchId,
+  numberColor = hues.amber[300],
   detail,
   infoLabel,
   onInfo,
@@ -48,7 +51,7 @@ export const GameHeader = ({
           {title}
         </Text>
         {/* The number must not be cut off: it identifies the table. */}
-        <Text maxFontSizeMultiplier={1.3} style={[styles.title, styles.number]}>
+        <Text maxFontSizeMultiplier={1.3} style={[styles.title, { color: numberColor }]}>
           {`#${matchId.slice(-4)}`}
         </Text>
       </View>
@@ -68,7 +71,7 @@ export const GameHeader = ({
 function LeaveButton({ onPress }: { onPress: () => void }) {
   const ask = useMatchDialog(true);
   return (
-    <Pressable hitSlop={6} onPress={() => ask(onPress)} style={styles.leave}>
+    <Pressable hitSlop={8} onPress={() => ask(onPress)} style={styles.leave}>
       <Text numberOfLines={1} style={styles.leaveText}>
         LEAVE
       </Text>
@@ -82,7 +85,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   shrink: { flexShrink: 1 },
   title: { fontFamily: fonts.displayExtraBold, fontSize: 16, lineHeight: 21 },
-  number: { color: hues.amber[300] },
   detail: { fontSize: 11, lineHeight: 15, fontWeight: '700', color: hues.amber[400] },
   leave: {
     height: 32,

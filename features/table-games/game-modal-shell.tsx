@@ -12,9 +12,6 @@ import { GameSeatStrip } from './room/game-seat-strip';
 /** Whether games show the seats and the chat of the room. */
 export const GAME_SHELL_V2_ENABLED = true;
 
-/** Minimum space above the avatars, for screens without a status bar. */
-const MIN_TOP = 6;
-
 interface GameModalShellProps {
   visible: boolean;
   /** Called when the user wants to close the game. The caller decides what happens. */
@@ -69,7 +66,7 @@ function Shell({
   roomId,
 }: GameModalShellProps) {
   const { width } = useWindowDimensions();
-  const top = useTopInset(MIN_TOP);
+  const top = useTopInset();
   const bottom = useBottomInset();
   const activeId = useRoomStore((s) => s.room?._id);
   const chatRoomId = roomId || activeId;

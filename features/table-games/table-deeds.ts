@@ -195,12 +195,17 @@ interface Participants {
   winnerUserIds?: unknown[];
 }
 
-/** Whether the user has or had a seat in the match of an event. Everybody in a room gets the events of its matches. */
-export const hasPlayed = ({ players, ranks, winnerUserIds }: Participants): boolean =>
+const idsIn = ({ players, ranks, winnerUserIds }: Participants): string[] =>
   [...listOf(players), ...listOf(ranks)]
     .map(({ userId }) => userId)
     .concat(listOf(winnerUserIds))
-    .some((id) => String(id) === session.userId());
+    .map(String);
+
+/** Whether the user has or had a seat in the match of an event. Everybody in a room gets the events of its matches. */
+export const hasPlayed = (event: Participants): boolean => idsIn(event).includes(session.userId() ?? '');
+
+/** Whether to show the result of an ended match. A result that names nobody counts as the user's. */
+export const isOwnResult = (event: Participants): boolean => hasPlayed(event) || idsIn(event).length === 0;
 
 /** Forgets the match of `notePlayed`. Call it when its result was shown, or when the user has given up. */
 export const forgetPlayed = (gameType: string): void => void storage.remove(keyOf(gameType));

@@ -101,7 +101,7 @@ function TimedNotice({ text }: { text: string }) {
   return isOver ? null : (
     // On Android, only a view can ignore touches, not a text.
     <View style={styles.place}>
-      <Text accessibilityLiveRegion="assertive" numberOfLines={3} style={styles.error}>
+      <Text accessibilityLiveRegion="assertive" numberOfLines={2} style={styles.error}>
         {text}
       </Text>
     </View>
@@ -109,13 +109,13 @@ function TimedNotice({ text }: { text: string }) {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', top: 58, left: 16, right: 16, zIndex: 950, pointerEvents: 'none' },
+  place: { position: 'absolute', top: 52, left: 16, right: 16, zIndex: 950, pointerEvents: 'none' },
   error: {
     paddingHorizontal: 14,
     paddingVertical: 9,
     borderRadius: 14,
     overflow: 'hidden',
-    backgroundColor: '#8E1230',
+    backgroundColor: 'rgba(127, 29, 29, 0.92)',
     fontSize: 13,
     lineHeight: 18,
     fontWeight: '700',

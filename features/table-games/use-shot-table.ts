@@ -53,6 +53,7 @@ export function useShotTable<State extends ShotState, S extends Stroke, D extend
     initialMatchId: initialMatchId ?? undefined,
     autoJoin,
     onGameEvent: table.onGameEvent,
+    hasSeenResult: () => !table.shots.getView().isPlaying,
   });
   const { match, gameState, result, error, reload, setPlayers, setGameState, setTurnExpiresAt, setError } =
     session;

@@ -27,6 +27,8 @@ interface Options extends MatchPlace {
   gameType: TableGame;
   visible: boolean;
   onGameEvent?: OnGameEvent;
+  /** For games that show the result later than it arrives. */
+  hasSeenResult?: () => boolean;
 }
 
 type Update<Value> = Value | ((held: Value) => Value);
@@ -39,12 +41,14 @@ export function useTableMatchSession<State extends { turnExpiresAt?: ServerTime 
   initialMatchId,
   autoJoin,
   onGameEvent,
+  hasSeenResult = () => true,
 }: Options) {
   const [session] = useState(() => new MatchSession<State>(gameType));
   const view = useSyncExternalStore(session.subscribe, session.getView);
   useInsertionEffect(() => session.setGameEventHandler(onGameEvent));
+  const hasSeen = useEvent(hasSeenResult);
   useEffect(
-    () => (visible ? session.open({ roomId, initialMatchId, autoJoin }) : undefined),
+    () => (visible ? session.open({ roomId, initialMatchId, autoJoin }, hasSeen) : undefined),
     [session, visible, roomId, initialMatchId, autoJoin],
   );
 

@@ -81,6 +81,7 @@ function TeenPatti(props: TeenPattiGameModalProps) {
               title="TEEN PATTI"
               titleColor={hues.yellow[400]}
               matchId={match._id}
+              numberColor={hues.white}
               infoLabel="Game Info"
               onInfo={openInfo}
               onClose={onClose}

@@ -23,7 +23,7 @@ import {
   forgetPlayed,
   forgetResult,
   giveUp,
-  hasPlayed,
+  isOwnResult,
   joinTable,
   leaveTable,
   lookFor,
@@ -210,7 +210,7 @@ export class LudoTable extends ViewModel<LudoTableView> {
     if (ended?.status === 'finished') return this.replace(ended);
     if (ended?.status === 'abandoned') forgetPlayed(GAME);
     const result = getLatestLudoResult(matchId ?? undefined) as LudoResult | null | undefined;
-    const isWanted = result && (String(result.matchId) === matchId || hasPlayed(result));
+    const isWanted = result && (String(result.matchId) === matchId || isOwnResult(result));
     if (isWanted && (!result.gameType || result.gameType === 'ludo')) this.replace(matchOfResult(result));
     else if (reason) this.showError(reason);
   }

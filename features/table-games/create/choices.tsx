@@ -234,7 +234,7 @@ export function SeatCounts({
             accessibilityRole="radio"
             accessibilityState={{ checked: isChosen }}
             onPress={choose}
-            style={[glass.panel, styles.tile, options.length === 5 && styles.fifth, isChosen && glass.chosen]}
+            style={[glass.panel, styles.tile, isChosen && glass.chosen]}
           >
             <Text style={[styles.count, isChosen && styles.gold]}>{count}</Text>
             <Text numberOfLines={1} style={styles.caption}>
@@ -351,8 +351,8 @@ const styles = StyleSheet.create({
   tick: { fontSize: 17, lineHeight: 22, fontWeight: '900', color: GOLD },
   duel: { alignItems: 'center', paddingVertical: 10 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  fifth: { flexBasis: '16%' },
-  tile: { flexBasis: '22%', flexGrow: 1, alignItems: 'center', paddingVertical: 6 },
+  // Not wider than a tile in a full row.
+  tile: { flexBasis: '22%', flexGrow: 1, maxWidth: '24%', alignItems: 'center', paddingVertical: 6 },
   seats: { flex: 1, alignItems: 'center', paddingVertical: 11, paddingHorizontal: 4 },
   seatText: { fontFamily: fonts.displayBold, fontSize: 13, lineHeight: 18, color: DIM },
   count: { fontFamily: fonts.displayExtraBold, fontSize: 20, lineHeight: 26, color: hues.white },

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { goToTable } from '@/features/matching/go-to-table';
 import { useOpenTable } from '@/features/matching/use-open-table';
 import { tapFirmly } from '@/lib/platform/haptics';
-import { useRoomStore } from '@/store/room.store';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
@@ -21,7 +20,6 @@ interface OpenTableBannerProps {
 export function OpenTableBanner({ gameType, onClose }: OpenTableBannerProps) {
   const { t } = useTranslation('games');
   const table = useOpenTable(gameType);
-  const isHere = useRoomStore((s) => s.activeRoomId === table?.roomId);
   if (!table) return null;
   const { hostName, roomName, buyIn } = table;
   const join = () => {
@@ -53,7 +51,7 @@ export function OpenTableBanner({ gameType, onClose }: OpenTableBannerProps) {
           {buyIn !== undefined && <PricePill entry={buyIn} />}
           <View style={styles.go}>
             <Text numberOfLines={1} style={styles.join}>
-              {t(isHere ? 'matchmaking.joinHere' : 'matchmaking.joinNow')}
+              {t('matchmaking.joinNow')}
             </Text>
             <Icon name="arrow-forward" size={16} color={hues.white} />
           </View>

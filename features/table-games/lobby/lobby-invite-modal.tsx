@@ -41,13 +41,14 @@ export function LobbyInviteModal(props: LobbyInviteModalProps) {
       (failure) => {
         if (!isWanted) return;
         setPeople([]);
-        setError(failureText(failure, t('lobby.peopleNotLoaded')));
+        const notLoaded = isInRoom ? 'Could not load people in this room' : t('lobby.peopleNotLoaded');
+        setError(failureText(failure, notLoaded));
       },
     );
     return () => {
       isWanted = false;
     };
-  }, [gameType, matchId, t]);
+  }, [gameType, matchId, isInRoom, t]);
 
   const mark = (userId: string, change: { isSending?: boolean; isSent?: boolean }) =>
     setMarks((held) => ({ ...held, [userId]: { ...held[userId], ...change } }));

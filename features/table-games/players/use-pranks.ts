@@ -29,9 +29,11 @@ interface PranksInput {
 export function usePranks({ matchId, players = [], myUserId, roomId, onError }: PranksInput) {
   const root = useRef<View>(null);
   const cardRefs = useRef(new Map<string, View>());
-  const [targetId, setTargetId] = useState<string | null>(null);
+  /** Contains the match, so that the picker doesn't open again in the next one. */
+  const targetKeyOf = (userId: unknown) => `${matchId} ${userId}`;
+  const [targetKey, setTargetKey] = useState<string | null>(null);
   const [activePrank, setActivePrank] = useState<Prank | null>(null);
-  const target = players.find(({ userId }) => String(userId) === targetId);
+  const target = players.find(({ userId }) => targetKeyOf(userId) === targetKey);
 
   const show = async (prank: Prank) => {
     const cardOf = (userId?: string) => centreInWindow(cardRefs.current.get(userId ?? ''));
@@ -52,7 +54,7 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
   };
 
   const throwPrank = async (emoteKey: string) => {
-    setTargetId(null);
+    setTargetKey(null);
     const prank = COMPACT_PRANKS.find(({ key }) => key === emoteKey);
     if (!matchId || !target || !prank) return;
     const me = players.find(({ userId }) => userId === myUserId);
@@ -90,7 +92,10 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
     if (thrown) showThrown(thrown);
   }, [thrown]);
 
-  const aim = useEvent((userId: string) => setTargetId((held) => (held === userId ? null : userId)));
+  const aim = useEvent((userId: string) => {
+    const key = targetKeyOf(userId);
+    setTargetKey((held) => (held === key ? null : key));
+  });
   return {
     root,
     cardRefs,
@@ -99,7 +104,7 @@ export function usePranks({ matchId, players = [], myUserId, roomId, onError }: 
     endPrank: () => setActivePrank(null),
     /** Opens the picker for a player. A second press closes it. */
     aim: roomId ? aim : undefined,
-    dropTarget: () => setTargetId(null),
+    dropTarget: () => setTargetKey(null),
     throwPrank,
   };
 }

@@ -10,8 +10,8 @@ export const listedLines = (lines: readonly RoomChatLine[]): RoomChatLine[] =>
     .reverse();
 
 /**
- * Counts new lines of other users. The list's length doesn't work for that, because it is limited. The owner's notice isn't
- * new: each reload of the room puts it back at the top.
+ * Counts new lines of other users. The list's length doesn't work for that, because it is limited. The owner's notice only
+ * counts in a list that was empty: each reload of the room puts it back at the top.
  */
 export function countNewLines(
   before: readonly RoomChatLine[],
@@ -20,7 +20,9 @@ export function countNewLines(
 ): number {
   if (before === now) return 0;
   const held = new Set(before.map(({ id }) => id));
-  return now.filter((line) => !held.has(line.id) && !line.isOwnerNotice && line.userId !== myUserId).length;
+  const isNew = ({ id, isOwnerNotice }: RoomChatLine) =>
+    !held.has(id) && !(isOwnerNotice && before.length > 0);
+  return now.filter((line) => isNew(line) && line.userId !== myUserId).length;
 }
 
 export const hasNoProfile = (userId: string): boolean =>

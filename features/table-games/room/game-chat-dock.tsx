@@ -118,7 +118,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
         </View>
       </KeyboardStickyView>
       {picker === 'emoji' && (
-        <EmojiQuickPicker visible onSelectEmoji={reactWithEmoji} onClose={closePicker} />
+        <EmojiQuickPicker visible onSelectEmoji={(key) => reactWithEmoji(key, true)} onClose={closePicker} />
       )}
       {picker === 'gift' && <Gifts userId={userId} roomId={shownRoomId} onClose={closePicker} />}
     </View>

@@ -29,10 +29,10 @@ const noTable = answer({ match: null });
 
 let closeLast = () => {};
 
-async function open(place: MatchPlace, routes: Routes) {
+async function open(place: MatchPlace, routes: Routes, hasSeenResult?: () => boolean) {
   const { callsOf } = fakeBackend(routes);
   const session = new MatchSession<object>('viru');
-  const close = session.open(place);
+  const close = session.open(place, hasSeenResult);
   closeLast = close;
   for (let i = 0; i < 50 && session.getView().resolving; i++)
     await new Promise((resolve) => setTimeout(resolve, 2));
@@ -229,7 +229,7 @@ test('joins a waiting table once, and only with `autoJoin`', async () => {
   expect((await open({ initialMatchId: 'm1' }, routes)).callsOf('POST /games/viru/m1/join')).toHaveLength(0);
 });
 
-test('handles only events of its own match, and shows a result that it missed while closed, but only once', async () => {
+test('handles only events of its own match, and shows a missed result until the user has seen it', async () => {
   connectSession({ ...connected, userId: () => '7' } as never);
   const { session, view, close } = await open({ initialMatchId: 'm1' }, { [M1]: answer({ match: match() }) });
   emitTableGameEvent('TABLE_GAME_STARTED', { matchId: 'm2', state: { card: 1 } });
@@ -239,9 +239,12 @@ test('handles only events of its own match, and shows a result that it missed wh
   close();
   emitTableGameEvent('TABLE_GAME_FINISHED', { matchId: 'm1', status: 'finished', winnerUserIds: [7] });
 
-  const next = await open({}, { [ACTIVE]: noTable });
-  expect(next.view().result).toMatchObject({ status: 'finished', winnerUserIds: ['7'] });
-  next.close();
+  // A game may be closed while its last shot still hides the result.
+  for (const hasSeenResult of [false, true]) {
+    const next = await open({}, { [ACTIVE]: noTable }, () => hasSeenResult);
+    expect(next.view().result).toMatchObject({ status: 'finished', winnerUserIds: ['7'] });
+    next.close();
+  }
   expect((await open({}, { [ACTIVE]: noTable })).view().result).toBeNull();
   session.reset();
 });

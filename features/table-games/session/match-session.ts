@@ -34,7 +34,7 @@ import {
   forgetPlayed,
   forgetResult,
   giveUp,
-  hasPlayed,
+  isOwnResult,
   joinTable,
   leaveTable,
   lookFor,
@@ -142,8 +142,11 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
     return match?.status === 'active' && isSeated(players) ? match._id : undefined;
   }
 
-  /** Finds the match and follows it. Returns the function that stops it. */
-  open(place: MatchPlace): () => void {
+  /**
+   * Finds the match and follows it. Returns the function that stops it. A result that the user has not seen by then appears
+   * the next time.
+   */
+  open(place: MatchPlace, hasSeenResult = () => true): () => void {
     let isOpen = true;
     this.isOpen = () => isOpen;
     const end = onTableGameEvent(({ type, payload }) => this.onEvent(type, payload));
@@ -168,7 +171,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
       end();
       reloads.end();
       // The phone's back button closes the result, too. It must not appear again.
-      if (this.view.result) this.forgetResult();
+      if (this.view.result && hasSeenResult()) this.forgetResult();
     };
   }
 
@@ -205,7 +208,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
     if (found) return joinIfWanted(found);
     // Shows the result of a match that has ended while the game was closed.
     const ended = getLatestTableResult() as Payload;
-    if (ended && hasPlayed(ended) && (!ended.gameType || ended.gameType === this.gameType))
+    if (ended && isOwnResult(ended) && (!ended.gameType || ended.gameType === this.gameType))
       this.change({ result: resultOf(ended, ended.status ?? 'finished') });
   }
 

@@ -67,7 +67,7 @@ export function MatchResults(props: MatchResultsProps) {
               {words !== '' && <Text style={[styles.small, softText]}>{words}</Text>}
             </View>
             <View style={styles.prize}>
-              {coins > 0 && <CurrencyIcon type="gold" size={14} />}
+              {coins > 0 && <CurrencyIcon type="gold" amount={coins} size={12} />}
               <Text style={styles.coins}>{coins > 0 ? `+${formatNumber(coins)}` : '—'}</Text>
             </View>
           </Animated.View>

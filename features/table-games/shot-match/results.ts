@@ -8,22 +8,19 @@ export function outcomeOf({ status, winnerUserIds = [] }: TableResult, { ids, my
   return ids.includes(myUserId) ? 'lost' : 'watched';
 }
 
-/** Winners first, then the others by rank or seat. Players who left early get no medal. */
+/** Winners first, then the others by rank or seat. */
 export function rowsOf(
   { status, winnerUserIds = [], ranks = [] }: TableResult,
-  { ids, playerOf }: Pick<People, 'ids' | 'playerOf'>,
+  { ids }: Pick<People, 'ids'>,
 ) {
   const isCancelled = status === 'cancelled';
   const ranked = [...winnerUserIds, ...ranks.map(({ userId }) => userId)].map(String);
   const order = isCancelled ? ids : [...new Set([...ranked, ...ids])];
-  return order.map((userId, i) => {
-    const medal = exitOf(playerOf(userId)) ? undefined : ['🥇', '🥈', '🥉'][i];
-    return {
-      userId,
-      medal: isCancelled ? '•' : (medal ?? String(i + 1)),
-      isFirst: !isCancelled && i === 0,
-    };
-  });
+  return order.map((userId, i) => ({
+    userId,
+    medal: isCancelled ? '•' : (['🥇', '🥈', '🥉'][i] ?? String(i + 1)),
+    isFirst: !isCancelled && i === 0,
+  }));
 }
 
 /** Why a player left before the end, or null. */

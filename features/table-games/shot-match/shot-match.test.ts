@@ -15,7 +15,7 @@ test('the results distinguish winners, losers and spectators', () => {
   ]);
 });
 
-test('lists the winners first, then the others by rank, without medals for those who left', () => {
+test('lists the winners first, then the others by rank', () => {
   expect(rowsOf(won, seenBy('asha')).map(({ userId, medal }) => medal + userId)).toEqual([
     '🥇bot_1',
     '🥈asha',
@@ -23,7 +23,7 @@ test('lists the winners first, then the others by rank, without medals for those
   const both: TableResult = { status: 'finished', winnerUserIds: ['bot_1', 'asha'] };
   expect(rowsOf(both, seenBy('asha')).map(({ userId }) => userId)).toEqual(['bot_1', 'asha']);
   const ranks = ['bot_1', 'kabir', 'ravi', 'asha'].map((userId) => ({ userId }));
-  const four = [...players, { userId: 'ravi', hasQuit: true }, { userId: 'kabir' }];
+  const four = [...players, { userId: 'ravi' }, { userId: 'kabir' }];
   const table = peopleOf({
     match: { players: four } as TableMatch,
     players: four,
@@ -33,7 +33,7 @@ test('lists the winners first, then the others by rank, without medals for those
   expect(rowsOf({ ...won, ranks }, table).map(({ userId, medal }) => medal + userId)).toEqual([
     '🥇bot_1',
     '🥈kabir',
-    '3ravi',
+    '🥉ravi',
     '4asha',
   ]);
 });

@@ -1,6 +1,7 @@
 import { createImpactTracker, type PocketDrop, pocketDropsFromEvents } from '@/shared/carrom/impacts';
 import { simulateCarromShotLocally, startCarromShotLocally } from '@/shared/carrom/simulation';
 import { ShotAnimator, type ShotStage } from './shot-animator';
+import { ShotTable } from './shot-table';
 
 const PIECES = [
   { id: 'w', x: 0.37, y: 0.3, isPocketed: false },
@@ -101,4 +102,13 @@ test('if the simulation fails, the shot ends at the last simulated position', ()
   animator.play({ keyframes: simulation.keyframes, events: [], simulation }, () => note('end'));
   jest.runAllTimers();
   expect(log.at(-1)).toMatch(/^1\d end$/);
+});
+
+test('a match also begins if its invisible shot fails', () => {
+  const simulate = () => {
+    throw new Error('Broken');
+  };
+  const onDone = jest.fn();
+  new ShotTable({ simulate } as never, {} as never).rehearse({} as never, onDone);
+  expect(onDone).toHaveBeenCalledTimes(1);
 });

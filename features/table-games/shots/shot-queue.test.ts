@@ -328,3 +328,13 @@ test('with events in random order, the board ends with the newest state and show
     });
   }
 });
+
+test('a response without a state changes nothing on the board, and the match is loaded again', async () => {
+  const { shots, clock, host, errors, shown } = setUp({ send: async () => ({}) as Answer });
+  shots.shoot(stroke(1));
+  await clock.pass(SHOT_MS);
+  expect(shown()).toBe(1);
+  await clock.pass(10_000);
+  expect(host.reload).toHaveBeenCalledTimes(1);
+  expect(errors).toEqual([]);
+});

@@ -193,7 +193,8 @@ export class ShotQueue<State extends ShotState, S extends Stroke> extends ViewMo
     const { dropCount } = this;
     try {
       const answer = await this.host.send(matchId, body);
-      if (this.dropCount === dropCount) this.receive(answer, shot);
+      // Without a state, the result comes with an event, or the match is loaded again after a while.
+      if (this.dropCount === dropCount && answer?.state) this.receive(answer, shot);
     } catch (error) {
       if (this.dropCount !== dropCount) return;
       // If only the response was lost, the state shows that the shot was made.

@@ -160,7 +160,11 @@ export class ShotTable<State extends ShotState, S extends Stroke, D extends Drop
 
   /** Plays an invisible shot, so that the first real one runs smoothly. */
   rehearse(state: State, onDone: () => void): void {
-    this.player.rehearse(this.game.simulate(state, this.game.rehearsal), onDone);
+    try {
+      this.player.rehearse(this.game.simulate(state, this.game.rehearsal), onDone);
+    } catch {
+      onDone();
+    }
   }
 
   /** Lets the user play again after the server has played for them. */

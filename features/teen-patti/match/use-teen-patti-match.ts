@@ -52,12 +52,11 @@ export function useTeenPattiMatch(options: TeenPattiMatchOptions) {
       if (state) {
         apply(state);
         const move = (state as TeenPattiState).history?.at(-1);
-        // The sound of the user's own move was played when they pressed the button.
-        if (move && move.userId !== userId && Object.hasOwn(SOUND_OF_MOVE, move.action))
-          play(SOUND_OF_MOVE[move.action]!);
+        if (move && Object.hasOwn(SOUND_OF_MOVE, move.action)) play(SOUND_OF_MOVE[move.action]!);
       }
       return true;
     },
+    hasSeenResult: () => isResultShown,
   });
   const { match, gameState, result, turnExpiresAt, reload, setGameState, setTurnExpiresAt } = session;
 

@@ -34,8 +34,6 @@ interface TeenPattiTableProps {
 }
 
 const NOBODY: readonly string[] = [];
-/** Maximum scale of the table on tall screens. */
-const MAX_SCALE = 1.04;
 
 /** The table with the pot and the players. */
 export function TeenPattiTable(props: TeenPattiTableProps) {
@@ -65,7 +63,7 @@ export function TeenPattiTable(props: TeenPattiTableProps) {
   const seats = seatOrder(players, myUserId);
   // With three or four players, seats at half height leave less room for the pot.
   const isNarrow = seats.length === 3 || seats.length === 4;
-  const scale = area ? Math.min(isNarrow ? 1 : MAX_SCALE, area.height / TABLE_HEIGHT) : 1;
+  const scale = area ? Math.min(1, area.height / TABLE_HEIGHT) : 1;
   const width = area ? area.width / scale : 0;
   const bets = Object.fromEntries(players.map(({ userId, totalBet }) => [userId, totalBet]));
   const cardsOf = (seat: TeenPattiSeat) =>
