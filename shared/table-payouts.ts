@@ -30,10 +30,10 @@ export function sharesOf(people: number): [first: string, second: string] | null
   return parts ? [`${parts - 1}/${parts}`, `1/${parts}`] : null;
 }
 
-/** Gold for the first place, and for the second if there is one. */
+/** Gold for the first place, to the nearest coin, and for the second if there is one. */
 export function prizesOf(pot: number, people: number, payoutMode?: PayoutMode): number[] {
   const parts = payoutMode === 'winner_takes_all' ? 0 : partsFor(people);
-  const second = parts && Math.floor(pot / parts);
+  const second = parts && pot - Math.round(pot - pot / parts);
   return second ? [pot - second, second] : [pot];
 }
 

@@ -214,7 +214,7 @@ function Ludo({
       )}
       <PranksLayer pranks={pranks} canThrow={match?.status === 'in_progress'} flightOnly />
       <GameNotice text={error} />
-      <GameInfoModal gameKey="ludo" visible={infoVisible} onClose={closeInfo} />
+      {infoVisible && <GameInfoModal gameKey="ludo" visible onClose={closeInfo} />}
     </View>
   );
 }

@@ -44,7 +44,7 @@ export const LudoBoardView = memo(function LudoBoardView(props: LudoBoardViewPro
   const isMyTurn = match.currentTurnUserId === myUserId;
   const dice = useDice({ match, isMyTurn, isRolling, playSound });
   const press = useEvent(onMoveToken);
-  const movable = isMyTurn && match.canMove && !dice.isTumbling ? listOf(match.eligibleTokenIndices) : [];
+  const movable = isMyTurn && match.canMove ? listOf(match.eligibleTokenIndices) : [];
 
   return (
     <View style={[leftToRight, { width }]}>

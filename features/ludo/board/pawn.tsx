@@ -22,9 +22,9 @@ import { getCoordinatesForToken, knownColor, LUDO_COLORS, stacking } from './geo
 const FLIGHT_MS = 560;
 const PULSE_MS = 420;
 /** Size of a pawn, in cells. */
-const SIZE = 1.5;
+const SIZE = 1.08;
 /** How far a pawn is moved up, in cells, so that its foot is in the middle of the square. */
-const RAISED = 0.42;
+const RAISED = 0.2;
 /** Number of steps from the first square to the finish. */
 const WHOLE_WAY = 56;
 

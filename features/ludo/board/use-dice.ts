@@ -2,8 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 import { useEvent } from '@/lib/use-event';
 import type { LudoMatch } from '@/shared/wire/table-games';
 
-/** Minimum duration of a roll, however fast the response is. */
-const MIN_ROLL_MS = 650;
 /** How long the die tumbles for a roll of another player. */
 const OTHERS_ROLL_MS = 700;
 /** How long the die tumbles after a tap if the caller doesn't start a roll. */
@@ -47,7 +45,6 @@ export function useDice({ match, isMyTurn, isRolling, playSound }: DiceInput): D
   const [value, setValue] = useState(lastDiceValue || 1);
   if (lastDiceValue && lastDiceValue !== value) setValue(lastDiceValue);
   const pending = useMoment(PENDING_MS);
-  const own = useMoment(MIN_ROLL_MS);
   const remote = useMoment(OTHERS_ROLL_MS);
 
   const hasRolledHere = useRef(false);
@@ -84,11 +81,8 @@ export function useDice({ match, isMyTurn, isRolling, playSound }: DiceInput): D
 
   return {
     value,
-    isTumbling: isRolling || pending.isOn || own.isOn || remote.isOn,
+    isTumbling: isRolling || pending.isOn || remote.isOn,
     canTap: isMyTurn && !!canRoll && !isRolling && !pending.isOn,
-    tap() {
-      pending.begin();
-      own.begin();
-    },
+    tap: pending.begin,
   };
 }

@@ -84,8 +84,6 @@ export function LudoPlayView(props: LudoPlayViewProps) {
                   canMove={!!match.canMove}
                   survive={match.gameMode === 'survive'}
                   round={Math.min(3, match.surviveRound || 1)}
-                  startedAt={match.turnStartedAt}
-                  duration={match.turnDurationSeconds || USUAL_TURN_SECONDS}
                 />
               </View>
             </View>

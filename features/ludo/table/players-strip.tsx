@@ -1,9 +1,7 @@
 import { memo, type RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PrankTarget } from '@/features/table-games/player-cards';
-import { useEverySecond } from '@/hooks/use-every-second';
 import { useServerTime } from '@/hooks/use-server-time';
-import { serverNow } from '@/lib/time/server-clock';
 import type { LudoPlayer } from '@/shared/wire/table-games';
 import { Avatar } from '@/ui/identity/avatar';
 import { leftToRight } from '@/ui/identity/left-to-right';
@@ -171,10 +169,7 @@ function TurnTimer({ startedAt, duration, color }: Turn & { color: string }) {
   return <Text numberOfLines={1} style={[styles.timer, { color }]}>{`⏱ ${left}s`}</Text>;
 }
 
-/** The server ends turns by itself. If nothing arrives this long after the end, the connection is lost. */
-const PATIENCE_MS = 5_000;
-
-interface TurnBannerProps extends Turn {
+interface TurnBannerProps {
   color?: string;
   name?: string;
   mine: boolean;
@@ -185,10 +180,7 @@ interface TurnBannerProps extends Turn {
 }
 
 /** Shows whose turn it is, above the board. */
-export function TurnBanner(props: TurnBannerProps) {
-  const { color, name = '', mine, canMove, survive, round, startedAt, duration } = props;
-  const patientUntil = Date.parse(startedAt ?? '') + duration * 1000 + PATIENCE_MS;
-  const isCutOff = useEverySecond(() => serverNow() > patientUntil);
+export function TurnBanner({ color, name = '', mine, canMove, survive, round }: TurnBannerProps) {
   if (!color) return null;
   const { border, text } = paletteOf(color);
   const call = mine
@@ -202,7 +194,7 @@ export function TurnBanner(props: TurnBannerProps) {
         minimumFontScale={0.7}
         style={[styles.call, { color: mine ? hues.white : text }]}
       >
-        {isCutOff ? 'RECONNECTING…' : survive ? `${call}  ·  ROUND ${round}/3` : call}
+        {survive ? `${call}  ·  ROUND ${round}/3` : call}
       </Text>
     </View>
   );
