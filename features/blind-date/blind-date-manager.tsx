@@ -12,13 +12,12 @@ const BlindDateMatchModal = onDemand(() =>
 );
 
 function follow({ type, sessionId, acceptUntil }: MatchingEvent): void {
-  const { offer, close, sessionId: offered } = useDateOfferStore.getState();
+  const { offer, close } = useDateOfferStore.getState();
   if (type === 'BLIND_DATE_MATCHED') {
     useMatchingStore.getState().clearActiveMatching();
     offer(sessionId as string, acceptUntil as ServerTime);
   } else if (type === 'BLIND_DATE_STARTED') void enterStartedDate(sessionId as string);
-  // The end of the previous date may arrive after the next offer.
-  else if (type === 'BLIND_DATE_ENDED' && (!sessionId || sessionId === offered)) close();
+  else if (type === 'BLIND_DATE_ENDED') close();
 }
 
 /**

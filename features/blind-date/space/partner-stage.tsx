@@ -60,7 +60,7 @@ function VoiceStatus({ voice: { connected, error, isSpeaking } }: { voice: DateV
     ? ['#ff5c5c', t('voiceUnavailable')]
     : !connected
       ? ['#ffb020', t('voiceConnecting')]
-      : [hues.green[400], t(isSpeaking ? 'voiceSpeaking' : 'voiceActive')];
+      : [hues.green[400], isSpeaking ? 'Speaking • Voice is Live' : t('voiceActive')];
   return (
     <View style={styles.status}>
       <View style={[styles.dot, { backgroundColor: color, boxShadow: `0px 0px 8px ${color}` }]} />

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { useKeyboardState } from '@/lib/platform/keyboard';
@@ -19,7 +19,6 @@ export function Whispers({ lines, onSay }: { lines: DateLine[]; onSay: (text: st
   const { scale, s } = useScale();
   const styles = stylesFor(scale);
   const [text, setText] = useState('');
-  const list = useRef<ScrollView>(null);
   const isTyping = useKeyboardState((state) => state.isVisible);
   const inset = useBottomInset(12);
   const isEmpty = text.trim() === '';
@@ -31,12 +30,10 @@ export function Whispers({ lines, onSay }: { lines: DateLine[]; onSay: (text: st
   return (
     <View style={[styles.dock, { paddingBottom: isTyping ? 4 : inset }]}>
       <ScrollView
-        ref={list}
         style={styles.list}
         contentContainerStyle={styles.lines}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
-        onContentSizeChange={() => list.current?.scrollToEnd({ animated: true })}
       >
         {lines.map(({ id, text: words, isSelf, failed }) => (
           <View key={id} style={[styles.bubble, isSelf && styles.own]}>

@@ -1,8 +1,5 @@
 // Handles the server's events about searches and offers.
-import { showAppToast } from '@/lib/alert';
 import type { MatchingEvent } from '@/lib/event-buses';
-import { t } from '@/lib/i18n/i18n';
-import { showToast } from '@/lib/platform/toast';
 import { serverNow } from '@/lib/time/server-clock';
 import type { GameTicket } from '@/shared/wire/matching';
 import { type FoundMatch, type ReadyMatch, useGameMatchStore } from '../game-match.store';
@@ -15,16 +12,9 @@ interface Replacement {
   newGame?: string;
 }
 
-/** Tells the user that the search for an opponent has ended. Call it before clearing the search: then it shows once. */
-export function notifyOfExpiry(): void {
-  if (useMatchingStore.getState().active?.kind === 'game')
-    showAppToast(t('games:matchmaking.expired'), t('games:matchmaking.expiredBody'));
-}
-
 function onCancelled({ reason, newKind, newGame }: Replacement): void {
   const { setActiveMatching, clearActiveMatching, setCancelNotice } = useMatchingStore.getState();
   if (reason !== 'replaced') {
-    if (reason === 'expired') notifyOfExpiry();
     clearActiveMatching();
     useGameMatchStore.getState().setCancelled(reason);
     return;
@@ -39,13 +29,6 @@ function onCancelled({ reason, newKind, newGame }: Replacement): void {
 function isForeign(matchId: unknown): boolean {
   const held = useGameMatchStore.getState().matchId;
   return Boolean(matchId && held && matchId !== held);
-}
-
-/** Tells a user who accepted that the match was cancelled. Shown once, although two sockets report it. */
-function notifyIfAccepted(matchId: string, reason: unknown): void {
-  if (!wasAccepted(matchId)) return;
-  forgetAccepted(matchId);
-  showToast(t(reason === 'declined' ? 'games:matchmaking.declined' : 'games:matchmaking.cancelled'));
 }
 
 export function onGameMatch({ type, ...fields }: MatchingEvent): void {
@@ -83,7 +66,7 @@ export function onGameMatch({ type, ...fields }: MatchingEvent): void {
       if (isForeign(fields.matchId)) return;
       clearActiveMatching();
       match.setCancelled(fields.reason as string);
-      notifyIfAccepted(fields.matchId as string, fields.reason);
+      forgetAccepted(fields.matchId as string);
       return;
     case 'MATCHING_CANCELLED':
       onCancelled(fields);

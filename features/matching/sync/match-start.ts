@@ -11,10 +11,13 @@ async function tellOfStart(matchId: string): Promise<void> {
   const table = await ownTable().catch(() => null);
   // An open game notes its match as soon as it begins.
   if (table?._id !== matchId || lastPlayedId(table.gameType) === matchId) return;
-  const { isInRoomScreen, isMinimized } = useRoomStore.getState();
+  const { activeRoomId, isInRoomScreen, isMinimized } = useRoomStore.getState();
+  // Some servers don't name the room. Then this one is assumed.
+  const isInItsRoom =
+    isInRoomScreen && !isMinimized && (table.roomId === undefined || table.roomId === activeRoomId);
   const { activeSheet, game } = useRoomModalsStore.getState();
   // There, the game opens by itself.
-  if (isInRoomScreen && !isMinimized && (activeSheet === null || game === table.gameType)) return;
+  if (isInItsRoom && (activeSheet === null || game === table.gameType)) return;
   // So that leaving the room reminds them of the stake, and the game shows the result if they return too late.
   notePlayed(table.gameType, matchId);
   useInAppToastStore.getState().showToast({

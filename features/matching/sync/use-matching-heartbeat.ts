@@ -5,7 +5,6 @@ import { useAuthStore } from '@/store/auth.store';
 import { fetchActiveMatching, sendGameMatchHeartbeat } from '../api';
 import { prepareSearchUpdate, useGameMatchStore } from '../game-match.store';
 import { type ActiveMatching, useMatchingStore } from '../matching.store';
-import { notifyOfExpiry } from './events';
 import { syncGameMatch } from './use-game-match-sync';
 
 const BEAT_MS = 30_000;
@@ -64,8 +63,6 @@ export function useMatchingHeartbeat(): void {
       const { userId } = useAuthStore.getState();
       if (active.kind === 'game' && userId) await syncGameMatch(userId).catch(() => {});
       if (useMatchingStore.getState().active !== active) return;
-      // If it is ready, the user has accepted the match on another phone.
-      if (useGameMatchStore.getState().status !== 'ready') notifyOfExpiry();
       useMatchingStore.getState().clearActiveMatching();
       if (active.kind === 'game') useGameMatchStore.getState().setCancelled('expired');
     };
