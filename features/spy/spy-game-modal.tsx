@@ -8,7 +8,7 @@ import { GameHeader } from '@/features/table-games/game-header';
 import { GameModalShell } from '@/features/table-games/game-modal-shell';
 import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
-import { OtherTable, useCancelledNotice } from '@/features/table-games/table-notices';
+import { OtherTable, useCancelledNotice, useMatchDialog } from '@/features/table-games/table-notices';
 import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
@@ -20,7 +20,6 @@ import type { TableMatch } from '@/shared/wire/table-games';
 import { useAuthStore } from '@/store/auth.store';
 import { hues } from '@/ui/theme';
 import { useSpyMatchSession } from './session/use-spy-match-session';
-import { useSpySounds } from './session/use-spy-sounds';
 import { SpyDescribeBar } from './views/spy-describe-bar';
 import { SpyGuessModal } from './views/spy-guess-modal';
 import { SpyResultScreen } from './views/spy-result-screen';
@@ -79,7 +78,6 @@ function Spy({
   const hasStarted = !!match && match.status !== 'waiting' && match.status !== 'cancelled';
   const game = useSpyMatchSession(hasStarted ? match._id : null, userId);
   const { state, refresh } = game;
-  useSpySounds(state);
   const phase = state?.status ?? 'waiting';
   const { infoVisible, openInfo, closeInfo } = useAutoGameInfo(GAME);
 
@@ -96,6 +94,8 @@ function Spy({
 
   const create = ({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly }: CreateTableOptions) =>
     table.create({ buyIn, maxPlayers, payoutMode, gameMode, isInviteOnly });
+  // The header stays above the result, but a question from before the end must not.
+  const ask = useMatchDialog(phase !== 'finished');
   const leave = () =>
     AppAlert.alert(
       'Leave Match?',
@@ -119,12 +119,12 @@ function Spy({
       />
       {match?.status === 'active' && (
         <GameHeader
-          title={t('spy.title').toUpperCase()}
+          title="WHO IS THE SPY"
           matchId={match._id}
           detail={phase.toUpperCase()}
           infoLabel="Rules"
           onInfo={openInfo}
-          onLeave={isSeated && phase !== 'finished' ? leave : undefined}
+          onLeave={isSeated ? () => ask(leave) : undefined}
           onClose={onClose}
         />
       )}

@@ -27,7 +27,7 @@ export const ChipStack = memo(function ChipStack({
         {currencyIcon ? (
           <Text style={{ fontSize: size * 0.45 }}>{currencyIcon}</Text>
         ) : (
-          <CurrencyIcon type={currencyType} amount={amount} size={size * 0.75} />
+          <CurrencyIcon type={currencyType} size={size * 0.75} />
         )}
       </View>
       <View style={styles.badge}>

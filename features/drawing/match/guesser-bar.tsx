@@ -1,5 +1,4 @@
 import { memo, useEffect, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -18,8 +17,6 @@ import { fonts, hues } from '@/ui/theme';
 const LONGEST_GUESS = 32;
 
 interface DrawingGuesserBarProps {
-  /** Differs for each turn. */
-  turnKey: string;
   /** The word with its revealed letters, as the server sends it. */
   hintMask: string;
   wordLength: number;
@@ -44,7 +41,6 @@ export function timeBar(timeLeft: number, totalTime: number): { percent: number;
 
 /** The hidden word, and the field for guesses. */
 export const DrawingGuesserBar = memo(function DrawingGuesserBar({
-  turnKey,
   hintMask,
   wordLength,
   timeLeft,
@@ -56,11 +52,7 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
   soClose = false,
   onSendGuess,
 }: DrawingGuesserBarProps) {
-  const { t } = useTranslation('games');
-  // Each turn starts with an empty field.
-  const [typed, setTyped] = useState({ turnKey, text: '' });
-  const text = typed.turnKey === turnKey ? typed.text : '';
-  const setText = (next: string) => setTyped({ turnKey, text: next });
+  const [text, setText] = useState('');
   const haptics = useGameHaptics();
   const offset = useSharedValue(0);
   useEffect(() => {
@@ -79,8 +71,7 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
     if (!guess || hasGuessed || isArtist) return;
     onSendGuess(guess)?.catch((error) => {
       // If the server may not have seen the guess, the user can send it again. Other refusals mean that it is too late.
-      if (isOutcomeUnknown(error) || wasTurnedAway(error))
-        setTyped((latest) => (latest.text ? latest : { turnKey, text: guess }));
+      if (isOutcomeUnknown(error) || wasTurnedAway(error)) setText((latest) => latest || guess);
     });
     setText('');
     haptics.tap();
@@ -101,7 +92,7 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
         {wordLength > 0 && <Text style={styles.length}>{`(${wordLength})`}</Text>}
         {soClose && (
           <Animated.View entering={ZoomIn.springify()} style={styles.close}>
-            <Text style={styles.closeText}>{t('drawing.soClose')}</Text>
+            <Text style={styles.closeText}>So close!</Text>
           </Animated.View>
         )}
       </View>
@@ -119,8 +110,8 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
             onChangeText={setText}
             onSubmitEditing={send}
             submitBehavior="submit"
-            accessibilityLabel={t('drawing.guesserPrompt')}
-            placeholder={t('drawing.guesserPrompt')}
+            accessibilityLabel="Type your guess here..."
+            placeholder="Type your guess here..."
             placeholderTextColor={hues.lilac[800]}
             maxLength={LONGEST_GUESS}
             autoCapitalize="none"

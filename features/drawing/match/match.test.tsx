@@ -20,11 +20,10 @@ test.each([
   expect(timeBar(left, total)).toEqual({ percent, color });
 });
 
-test('trims guesses, sends no empty ones, and gives back a lost one until the next turn', async () => {
+test('trims guesses, sends no empty ones, and gives back a lost one', async () => {
   const send = jest.fn(() => Promise.reject(new Error('offline')));
-  const barIn = (turnKey: string) => (
+  await render(
     <DrawingGuesserBar
-      turnKey={turnKey}
       hintMask=""
       wordLength={5}
       timeLeft={9}
@@ -33,9 +32,8 @@ test('trims guesses, sends no empty ones, and gives back a lost one until the ne
       scoreAwarded={0}
       isArtist={false}
       onSendGuess={send}
-    />
+    />,
   );
-  const { rerender } = await render(barIn('1'));
   expect(screen.getByText('_ _ _ _ _')).toBeTruthy();
   const field = screen.getByPlaceholderText('Type your guess here...');
   for (const text of ['   ', ' kite ']) {
@@ -44,8 +42,6 @@ test('trims guesses, sends no empty ones, and gives back a lost one until the ne
   }
   expect(send.mock.calls).toEqual([['kite']]);
   expect(field.props.value).toBe('kite');
-  await rerender(barIn('2'));
-  expect(field.props.value).toBe('');
 });
 
 test('picks the first word if the artist does not choose, and sends it once however slow the network is', async () => {

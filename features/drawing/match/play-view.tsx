@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
 import { showOutcome } from '@/lib/api/server-error';
@@ -36,7 +35,6 @@ interface PlayProps {
 
 /** One turn: who draws, the canvas, and below it the artist's tools or the guesses. */
 export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayProps) {
-  const { t } = useTranslation('games');
   const { isArtist, isHost, guessFeed, submitGuess } = game;
   const { matchId, status, config, turn, players = [] } = state;
   const [tool, setTool] = useState<CanvasTool>('brush');
@@ -94,7 +92,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
           </Pressable>
         )}
         <Pressable
-          accessibilityLabel={t('drawing.reportDrawing')}
+          accessibilityLabel="Report Drawing"
           hitSlop={4}
           onPress={() => setReported(turnKey)}
           style={styles.tool}
@@ -132,7 +130,7 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
         <GuessRain guesses={guessFeed} />
         {status === 'turn_end' && turn?.word && (
           <Animated.View entering={ZoomIn.springify().dampingRatio(0.6)} style={styles.reveal}>
-            <Text style={styles.revealLabel}>{t('drawing.wordWas')}</Text>
+            <Text style={styles.revealLabel}>The word was:</Text>
             <Text numberOfLines={1} adjustsFontSizeToFit style={styles.revealWord}>
               {turn.word.toUpperCase()}
             </Text>
@@ -152,7 +150,6 @@ export function DrawingPlayView({ game, state, currentUserId, onLeave }: PlayPro
         />
       ) : (
         <DrawingGuesserBar
-          turnKey={turnKey}
           hintMask={turn?.blanks ?? ''}
           wordLength={turn?.wordLength ?? 0}
           timeLeft={Math.max(0, Math.round((deadline - now) / 1_000))}

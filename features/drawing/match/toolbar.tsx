@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
 import { Icon, type IconName } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
-import { colors, hues } from '@/ui/theme';
+import { hues } from '@/ui/theme';
 import type { CanvasTool } from '../canvas/drawing-canvas';
 import { BRUSH_SIZES, COLOR_NAMES, DRAWING_PALETTE } from './tools';
 
@@ -55,7 +55,7 @@ export const DrawingToolbar = memo(function DrawingToolbar({
               }}
               style={[styles.tool, id === selectedTool && styles.chosen]}
             >
-              <Icon name={icon} size={18} color={id === selectedTool ? AMBER : '#B9AFD0'} />
+              <Icon name={icon} size={18} color={id === selectedTool ? AMBER : '#A1A1AA'} />
             </Pressable>
           ))}
         </View>
@@ -81,7 +81,7 @@ export const DrawingToolbar = memo(function DrawingToolbar({
                     width: dot,
                     height: dot,
                     borderRadius: dot / 2,
-                    backgroundColor: isChosen ? AMBER : colors.text.faint,
+                    backgroundColor: isChosen ? AMBER : '#71717A',
                   }}
                 />
               </Pressable>
@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
   group: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   tool: { width: 34, height: 34, alignItems: 'center', justifyContent: 'center', borderRadius: 11 },
   size: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
-  chosen: { backgroundColor: '#43385F' },
+  chosen: { backgroundColor: '#3F3F46' },
   palette: { flexGrow: 0 },
   colors: { flexGrow: 1, justifyContent: 'center', gap: 8, paddingHorizontal: 10, paddingVertical: 8 },
   swatch: {

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInLeft } from 'react-native-reanimated';
 import { SpyTimerRing } from '@/features/spy/spy-timer-ring';
-import { useIsInFuture } from '@/hooks/use-is-in-future';
+import { serverNow } from '@/lib/time/server-clock';
 import type { DrawMatchState } from '@/shared/wire/drawing';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -42,7 +42,6 @@ function bannerOf({
 /** One line that says what happens now, with the remaining time. */
 export const DrawingTurnBanner = memo(function DrawingTurnBanner(props: DrawingTurnBannerProps) {
   const { status, deadlineAtMs, durationMs } = props;
-  const hasTimeLeft = useIsInFuture(deadlineAtMs);
   const banner = bannerOf(props);
   if (!banner) return null;
   const [text, tone] = banner;
@@ -53,7 +52,7 @@ export const DrawingTurnBanner = memo(function DrawingTurnBanner(props: DrawingT
           {text}
         </Text>
       </Animated.View>
-      {hasTimeLeft && status !== 'turn_end' && (
+      {status !== 'turn_end' && deadlineAtMs > serverNow() && (
         <SpyTimerRing
           deadlineAt={deadlineAtMs}
           durationMs={durationMs}

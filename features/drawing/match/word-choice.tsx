@@ -14,7 +14,7 @@ export function WordChoice({ state, isArtist }: { state: DrawMatchState; isArtis
   const { matchId, status, turn } = state;
   const choosing = useOneAtATime();
   const isChosen = useRef(false);
-  /** When the time is up, the picker tries every second. Its failures are shown only once. */
+  /** When the time is up, the picker tries every second. These failures are shown only once. */
   const hasFailed = useRef(false);
   const words = listOf(turn?.wordChoices)
     .slice(0, CHOICES)
@@ -37,6 +37,9 @@ export function WordChoice({ state, isArtist }: { state: DrawMatchState; isArtis
       visible={isArtist && status === 'word_choice' && words.length === CHOICES}
       words={words}
       timeoutMs={PICK_MS}
+      onPress={() => {
+        hasFailed.current = false;
+      }}
       onPickWord={pick}
     />
   );

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
@@ -14,6 +13,8 @@ interface DrawingWordPickerModalProps {
   visible: boolean;
   words: readonly string[];
   timeoutMs?: number;
+  /** Called before `onPickWord` if the user has pressed the word. */
+  onPress?: () => void;
   /** When the time is up, this is called every second until the picker closes. */
   onPickWord: (word: string) => void;
 }
@@ -27,8 +28,12 @@ export function DrawingWordPickerModal(props: DrawingWordPickerModalProps) {
 
 const TILTS = ['-1.4deg', '1.1deg', '-0.7deg'];
 
-function Picker({ words, timeoutMs, onPickWord }: DrawingWordPickerModalProps & { timeoutMs: number }) {
-  const { t } = useTranslation('games');
+function Picker({
+  words,
+  timeoutMs,
+  onPress,
+  onPickWord,
+}: DrawingWordPickerModalProps & { timeoutMs: number }) {
   const haptics = useGameHaptics();
   const [seconds, setSeconds] = useState(() => Math.ceil(timeoutMs / 1000));
   const pickFirst = useEvent(() => {
@@ -51,7 +56,7 @@ function Picker({ words, timeoutMs, onPickWord }: DrawingWordPickerModalProps & 
           <Text style={styles.seconds}>{`${seconds}s`}</Text>
         </View>
         <Text accessibilityRole="header" style={styles.title}>
-          {t('drawing.artistTurn')}
+          Your Turn to Draw!
         </Text>
         <Text style={styles.subtitle}>Pick a secret word for others to guess:</Text>
         {words.map((word, i) => (
@@ -59,6 +64,7 @@ function Picker({ words, timeoutMs, onPickWord }: DrawingWordPickerModalProps & 
             <Pressable
               onPress={() => {
                 haptics.tap();
+                onPress?.();
                 onPickWord(word);
               }}
               style={({ pressed }) => [
@@ -72,7 +78,9 @@ function Picker({ words, timeoutMs, onPickWord }: DrawingWordPickerModalProps & 
             </Pressable>
           </Animated.View>
         ))}
-        <Text style={styles.rules}>{`⚠️ ${t('drawing.rulesNotice')}`}</Text>
+        <Text style={styles.rules}>
+          ⚠️ Rules: No writing letters or numbers on the canvas. No offensive or inappropriate drawings.
+        </Text>
       </View>
     </AppModal>
   );

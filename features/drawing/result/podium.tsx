@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, {
   FadeIn,
@@ -64,7 +63,6 @@ export function DrawingPodiumModal({
   onRejoin,
   onLeave,
 }: DrawingPodiumModalProps) {
-  const { t } = useTranslation('games');
   const haptics = useGameHaptics();
   if (!visible) return null;
   const playAgain = isHost ? onRematch : onRejoin;
@@ -79,7 +77,7 @@ export function DrawingPodiumModal({
       <View style={styles.backdrop}>
         <View style={styles.card}>
           <Text accessibilityRole="header" style={styles.title}>
-            {`🏆 ${t('drawing.podiumTitle')}`}
+            🏆 Match Results
           </Text>
           {potGold > 0 && (
             <View style={styles.pot}>

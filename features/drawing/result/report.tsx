@@ -1,10 +1,8 @@
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
-import { showOutcome } from '@/lib/api/server-error';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
 import { SafeModal } from '@/ui/safe-modal';
@@ -31,7 +29,6 @@ interface DrawingReportModalProps {
 
 /** Reports the current drawing to the moderators. */
 export function DrawingReportModal({ visible, matchId, artistName, onClose }: DrawingReportModalProps) {
-  const { t } = useTranslation('games');
   const haptics = useGameHaptics();
   const [reason, setReason] = useState<string>(REASONS[0]);
   const [details, setDetails] = useState('');
@@ -43,8 +40,8 @@ export function DrawingReportModal({ visible, matchId, artistName, onClose }: Dr
       const more = details.trim();
       try {
         await reportDrawingApi(matchId, more ? `${reason}: ${more}` : reason);
-      } catch (error) {
-        return showOutcome(error, 'Report Failed', 'Could not submit report. Please try again.');
+      } catch {
+        return AppAlert.alert('Report Failed', 'Could not submit report. Please try again.');
       }
       haptics.stop();
       AppAlert.alert(
@@ -58,7 +55,7 @@ export function DrawingReportModal({ visible, matchId, artistName, onClose }: Dr
       <View style={styles.backdrop}>
         <View style={styles.card}>
           <Text accessibilityRole="header" style={styles.title}>
-            {t('drawing.reportDrawing')}
+            Report Drawing
           </Text>
           <Text style={styles.line}>
             Reporting artist: <Text style={styles.artist}>{artistName}</Text>

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, TextInput, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { tapFirmly } from '@/lib/platform/haptics';
@@ -24,7 +23,6 @@ export function SpyDescribeBar({
   activeSpeakerName = 'Player',
   onFinishDescribe,
 }: SpyDescribeBarProps) {
-  const { t } = useTranslation('games');
   const [clue, setClue] = useState('');
   const [isTyping, setTyping] = useState(false);
   // Players may also be listeners of the room, and the game covers the microphone button.
@@ -52,14 +50,11 @@ export function SpyDescribeBar({
           <Text style={styles.badge}>YOUR TURN</Text>
           <Pressable hitSlop={6} onPress={() => setTyping(!isTyping)} style={styles.type}>
             <Icon name={isTyping ? 'chatbubble' : 'chatbubble-outline'} size={15} color={hues.sky[400]} />
-            <Text style={styles.typeText}>{isTyping ? 'Hide Clue' : t('spy.typeClue')}</Text>
+            <Text style={styles.typeText}>{isTyping ? 'Hide Clue' : 'Type Clue'}</Text>
           </Pressable>
         </View>
-        <Text style={styles.prompt}>
-          {canBeHeard
-            ? 'Give your clue out loud or type below'
-            : 'Your microphone is off. Type your clue below'}
-        </Text>
+        <Text style={styles.prompt}>Give your clue out loud or type below</Text>
+        {!canBeHeard && <Text style={styles.muted}>Your microphone is off</Text>}
         {isTyping && (
           <TextInput
             autoComplete="off"
@@ -110,6 +105,7 @@ const styles = StyleSheet.create({
   },
   typeText: { fontSize: 12, lineHeight: 17, fontWeight: '800', color: hues.sky[400] },
   prompt: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: hues.white },
+  muted: { fontSize: 13, lineHeight: 18, fontWeight: '700', color: hues.amber[400] },
   input: {
     minHeight: 44,
     paddingHorizontal: 14,

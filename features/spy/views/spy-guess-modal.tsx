@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { tapHeavily } from '@/lib/platform/haptics';
 import { FirstField } from '@/ui/first-field';
@@ -28,7 +27,6 @@ export function SpyGuessModal({
   deadlineAt,
   onSubmitGuess,
 }: SpyGuessModalProps) {
-  const { t } = useTranslation('games');
   const [text, setText] = useState('');
   const word = text.trim();
   const submit = () => {
@@ -49,7 +47,7 @@ export function SpyGuessModal({
             color={hues.amber[500]}
           />
           <Text accessibilityRole="header" style={styles.title}>
-            {t('spy.lastChanceGuess').toUpperCase()}
+            LAST CHANCE GUESS
           </Text>
           {isMeEliminatedSpy ? (
             <>

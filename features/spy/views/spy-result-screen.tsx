@@ -1,5 +1,4 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { FadeInDown, ZoomIn } from 'react-native-reanimated';
 import { formatNumber } from '@/lib/formatters';
@@ -44,7 +43,6 @@ export function SpyResultScreen({
   onPlayAgain,
   onLeave,
 }: SpyResultScreenProps) {
-  const { t } = useTranslation('games');
   const haveCiviliansWon = winnerSide === 'civilians';
   const civilianWord = players.find(({ role }) => role === 'civilian')?.word ?? 'Unknown';
   const spyWord = players.find(({ role }) => role === 'spy')?.word;
@@ -60,7 +58,7 @@ export function SpyResultScreen({
             <Icon name={haveCiviliansWon ? 'shield-checkmark' : 'skull'} size={58} />
           </Animated.View>
           <Text accessibilityRole="header" style={styles.title}>
-            {t(haveCiviliansWon ? 'spy.civiliansWin' : 'spy.spiesWin').toUpperCase()}
+            {haveCiviliansWon ? 'CIVILIANS WIN!' : 'SPIES WIN!'}
           </Text>
           <Text style={styles.reason}>{reasonOf(winReason)}</Text>
         </LinearGradient>
@@ -88,7 +86,7 @@ export function SpyResultScreen({
       <View style={styles.foot}>
         {isHost && onPlayAgain && (
           <ActionButton
-            title={t('spy.playAgain').toUpperCase()}
+            title="PLAY AGAIN"
             icon="refresh"
             color={hues.sky[600]}
             onPress={() => {

@@ -1,6 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -14,7 +13,6 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
-import { playSfx } from '@/lib/assets/sounds';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
 import type { SpyRole } from '@/shared/wire/party-games';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -72,7 +70,6 @@ interface CardProps {
 }
 
 function Card({ isSpy, word, isWordShown, onToggleWord, onDismiss }: CardProps) {
-  const { t } = useTranslation('games');
   const [isTurned, setTurned] = useState(false);
   const isStill = useReducedMotion();
   const flip = useSharedValue(0);
@@ -80,7 +77,6 @@ function Card({ isSpy, word, isWordShown, onToggleWord, onDismiss }: CardProps) 
 
   const turn = () => {
     tapFirmly();
-    if (flip.get() === 0) playSfx('sounds/party/flip');
     setTurned(true);
     flip.set(withTiming(1, { duration: TURN_MS, easing: Easing.out(Easing.cubic) }));
   };
@@ -145,7 +141,7 @@ function Card({ isSpy, word, isWordShown, onToggleWord, onDismiss }: CardProps) 
               <Icon name={isSpy ? 'eye-off' : 'shield-checkmark'} size={50} color={color} />
             </View>
             <Text accessibilityRole="header" style={[styles.heading, { color }]}>
-              {t(isSpy ? 'spy.youAreSpy' : 'spy.youAreCivilian').toUpperCase()}
+              {isSpy ? 'YOU ARE THE SPY' : 'YOU ARE A CIVILIAN'}
             </Text>
             <View style={styles.box}>
               <Text style={styles.label}>{isBlank ? 'SPECIAL ROLE:' : 'YOUR SECRET WORD:'}</Text>

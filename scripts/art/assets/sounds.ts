@@ -3,7 +3,6 @@ import { carromClips } from '../sounds/carrom';
 import { clips } from '../sounds/clips';
 import { writeSound } from '../sounds/encode';
 import { ludoClips } from '../sounds/ludo';
-import { partyClips } from '../sounds/party';
 import { provide } from './files';
 
 export async function drawSounds(): Promise<void> {
@@ -12,7 +11,6 @@ export async function drawSounds(): Promise<void> {
     ...ludoClips,
     ...cardClips,
     ...carromClips,
-    ...partyClips,
   }))
     await provide(`sounds/${name}.mp3`, (file) => writeSound(file, play()));
 }
