@@ -22,9 +22,6 @@ interface CosmeticPreviewModalProps extends Partial<Viewer> {
   onAction?: () => void;
 }
 
-/** Turns both "mic_wave" and "micWave" into "MIC WAVE". */
-const inWords = (type: string): string => type.replace(/_|(?<=[a-z])(?=[A-Z])/g, ' ').toUpperCase();
-
 export const CosmeticPreviewModal = memo(function CosmeticPreviewModal({
   visible,
   onClose,
@@ -41,7 +38,7 @@ export const CosmeticPreviewModal = memo(function CosmeticPreviewModal({
       <PremiumCard variant="purple" accentHighlight style={styles.frame}>
         <View style={styles.header}>
           <View style={styles.titles}>
-            <Text style={styles.type}>{inWords(item.type)}</Text>
+            <Text style={styles.type}>{item.type.toUpperCase()}</Text>
             <Text accessibilityRole="header" style={styles.title}>
               {item.title}
             </Text>

@@ -72,7 +72,10 @@ function Frame({ frameKey, size }: { frameKey: string; size: number }) {
     <View style={[styles.frame, box, getFramePlacement(frameKey)?.mirrorX && styles.mirrored]}>
       <SafeImage
         source={picture}
-        fallback={<TypedPlaceholder category="frame" size={Math.min(box.width, box.height)} />}
+        // For frames without a still picture. If one can't be loaded, its place stays empty.
+        fallback={
+          picture ? null : <TypedPlaceholder category="frame" size={Math.min(box.width, box.height)} />
+        }
         style={StyleSheet.absoluteFill}
         contentFit="contain"
         cachePolicy="disk"

@@ -40,8 +40,6 @@ const THEMES: Record<string, ThumbTheme> = {
   'soft-glow': theme('sparkles', 'SOFT', '#3B1430 #1C0616', '#f472b6 #fda4af #fed7aa #fda4af #f472b6'),
 };
 
-/** The height for which the drawing was made. It is scaled up on larger tiles. */
-const HEIGHT = 48;
 const BAR_HEIGHTS = [8, 14, 20, 14, 8];
 
 interface MicWaveStoreThumbProps {
@@ -55,22 +53,20 @@ export const MicWaveStoreThumb = memo(function MicWaveStoreThumb({ styleKey, siz
   const key = normalizeMicWaveStyleKey(styleKey);
   const { primaryColor, secondaryColor } = MIC_WAVE_REGISTRY[key]!;
   const { icon, tag, background, bars } = THEMES[key] ?? THEMES[DEFAULT_MIC_WAVE]!;
-  const box = { width: size ?? 52, height: size ?? HEIGHT, borderColor: `${primaryColor}66` };
+  const box = { width: size ?? 52, height: size ?? 48, borderColor: `${primaryColor}66` };
   return (
     <View style={[styles.tile, box, gradient(diagonal(background))]}>
-      <View style={[styles.drawing, { transform: [{ scale: Math.max(1, box.height / HEIGHT) }] }]}>
-        <View style={[styles.pill, { borderColor: `${primaryColor}55` }]}>
-          <Text allowFontScaling={false} numberOfLines={1} style={[styles.tag, { color: secondaryColor }]}>
-            {tag}
-          </Text>
-        </View>
-        <View style={styles.bars}>
-          {bars.map((color, i) => (
-            <View key={i} style={[styles.bar, { height: BAR_HEIGHTS[i], backgroundColor: color }]} />
-          ))}
-        </View>
-        <Icon name={icon} size={11} color={primaryColor} style={styles.icon} />
+      <View style={[styles.pill, { borderColor: `${primaryColor}55` }]}>
+        <Text allowFontScaling={false} numberOfLines={1} style={[styles.tag, { color: secondaryColor }]}>
+          {tag}
+        </Text>
       </View>
+      <View style={styles.bars}>
+        {bars.map((color, i) => (
+          <View key={i} style={[styles.bar, { height: BAR_HEIGHTS[i], backgroundColor: color }]} />
+        ))}
+      </View>
+      <Icon name={icon} size={11} color={primaryColor} style={styles.icon} />
     </View>
   );
 });
@@ -78,13 +74,12 @@ export const MicWaveStoreThumb = memo(function MicWaveStoreThumb({ styleKey, siz
 const styles = StyleSheet.create({
   tile: {
     alignItems: 'center',
-    justifyContent: 'center',
+    justifyContent: 'space-evenly',
     overflow: 'hidden',
     borderRadius: 10,
     borderWidth: 1.2,
     backgroundColor: 'rgba(10, 5, 26, 0.9)',
   },
-  drawing: { height: HEIGHT - 3, alignItems: 'center', justifyContent: 'space-evenly' },
   pill: {
     paddingHorizontal: 3,
     borderRadius: 4,

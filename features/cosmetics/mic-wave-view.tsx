@@ -1,7 +1,7 @@
 // Light that radiates from somebody who speaks. Its animations are declared once and run outside of the JavaScript
 // thread, so they stay smooth in a busy room.
 import { totalMemory } from 'expo-device';
-import { memo, useEffect, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { css, useReducedMotion } from 'react-native-reanimated';
 import { useActive } from '@/ui/use-active';
@@ -12,8 +12,6 @@ import { MIC_WAVE_REGISTRY, type MicWaveStyle, normalizeMicWaveStyleKey } from '
 export * from './mic-wave/budget';
 export { MIC_WAVE_REGISTRY, normalizeMicWaveStyleKey } from './mic-wave-styles';
 
-/** At most this many speakers have particles. The others only have rings. */
-const MAX_PARTICLE_WAVES = 4;
 /** Slow in browsers, so it is only called for waves that would have particles. */
 const isLowMemoryDevice = () => !!totalMemory && totalMemory < 3 * 1024 ** 3;
 
@@ -50,24 +48,25 @@ interface WaveProps {
 function Wave({ waveStyle, size }: WaveProps) {
   const { variant, primaryColor, secondaryColor, glowColor, cycleMs, hasParticles } = waveStyle;
   const isStill = useReducedMotion();
-  const hasPlace = useParticlePlace(hasParticles && !isStill && !isLowMemoryDevice());
   const blur = clamp(size * 0.08, 1.8, 6);
   const stroke = clamp(size * 0.038, 1.8, 3.2);
   const thinStroke = clamp(size * 0.026, 1.2, 2.4);
   const rings = getEffectiveRingCount(waveStyle.ringsCount);
-  const light = { boxShadow: `0px 0px ${blur * 2.4}px ${blur * 0.6}px ${glowColor}` };
 
-  if (isStill)
-    return <View style={[styles.still, { borderColor: primaryColor, borderWidth: stroke }, light]} />;
+  if (isStill) {
+    const boxShadow = `0px 0px ${blur * 2.4}px ${blur * 0.6}px ${glowColor}`;
+    return <View style={[styles.still, { borderColor: primaryColor, borderWidth: stroke, boxShadow }]} />;
+  }
   return (
     <Animated.View style={[styles.wave, appearing]}>
-      <Animated.View style={[styles.breath, light, breathing, { animationDuration: cycleMs }]} />
       {variant === 'dual' && (
-        <View
-          style={[
-            styles.aura,
-            { borderColor: secondaryColor, boxShadow: `0px 0px ${blur * 2}px ${secondaryColor}` },
-          ]}
+        <Ring
+          index={AURA}
+          size={size}
+          cycleMs={cycleMs}
+          color={secondaryColor}
+          stroke={0}
+          glow={blur * 1.4}
         />
       )}
       {rings >= 3 && (
@@ -76,27 +75,30 @@ function Wave({ waveStyle, size }: WaveProps) {
       {rings >= 2 && (
         <Ring index={1} size={size} cycleMs={cycleMs} color={secondaryColor} stroke={thinStroke + 0.4} />
       )}
-      <Ring index={0} size={size} cycleMs={cycleMs} color={primaryColor} stroke={stroke} />
-      {hasPlace && <MicWaveParticles waveStyle={waveStyle} size={size} />}
+      <Ring index={0} size={size} cycleMs={cycleMs} color={primaryColor} stroke={stroke} glow={blur} />
+      {hasParticles && !isLowMemoryDevice() && <MicWaveParticles waveStyle={waveStyle} size={size} />}
     </Animated.View>
   );
 }
 
 const clamp = (value: number, min: number, max: number) => Math.max(min, Math.min(max, value));
 
-/** Where the rings start, relative to the avatar's size: just inside its edge. */
-const START = 0.46;
+/** A ring that stays in place, and fades together with the second one. */
+const AURA = 3;
 
-/** How far each ring travels, how bright it gets, and how much of a cycle it is ahead. */
+/**
+ * The radius at which each ring starts and ends, relative to the avatar's size, how bright it gets, and how much of a
+ * cycle it is ahead. The first three start just inside the avatar's edge.
+ */
 const RINGS = [
-  { travel: 0.32, brightness: 0.88, ahead: 0 },
-  { travel: 0.38, brightness: 0.68, ahead: 0.33 },
-  { travel: 0.44, brightness: 0.48, ahead: 0.66 },
-].map(({ travel, brightness, ahead }) => {
-  const end = START + travel;
+  { start: 0.46, end: 0.78, brightness: 0.88, ahead: 0 },
+  { start: 0.46, end: 0.84, brightness: 0.68, ahead: 0.33 },
+  { start: 0.46, end: 0.9, brightness: 0.48, ahead: 0.66 },
+  { start: 0.621, end: 0.621, brightness: 0.68, ahead: 0.33 },
+].map(({ start, end, brightness, ahead }) => {
   const at = (t: number) => ({
     opacity: brightness * Math.sin(Math.PI * t),
-    transform: [{ scale: (START + travel * t) / end }],
+    transform: [{ scale: (start + (end - start) * t) / end }],
   });
   const keyframes = css.keyframes({
     '0%': at(0),
@@ -113,15 +115,19 @@ interface RingProps extends Pick<MicWaveStyle, 'cycleMs'> {
   size: number;
   color: string;
   stroke: number;
+  /** How far the ring's light reaches, to both sides. */
+  glow?: number;
 }
 
-function Ring({ index, size, cycleMs, color, stroke }: RingProps) {
+function Ring({ index, size, cycleMs, color, stroke, glow = 0 }: RingProps) {
   const { end, ahead, keyframes } = RINGS[index]!;
+  const light = `0px 0px ${glow * 2}px ${glow / 2}px ${color}`;
   const box: ViewStyle = {
     inset: size * (0.5 - end),
     borderRadius: size * end,
     borderWidth: stroke,
     borderColor: color,
+    boxShadow: glow > 0 ? `${light}, inset ${light}` : undefined,
   };
   return (
     <Animated.View
@@ -140,42 +146,14 @@ function Ring({ index, size, cycleMs, color, stroke }: RingProps) {
   );
 }
 
-let takenPlaces = 0;
-
-function useParticlePlace(wanted: boolean): boolean {
-  const [hasPlace, setHasPlace] = useState(false);
-  useEffect(() => {
-    if (!wanted || takenPlaces >= MAX_PARTICLE_WAVES) return;
-    takenPlaces += 1;
-    setHasPlace(true);
-    return () => {
-      takenPlaces -= 1;
-      setHasPlace(false);
-    };
-  }, [wanted]);
-  return hasPlace;
-}
-
 const appearing = {
   animationName: css.keyframes({ from: { opacity: 0 }, to: { opacity: 1 } }),
   animationDuration: 120,
   animationTimingFunction: 'ease-out',
 } as const;
 
-const breathing = {
-  animationName: css.keyframes({
-    from: { opacity: 0.35, transform: [{ scale: 0.97 }] },
-    to: { opacity: 1, transform: [{ scale: 1.05 }] },
-  }),
-  animationDirection: 'alternate',
-  animationIterationCount: 'infinite',
-  animationTimingFunction: 'ease-in-out',
-} as const;
-
 const styles = StyleSheet.create({
   wave: { position: 'absolute', inset: 0, zIndex: 1, pointerEvents: 'none' },
-  breath: { position: 'absolute', inset: 1, borderRadius: 999 },
   ring: { position: 'absolute' },
-  aura: { position: 'absolute', inset: '-12%', borderRadius: 999, borderWidth: 1, opacity: 0.45 },
   still: { position: 'absolute', inset: -3, borderRadius: 999, pointerEvents: 'none' },
 });

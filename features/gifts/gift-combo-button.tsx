@@ -3,7 +3,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { LinearGradient } from 'expo-linear-gradient';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -16,9 +15,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { useInAppToastStore } from '@/lib/alert';
 import { isLowEndDevice } from '@/lib/animation-slots';
-import { formatNumber } from '@/lib/formatters';
 import { onAppStateChange } from '@/lib/platform/app-state';
 import { tapLightly } from '@/lib/platform/haptics';
 import { useEvent } from '@/lib/use-event';
@@ -75,7 +72,6 @@ interface GiftComboButtonProps {
 
 /** Use the seed's id as key, so that the state resets with each combo. */
 export function GiftComboButton({ seed, bottom, right, onEnd, onLuckyResult }: GiftComboButtonProps) {
-  const { t } = useTranslation('common');
   const queryClient = useQueryClient();
   const styles = getGiftComboStyles(useScale().scale);
   const [count, setCount] = useState(1);
@@ -117,14 +113,6 @@ export function GiftComboButton({ seed, bottom, right, onEnd, onLuckyResult }: G
 
   const tap = () => {
     if (hasEnded.current) return;
-    const missing = buffer.shortfall();
-    if (missing > 0) {
-      const text = t(seed.isSuperCoin ? 'giftNeedSuperCoins' : 'giftNeedGold', {
-        amount: formatNumber(missing),
-      });
-      useInAppToastStore.getState().showToast({ type: 'gift', title: t('notEnoughBalance'), body: text });
-      return end();
-    }
     taps.current += 1;
     const next = taps.current;
     setCount(next);

@@ -104,8 +104,8 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
   if (!visible) return null;
 
   const { tab, gift, isSuperCoin } = choice;
-  const gold = props.walletCoins ?? wallet.goldCoins;
-  const superCoins = props.walletSuperCoins ?? wallet.superCoins;
+  const gold = props.walletCoins || wallet.goldCoins;
+  const superCoins = props.walletSuperCoins || wallet.superCoins;
   const chosen = recipients.selected.flatMap((id) => people.find(({ userId }) => userId === id) ?? []);
   const total = gift ? costOf({ gift, isSuperCoin, quantity, people: chosen.length }) : 0;
   const balance = isSuperCoin ? superCoins : gold;

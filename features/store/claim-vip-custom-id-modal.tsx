@@ -111,6 +111,7 @@ export function ClaimVipCustomIdModal({
             accessibilityLabel="Claim ID"
             accessibilityState={{ disabled: !isLongEnough || busy, busy }}
             disabled={!isLongEnough || busy}
+            disabledOpacity={0.4}
             onPress={() => confirmIdChange(digits, () => void run(claim))}
             style={[styles.button, styles.claim]}
           >

@@ -9,7 +9,6 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
 import { failureText } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
-import { tapSuccess } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { CpRing } from '@/shared/wire/social';
 import { useAuthStore } from '@/store/auth.store';
@@ -68,7 +67,6 @@ function Recipients({ ring, onSuccess, ...props }: RecipientsProps) {
     } catch (reason) {
       return setError(failureText(reason, 'Failed to gift ring.'));
     }
-    tapSuccess();
     onSuccess?.(ring, name);
     close();
   };
@@ -86,7 +84,9 @@ function Recipients({ ring, onSuccess, ...props }: RecipientsProps) {
     >
       <View style={[styles.body, { height: Math.max(360, height * 0.85 - 90) }]}>
         <View style={styles.ring}>
-          <RingPicture ring={ring} size={60} />
+          <View style={styles.picture}>
+            <RingPicture ring={ring} size={44} />
+          </View>
           <View style={styles.grow}>
             <Text numberOfLines={1} style={styles.ringName}>
               {ring.name}
@@ -200,6 +200,7 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 130, 185, 0.4)',
     backgroundColor: 'rgba(255, 90, 160, 0.1)',
   },
+  picture: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center' },
   ringName: { fontSize: 16, fontWeight: '800', color: hues.white },
   balance: { alignItems: 'flex-end', gap: 2 },
   small: { fontSize: 12, color: '#c9b8dc' },

@@ -20,7 +20,7 @@ const inventory = (...keys: string[]): UserInventory => ({
   micWaves: keys.map((assetKey) => ({ assetKey, trialEndsOn: '2027-01-01' }) as InventoryItem),
 });
 const worn = () => useInventoryStore.getState().activeMicWave;
-const order = { currency: 'gold', isToWear: true } as const;
+const order = { currency: 'gold' } as const;
 
 beforeEach(async () => {
   queryClient.clear();

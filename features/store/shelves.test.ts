@@ -61,11 +61,10 @@ test("expired items are not owned, and the phone's memory only counts for catego
     micWaves: [held('glow', '2026-12-22T00:00:00Z')],
   };
   const remembered = ['rose', 'glow', 'theme_lotus'];
-  const { isOwned, isRented } = ownershipOf({ inventory, remembered }, NOW);
-  const owned = ['lion', 'lion_perm', 'rose'].map((key) => isOwned(item(key)));
-  expect(owned).toEqual([true, true, false]);
+  const { isOwned } = ownershipOf({ inventory, remembered }, NOW);
+  const owned = ['lion', 'lion_perm', 'rose', 'dragon'].map((key) => isOwned(item(key)));
+  expect(owned).toEqual([true, true, false, true]);
   expect(isOwned(item('glow', { category: 'mic_theme' }))).toBe(false);
-  expect(['lion', 'rose', 'dragon'].map((key) => isRented(item(key)))).toEqual([false, false, true]);
   // This inventory has no list of profile themes, so the phone's memory counts.
   expect(isOwned(item('theme_lotus', { category: 'profile_theme' }))).toBe(true);
 });

@@ -51,7 +51,7 @@ interface Possessions {
   remembered: readonly string[];
 }
 
-/** Tells which items the user already has, and which of these are rented. Expired ones don't count. */
+/** Tells which items the user already has. Expired ones don't count. */
 export function ownershipOf({ inventory, roomThemes = [], remembered }: Possessions, now: number) {
   const running = Object.values(inventory ?? {})
     .flat()
@@ -59,10 +59,6 @@ export function ownershipOf({ inventory, roomThemes = [], remembered }: Possessi
   const owned = new Set([
     ...running.map(({ assetKey }) => assetKey),
     ...roomThemes.filter(({ ownership }) => ownership.state !== 'locked').map(({ key }) => key),
-  ]);
-  const rented = new Set([
-    ...running.filter(({ trialEndsOn }) => trialEndsOn).map(({ assetKey }) => assetKey),
-    ...roomThemes.filter(({ ownership }) => ownership.state === 'trial').map(({ key }) => key),
   ]);
   const rememberedKeys = new Set(remembered);
   // The phone's memory only counts for categories that the server doesn't list.
@@ -74,6 +70,5 @@ export function ownershipOf({ inventory, roomThemes = [], remembered }: Possessi
       [assetKey, withoutPerm(assetKey)].some(
         (key) => owned.has(key) || (isUnlisted(category) && rememberedKeys.has(key)),
       ),
-    isRented: ({ assetKey }: Pick<StoreItem, 'assetKey'>): boolean => rented.has(assetKey),
   };
 }

@@ -39,7 +39,7 @@ beforeAll(async () => {
 afterAll(() => sandbox.close());
 
 const rentFirst = async (category: StoreCategory) =>
-  rent((await listStoreCatalog(category))[0]!, { currency: 'gold', isToWear: false });
+  rent((await listStoreCatalog(category))[0]!, { currency: 'gold' });
 
 const PAYMENTS: [string, () => Promise<unknown>][] = [
   ['/store/custom-id/purchase', () => purchaseCustomId('90817')],

@@ -18,11 +18,10 @@ export function EffectStage({ item }: StageProps) {
   const reference = (item.type === 'ride' && resolveRideAnim(item.assetUrl)) || (item.assetUrl ?? '');
   const asset = useAssetRef(reference);
   const { state, key, settle, retry } = useEffectFile(asset);
-  const isTall = !!asset && asset.height > asset.width * 1.2;
   // Callers pass the picture's URL or its path on the CDN.
   const icon = item.iconUrl && (resolveAssetRef(item.iconUrl)?.url ?? item.iconUrl);
   return (
-    <View style={[styles.stage, isTall && styles.tallStage]}>
+    <View style={styles.stage}>
       {state !== 'ready' && !!icon && <Image source={icon} style={styles.icon} contentFit="contain" />}
       {state !== 'failed' && (
         <ZefaAnimation
@@ -33,9 +32,7 @@ export function EffectStage({ item }: StageProps) {
           loop
           onStart={() => settle('ready')}
           onError={() => settle('failed')}
-          // Most animations are made for a whole screen and come in from an edge, so show their middle at
-          // full width.
-          style={isTall ? [styles.tallAnimation, { aspectRatio: asset.width / asset.height }] : styles.whole}
+          style={StyleSheet.absoluteFill}
         />
       )}
       {state === 'loading' && (
@@ -66,9 +63,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   icon: { position: 'absolute', width: 120, height: 100 },
-  tallStage: { height: 290 },
-  tallAnimation: { width: '100%' },
-  whole: { ...StyleSheet.absoluteFill },
   veil: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

@@ -114,16 +114,6 @@ test('a refusal refunds the coins, shows the reason and ends the combo', async (
   expect(quantities()).toEqual([2]);
 });
 
-test('reports a shortfall when the balance is used up', () => {
-  const { buffer } = begin([], { quantity: 300 });
-  const missing = [1, 2, 3].map(() => {
-    buffer.recordTap();
-    return buffer.shortfall();
-  });
-  expect(missing).toEqual([0, 0, 2_000]);
-  buffer.destroy();
-});
-
 test('colours, milestones and pitch depend on the count', () => {
   const counts = [10, 66, 99, 100, 101, 150, 199, 200];
   expect(counts.filter(isComboMilestone)).toEqual([10, 66, 99, 100, 199, 200]);

@@ -22,7 +22,6 @@ export const luckyOddsHelp: Omit<HelpContent, 'title'> = {
         'Lucky multipliers roll independently per gift unit.',
         'Multipliers instantly multiply the coin payout credited to your wallet.',
         'Big wins (50× and up) trigger in-room floating banners.',
-        'A tenth of the price counts in the room: on its boards, for the rocket and the lamp. XP counts all of it.',
       ],
     },
   ],

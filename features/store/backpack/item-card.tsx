@@ -9,7 +9,7 @@ import { hasTerm, termOf } from './own-items';
 import { OwnPicture } from './own-picture';
 import type { WardrobeTab } from './tabs';
 
-const STAGE = 96;
+const STAGE = 76;
 const pink = PINK_PERFORMER_STYLE;
 
 interface ItemCardProps {
@@ -41,8 +41,11 @@ export function ItemCard({ item, tab, width, now, busy, onPreview, onToggle }: I
         style={[
           styles.pill,
           hasTerm(item) && styles.term,
-          locked && styles.locked,
-          isForPerformers && { borderColor: pink.badgeBorder, backgroundColor: pink.badgeBg },
+          isForPerformers && {
+            borderWidth: 0.5,
+            borderColor: pink.badgeBorder,
+            backgroundColor: pink.badgeBg,
+          },
         ]}
       >
         <Text style={[styles.pillText, isForPerformers && { color: pink.accentColor }]}>
@@ -55,7 +58,7 @@ export function ItemCard({ item, tab, width, now, busy, onPreview, onToggle }: I
         style={[styles.picture, locked && styles.dimmed]}
       >
         <Stage light={isForPerformers ? 'rose' : isEquipped ? 'luxury' : 'better'} height={STAGE}>
-          <OwnPicture item={item} tab={tab} height={STAGE - 12} />
+          <OwnPicture item={item} tab={tab} />
         </Stage>
       </Pressable>
       <Text numberOfLines={1} style={styles.name}>
@@ -116,7 +119,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(61, 220, 132, 0.2)',
   },
   term: { borderColor: 'rgba(255, 160, 60, 0.6)', backgroundColor: 'rgba(255, 150, 50, 0.22)' },
-  locked: { borderColor: 'rgba(255, 255, 255, 0.25)', backgroundColor: 'rgba(255, 255, 255, 0.12)' },
   pillText: { fontSize: 11, lineHeight: 16, fontWeight: '700', color: hues.white },
   picture: { width: '100%' },
   dimmed: { opacity: 0.6 },

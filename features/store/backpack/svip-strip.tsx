@@ -8,19 +8,16 @@ import { listOf } from '@/lib/api/json';
 import { showOutcome } from '@/lib/api/server-error';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
-import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { refreshAfterVoucher, STORE_KEYS } from '../refresh';
 
 export function SvipStrip() {
-  const load = useQuery({
+  const { data, isFetching, isRefetchError, refetch } = useQuery({
     queryKey: STORE_KEYS.drawState,
     queryFn: getDrawState,
   });
-  const { data, isFetching, isRefetchError, refetch } = load;
   const { busy, run } = useOneAtATime();
-  if (!data && load.isError) return <Loaded of={load} isSmall />;
   const vouchers = listOf(data?.svipVouchers);
   if (vouchers.length === 0) return null;
   // With an outdated list, the position could belong to another voucher.

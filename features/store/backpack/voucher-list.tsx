@@ -56,7 +56,6 @@ export function VoucherList() {
         contentContainerStyle={styles.content}
       />
       <ClaimVipCustomIdModal
-        key={idVoucher?.id}
         visible={idVoucher !== null}
         minLength={minIdLengthOf(idVoucher)}
         voucherId={idVoucher?.id}

@@ -1,7 +1,6 @@
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
-import { tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS, OWN_RECORD_KEYS } from '@/lib/query-keys';
 import { STORE_KEYS } from '../refresh';
@@ -31,7 +30,6 @@ export function useSaving(onSaved: () => void) {
         APP_QUERY_KEYS.bootstrap,
       ]);
     }
-    tapSuccess();
     AppAlert.alert('Saved!', successText);
     onSaved();
   };

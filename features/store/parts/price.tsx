@@ -19,9 +19,6 @@ interface PriceProps {
   fullPrice?: number;
 }
 
-/** Balances from this amount on leave no room for a unit. */
-const LONG = 10_000_000;
-
 export const Price = ({ type, amount, unit = '', size = 14, color, fullPrice }: PriceProps) => (
   <View style={styles.row}>
     <CurrencyIcon type={type} amount={amount} size={size + 2} />
@@ -51,7 +48,7 @@ export function Purse({ type, size = 14, unit, color }: Omit<PriceProps, 'amount
   const { goldCoins, superCoins } = useWallet();
   const amount = type === 'gold' ? goldCoins : superCoins;
   if (amount === undefined) return <Skeleton width={64} height={size} />;
-  return <Price type={type} amount={amount} size={size} color={color} unit={amount < LONG ? unit : ''} />;
+  return <Price type={type} amount={amount} size={size} color={color} unit={unit} />;
 }
 
 const styles = StyleSheet.create({

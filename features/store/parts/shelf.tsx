@@ -1,18 +1,11 @@
 // A grid of cards. Also shows that they are loading, that there are none, or that loading failed.
 import type { ReactElement } from 'react';
-import { ActivityIndicator, FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { ErrorState } from '@/ui/primitives/error-state';
-import { colors } from '@/ui/theme';
+import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type Load, Loaded } from '@/ui/primitives/loaded';
 
 const MARGIN = 14;
 const GAP = 10;
 const COLUMNS = 2;
-
-export interface LoadState {
-  isPending: boolean;
-  isError: boolean;
-  refetch: () => unknown;
-}
 
 interface ShelfProps<Item> {
   items: readonly Item[];
@@ -20,7 +13,7 @@ interface ShelfProps<Item> {
   render: (item: Item, width: number) => ReactElement;
   /** Other data that the cards depend on, besides their items. */
   extraData?: unknown;
-  query: LoadState;
+  query: Load;
   empty: ReactElement;
   /** Number of cards in the first render and in each later one. */
   pace?: [first: number, then: number];
@@ -39,13 +32,6 @@ export function Shelf<Item>({
 }: ShelfProps<Item>) {
   const { width } = useWindowDimensions();
   const cardWidth = Math.floor((width - 2 * MARGIN - (COLUMNS - 1) * GAP) / COLUMNS);
-  const placeholder = query.isPending ? (
-    <ActivityIndicator size="large" color={colors.accent.gold} style={styles.waiting} />
-  ) : query.isError ? (
-    <ErrorState onRetry={() => void query.refetch()} />
-  ) : (
-    empty
-  );
   return (
     <FlatList
       data={items}
@@ -54,7 +40,11 @@ export function Shelf<Item>({
       keyExtractor={keyOf}
       renderItem={({ item }) => render(item, cardWidth)}
       ListHeaderComponent={header}
-      ListEmptyComponent={<View style={styles.placeholder}>{placeholder}</View>}
+      ListEmptyComponent={
+        <View style={styles.placeholder}>
+          <Loaded of={query}>{empty}</Loaded>
+        </View>
+      }
       initialNumToRender={first}
       maxToRenderPerBatch={then}
       windowSize={3}
@@ -72,5 +62,4 @@ const styles = StyleSheet.create({
   row: { gap: GAP },
   content: { gap: GAP, paddingHorizontal: MARGIN, paddingTop: 12, paddingBottom: 24 },
   placeholder: { minHeight: 260, justifyContent: 'center' },
-  waiting: { marginVertical: 60 },
 });

@@ -42,8 +42,6 @@ export function IdShop({ digits, onChangeDigits, terms, onChangeTerms, showNotic
     queryFn: () => checkCustomId(digits),
     enabled: isLongEnough,
     staleTime: FRESH_MS,
-    // The user is waiting for the result, and can press the button to retry.
-    retry: false,
   });
   const { data: status } = useQuery({ queryKey: APP_QUERY_KEYS.user.vipStatus, queryFn: getVipStatus });
   const { data: perks } = useQuery({ queryKey: APP_QUERY_KEYS.user.vipPerks, queryFn: getResolvedPerks });
@@ -94,7 +92,7 @@ export function IdShop({ digits, onChangeDigits, terms, onChangeTerms, showNotic
       <View style={[styles.card, styles.stage]}>
         <Text style={styles.small}>Live Badge Preview</Text>
         {isLongEnough ? (
-          <CustomIdBadge id={digits} size="large" showIcon style={styles.badge} />
+          <CustomIdBadge id={digits} size="large" showIcon />
         ) : (
           <Text style={styles.hint}>Enter 3–6 digits to see vanity glyphs</Text>
         )}
@@ -219,7 +217,6 @@ const styles = StyleSheet.create({
     borderColor: 'rgba(255, 200, 77, 0.35)',
     backgroundColor: 'rgba(255, 180, 60, 0.08)',
   },
-  badge: { transform: [{ scale: 1.35 }], marginVertical: 8 },
   hint: { fontSize: 13, color: hues.lilac[700], textAlign: 'center' },
   priceCard: { borderColor: 'rgba(255, 200, 77, 0.4)' },
   banner: { fontSize: 13, fontWeight: '800', color: hues.gold[300], textAlign: 'center' },

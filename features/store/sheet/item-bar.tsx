@@ -18,13 +18,11 @@ interface ItemBarProps {
   terms: Terms;
   onChangeTerms: (terms: Terms) => void;
   onPress: () => void;
-  /** Extends a running rental. Only set for rented items. */
-  onRenew?: () => void;
 }
 
 /** The buttons for the selected item. */
 export function ItemBar(props: ItemBarProps) {
-  const { item, isOwned, ownershipQueries, busy, terms, onChangeTerms, onPress, onRenew } = props;
+  const { item, isOwned, ownershipQueries, busy, terms, onChangeTerms, onPress } = props;
   const price = priceOf(item, terms.days);
   const isGold = terms.currency === 'gold';
   const cost = isGold ? `${formatNumber(price.gold)} Gold` : `${formatNumber(price.superCoins)} SC`;
@@ -36,20 +34,11 @@ export function ItemBar(props: ItemBarProps) {
   } as const;
   return (
     <View style={styles.bar}>
-      {(!isOwned || onRenew) && (
+      {!isOwned && (
         <>
           <DaysPicker terms={terms} onChange={onChangeTerms} monthLabel="30 Days (3×)" />
           <CurrencyPicker terms={terms} onChange={onChangeTerms} price={price} />
         </>
-      )}
-      {onRenew && (
-        <ActionButton
-          label={`Renew for ${cost} (${terms.days}d)`}
-          tone={isGold ? 'gold' : 'amber'}
-          busy={busy}
-          onPress={onRenew}
-          testID="store-renew"
-        />
       )}
       <Loaded of={ownershipQueries} isSmall waiting={<ActionButton {...action} busy />}>
         <ActionButton {...action} busy={busy} />
@@ -73,7 +62,6 @@ interface ActionBarProps {
   busy?: boolean;
   disabled?: boolean;
   onPress: () => void;
-  testID?: string;
   children?: React.ReactNode;
 }
 
@@ -91,14 +79,13 @@ export const ActionButton = ({
   busy,
   disabled,
   onPress,
-  testID = 'store-action',
 }: Omit<ActionBarProps, 'children'>) => (
   <Pressable
     accessibilityLabel={label}
     accessibilityState={{ busy, disabled: busy || disabled }}
     disabled={busy || disabled}
     onPress={onPress}
-    testID={testID}
+    testID="store-action"
     style={[styles.button, TONES[tone]]}
   >
     {busy ? (

@@ -18,7 +18,7 @@ interface StoreItemCardProps {
   onPress: (item: StoreItem) => void;
 }
 
-const STAGE = 102;
+const STAGE = 84;
 
 export const StoreItemCard = memo(function StoreItemCard({
   item,
@@ -38,7 +38,7 @@ export const StoreItemCard = memo(function StoreItemCard({
       style={[styles.card, { width, borderColor: edgeOf(light) }, isSelected && styles.selected]}
     >
       <Stage light={light} height={STAGE}>
-        <CosmeticPicture item={item} height={STAGE - 10} />
+        <CosmeticPicture item={item} />
       </Stage>
       <View style={styles.foot}>
         <Text numberOfLines={1} style={styles.name}>

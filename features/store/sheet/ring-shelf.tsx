@@ -2,19 +2,18 @@ import { StyleSheet, View } from 'react-native';
 import type { CpRing } from '@/shared/wire/social';
 import { Pressable } from '@/ui/pressable';
 import { EmptyState } from '@/ui/primitives/empty-state';
+import type { Load } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Price } from '../parts/price';
-import { type LoadState, Shelf } from '../parts/shelf';
+import { Shelf } from '../parts/shelf';
 import { edgeOf, Stage } from '../parts/stage';
 import { RingPicture } from '../rings/ring-picture';
 import { ringIdOf } from '../rings/rings';
 
-const STAGE = 108;
-
 interface RingShelfProps {
   rings: readonly CpRing[];
-  query: LoadState;
+  query: Load;
   selected?: CpRing;
   onPress: (ring: CpRing) => void;
   onGift: (ring: CpRing) => void;
@@ -47,8 +46,8 @@ const RingCard = ({ ring, width, isSelected, onPress, onGift }: RingCardProps) =
       onPress={() => onPress(ring)}
       testID={`ring-${ringIdOf(ring)}`}
     >
-      <Stage light="rose" height={STAGE}>
-        <RingPicture ring={ring} size={STAGE - 12} />
+      <Stage light="rose" height={84}>
+        <RingPicture ring={ring} size={58} />
       </Stage>
       <Text numberOfLines={1} style={styles.name}>
         {ring.name}

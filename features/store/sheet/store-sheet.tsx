@@ -54,8 +54,7 @@ export function StoreSheet({
   const [tab, setTab] = useState<StoreTab>(initialCategory);
   const [tapped, setTapped] = useState<StoreItem | null>(null);
   const [tappedRing, setTappedRing] = useState<CpRing | null>(null);
-  // Callers with an initial item have shown its price for a month.
-  const [terms, setTerms] = useState<Terms>({ days: initialItem ? 30 : 7, currency: 'gold' });
+  const [terms, setTerms] = useState<Terms>({ days: 7, currency: 'gold' });
   const [digits, setDigits] = useState('');
   const { notice, showNotice, closeNotice } = useNotice();
   const [preview, setPreview] = useState<Preview | null>(null);
@@ -64,8 +63,8 @@ export function StoreSheet({
 
   const catalogue = useQuery({ queryKey: STORE_KEYS.items, queryFn: () => listStoreCatalog() });
   const ringList = useQuery({ queryKey: ['cp-rings'], queryFn: listCpRings, enabled: tab === 'rings' });
-  const { isOwned, isRented, ownershipQueriesOf } = useOwnThings();
-  const { busy, act, renew } = useItemActions(showNotice);
+  const { isOwned, ownershipQueriesOf } = useOwnThings();
+  const { busy, act } = useItemActions(showNotice);
 
   const isCosmeticsTab = tab !== 'rings' && tab !== 'custom_id';
   const shelf = isCosmeticsTab ? shelfOf(catalogue.data ?? NOTHING, tab) : NOTHING;
@@ -147,7 +146,6 @@ export function StoreSheet({
           terms={terms}
           onChangeTerms={setTerms}
           onPress={() => act(item, isOwned(item), terms)}
-          onRenew={isRented(item) ? () => renew(item, terms) : undefined}
         />
       )}
       {tab === 'rings' && (
@@ -184,7 +182,7 @@ export function StoreSheet({
             showNotice({
               type: 'success',
               title: 'Ring Gifted! 💍',
-              message: `Successfully gifted ${name} to ${recipient}! It is in their Ring Showcase now.`,
+              message: `Successfully gifted ${name} to ${recipient}! It is now showcased under Intimacy.`,
             })
           }
         />

@@ -1,7 +1,6 @@
 import { claimVipCustomId } from '@/features/vip/api';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { outcomeOf } from '@/lib/api/server-error';
-import { tapSuccess } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS, OWN_RECORD_KEYS } from '@/lib/query-keys';
 import { purchaseCustomId } from '../api';
@@ -19,7 +18,6 @@ export function useIdPurchase(showNotice: (notice: StoreNotice) => void, onDone:
   const claiming = useOneAtATime();
 
   const succeed = (title: string, message: string) => {
-    tapSuccess();
     showNotice({ type: 'success', title, message });
     onDone();
   };

@@ -1,10 +1,9 @@
-// Buys, renews or equips the item that is selected in the store.
+// Buys or equips the item that is selected in the store.
 
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
 import { outcomeOf } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
-import { tapSuccess } from '@/lib/platform/haptics';
 import { equipSlotForCategory } from '@/shared/equip-slots';
 import type { StoreItem } from '@/shared/wire/store';
 import { wear } from '../inventory';
@@ -12,10 +11,6 @@ import type { StoreNotice } from '../parts/notice';
 import { rent } from '../renting';
 import { priceOf } from '../shelves';
 import type { Terms } from './terms';
-
-const BOUGHT = 'Purchase Successful! ✨';
-
-const successNotice = (message: string): StoreNotice => ({ type: 'success', title: BOUGHT, message });
 
 function shortBalanceNotice({ currency }: Terms, price: number): StoreNotice {
   const amount = formatNumber(price);
@@ -36,24 +31,19 @@ export function useItemActions(showNotice: (notice: StoreNotice) => void) {
   const { goldCoins, superCoins } = useWallet();
   const { busy, run } = useOneAtATime();
 
-  const buy = async (item: StoreItem, terms: Terms, { isRenewal = false } = {}) => {
+  const buy = async (item: StoreItem, terms: Terms) => {
     const { currency, days } = terms;
     const prices = priceOf(item, days);
     const [price, balance] =
       currency === 'super_coins' ? [prices.superCoins, superCoins] : [prices.gold, goldCoins];
     if ((balance ?? price) < price) return showNotice(shortBalanceNotice(terms, price));
     try {
-      // A renewed item isn't equipped: the user may wear another one.
-      const isWorn = await rent(item, { currency, days, isToWear: !isRenewal });
-      tapSuccess();
-      if (item.category === 'room_theme')
-        showNotice(successNotice(`Unlocked ${item.name}! You can now apply it to your room.`));
-      else
-        showNotice(
-          successNotice(
-            `${isRenewal ? 'Renewed' : 'Unlocked'}${isWorn ? ' and equipped' : ''} ${item.name} for ${days} days. Find it in your Backpack.`,
-          ),
-        );
+      const isWorn = await rent(item, { currency, days });
+      const message =
+        item.category === 'room_theme'
+          ? `Unlocked ${item.name}! You can now apply it to your room.`
+          : `Unlocked${isWorn ? ' and equipped' : ''} ${item.name} for ${days} days. Find it in your Backpack.`;
+      showNotice({ type: 'success', title: 'Purchase Successful! ✨', message });
     } catch (error) {
       showNotice({ type: 'error', ...outcomeOf(error, 'Purchase Failed', 'Could not complete purchase.') });
     }
@@ -65,16 +55,17 @@ export function useItemActions(showNotice: (notice: StoreNotice) => void) {
       const message = 'You already own this theme. You can apply it directly from the Room Theme picker.';
       return showNotice({ type: 'success', title: 'Theme Owned', message });
     }
-    try {
-      await wear(slot, assetKey || null);
+    // Ignore a refusal: the item stays in the backpack, which shows the reason.
+    const isWorn = await wear(slot, assetKey || null).then(
+      () => true,
+      () => false,
+    );
+    if (isWorn)
       showNotice({
         type: 'success',
         title: 'Item Equipped! ✨',
         message: `${name} is now active on your profile.`,
       });
-    } catch (error) {
-      showNotice({ type: 'error', ...outcomeOf(error, "Can't equip", 'Could not equip this item.') });
-    }
   };
 
   return {
@@ -82,6 +73,5 @@ export function useItemActions(showNotice: (notice: StoreNotice) => void) {
     /** Buys the item, or equips it if the user already has it. */
     act: (item: StoreItem, isOwned: boolean, terms: Terms) =>
       void run(() => (isOwned ? equip(item) : buy(item, terms))),
-    renew: (item: StoreItem, terms: Terms) => void run(() => buy(item, terms, { isRenewal: true })),
   };
 }
