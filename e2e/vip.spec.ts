@@ -18,7 +18,7 @@ test('a user who buys the missing Super Coins and a VIP rank is shown as VIP, an
 
   // The Royal Patent gives a VIP rank for a month.
   await button(page, 'Get Royal Patent').click();
-  await expect(page.getByText('You need 9,50,000 more Super Coins')).toBeVisible();
+  await expect(page.getByText('You need 950000 more Super Coins')).toBeVisible();
   await button(page, 'Top up Super Coins').click();
   await page.getByRole('radio', { name: /₹119/ }).click();
   const opened = page.waitForEvent('popup');
@@ -27,7 +27,7 @@ test('a user who buys the missing Super Coins and a VIP rank is shown as VIP, an
   // If the payment window checks the payment before the shop does, as on slow machines, the shop shows a short notice
   // instead of the summary.
   const summary = button(page, 'Done');
-  await expect(summary.or(page.getByText('Your payment has arrived'))).toBeVisible();
+  await expect(summary.or(page.getByText('This payment was already credited.'))).toBeVisible();
   if (await summary.isVisible()) await summary.click();
   await button(page, 'Close').last().click();
 
@@ -70,7 +70,7 @@ test("a rank's ride can be previewed, and a locked perk offers the rank that unl
     .filter({ has: page.getByLabel('VIP 1', { exact: true }) })
     .click();
   await button(page, 'Locked. President required.').first().click();
-  await expect(page.getByText('VIP 6 · President')).toBeVisible();
+  await expect(page.getByText('VIP 6', { exact: true })).toBeVisible();
   await button(page, 'Buy now').click();
   await button(page, 'OK').click();
   await expect(button(page, 'Locked. President required.')).toHaveCount(0);

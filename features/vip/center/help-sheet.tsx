@@ -14,7 +14,7 @@ const FACTS = {
     points: [
       'Every top-up brings EXP: the pack says how much.',
       'EXP starts anew on the 1st of each month, 00:00 IST.',
-      'A tier lasts through the next month, and goes on as long as its EXP is reached each month.',
+      'Tier maintenance guarantees perpetual status as long as monthly minimums are met.',
     ],
   },
   vip: {

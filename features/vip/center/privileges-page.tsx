@@ -9,7 +9,6 @@ import { invalidateWallet } from '@/hooks/use-wallet';
 import { perform } from '@/lib/api/perform';
 import { outcomeOf } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
-import { tapSuccess } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS, OWN_RECORD_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
 import type { TopUpPack } from '@/shared/top-up-packs';
@@ -70,7 +69,6 @@ export function PrivilegesPage({
   onOpen,
   onNotice,
 }: PrivilegesPageProps) {
-  const { t } = useTranslation('vip');
   const { scale } = useScale();
   const standing = { track, currentTier, isTierActive, userProfile: user };
   const gold = useDailyGold(status, onNotice);
@@ -81,11 +79,11 @@ export function PrivilegesPage({
     staleTime: FRESH_MS,
   });
 
-  // The switches show the server's state, so they only move once it has been loaded again.
+  // The switches show the server's state: they only move once it has been loaded again, and stay after a refusal.
   const changePrivacy = (change: () => Promise<unknown>) =>
     void perform(change, {
       changes: [APP_QUERY_KEYS.user.vipStatus, ...OWN_RECORD_KEYS],
-      failure: [t('common:error')],
+      failure: () => {},
     });
   const togglePrivacy = useEvent((field: PrivacyField, value: boolean) =>
     changePrivacy(() =>
@@ -131,7 +129,7 @@ export function PrivilegesPage({
         onSetupCustomId={setUpId}
         onOpenPurchase={onUnlock}
       />
-      <PurchaseCards track={track} offer={offer} currentTier={currentTier} onOpenOfferingModal={takeOffer} />
+      <PurchaseCards track={track} status={data} onOpenOfferingModal={takeOffer} />
       <Vault
         vouchers={vault.vouchers}
         busy={vault.busy}
@@ -149,7 +147,6 @@ function useDailyGold(status: UseQueryResult<VipStatus>, onNotice: (notice: Noti
   const claim = async () => {
     try {
       const { coinsGranted } = await claimDailySvipCoins();
-      tapSuccess();
       const message = t('dailyGoldClaimedMsg', {
         count: coinsGranted,
         amount: formatNumber(coinsGranted),

@@ -2,10 +2,9 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { ZefaGoldButton } from '@/ui/gold-button';
 import { Icon } from '@/ui/icon';
-import { TierBadge } from '@/ui/identity/tier-badge';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
-import { perkTrackOf, rankNameOf } from '../perks';
+import { rankNameOf } from '../perks';
 import { StickyModal } from './notice-card';
 
 const MAX_PERKS = 4;
@@ -26,9 +25,6 @@ export function TierUpSheet({ track, tier, perks, onClose }: TierUpSheetProps) {
   return (
     <StickyModal onClose={onClose}>
       <Text style={styles.crown}>👑</Text>
-      <View style={styles.badge}>
-        <TierBadge kind={perkTrackOf(track)} tier={tier} size="large" />
-      </View>
       <Text accessibilityRole="header" style={styles.title}>
         {t('tierUpTitle')}
       </Text>
@@ -57,7 +53,6 @@ const styles = StyleSheet.create({
     textShadowOffset: { width: 0, height: 0 },
     textShadowRadius: 24,
   },
-  badge: { marginVertical: 8, transform: [{ scale: 1.3 }] },
   title: {
     marginTop: 6,
     fontFamily: fonts.displayBold,

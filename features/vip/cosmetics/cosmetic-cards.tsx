@@ -159,7 +159,7 @@ const styles = StyleSheet.create({
   dimmed: { opacity: 0.7 },
   // Leaves room for the ornaments of a frame, which extend far beyond the picture.
   stage: { height: 96, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
-  ride: { width: 56, height: 56, transform: [{ scale: 1.5 }] },
+  ride: { width: 56, height: 56 },
   bubble: { transform: [{ scale: 0.75 }] },
   badge: { transform: [{ scale: 1.9 }] },
   title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text.primary },

@@ -83,7 +83,7 @@ function Place({ entry, isFirst, styles }: PlaceProps) {
           {userName}
         </Text>
         <Text numberOfLines={2} style={styles.text}>
-          {`${decreesCompleted} ${t('decreesShort', { count: decreesCompleted })} · ${score} ${t('points')}`}
+          {`${decreesCompleted} ${t('decreesShort')} · ${score} ${t('points')}`}
         </Text>
       </View>
       {isFirst && (

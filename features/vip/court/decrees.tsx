@@ -2,7 +2,6 @@ import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { VOUCHER_KEYS } from '@/features/store/refresh';
 import { useDeed } from '@/hooks/use-deed';
-import { tapSuccess } from '@/lib/platform/haptics';
 import type { DecreeProgress } from '@/shared/wire/court';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
@@ -23,12 +22,11 @@ interface DecreesProps {
 export function Decrees({ decrees, styles }: DecreesProps) {
   const { t } = useTranslation('vip');
   const claim = useDeed(claimCourtDecree, {
-    each: (decreeId) => decreeId,
     // The honor points of a decree may unlock items or a voucher. The button stays busy until these queries have
     // loaded again, so a decree can't be claimed twice.
     changes: [COURT_KEYS.overview, COURT_KEYS.coronation(), ...VOUCHER_KEYS],
-    failure: [t('claimFailed')],
-    onDone: tapSuccess,
+    // The reloaded decree shows whether it was claimed.
+    failure: () => {},
   });
   return (
     <View>
@@ -38,7 +36,7 @@ export function Decrees({ decrees, styles }: DecreesProps) {
           <DecreeCard
             key={progress.decree.id}
             progress={progress}
-            busy={claim.isBusy(progress.decree.id)}
+            busy={claim.busy}
             onClaim={() => claim.run(progress.decree.id)}
             styles={styles}
           />
@@ -79,6 +77,7 @@ function DecreeCard({ progress, busy, onClaim, styles }: DecreeCardProps) {
         </View>
         <Pressable
           disabled={!isReady || busy}
+          disabledOpacity={1}
           onPress={isReady ? onClaim : undefined}
           style={[styles.pill, isReady && goldFill]}
         >

@@ -1,7 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { View } from 'react-native';
 import { listOf } from '@/lib/api/json';
-import { formatNumber } from '@/lib/formatters';
 import type { CourtOverview } from '@/shared/wire/court';
 import { Icon } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -25,7 +24,7 @@ export function Honors({ honors: { points, period, milestones }, styles }: Honor
       <View style={styles.card}>
         <View style={styles.row}>
           <View style={styles.grow}>
-            <Text style={styles.points}>{`${formatNumber(points)} ${t('honors')}`}</Text>
+            <Text style={styles.points}>{`${points} ${t('honors')}`}</Text>
             <Text style={styles.text}>{`${t('period')}: ${period}`}</Text>
           </View>
           <View style={styles.disc}>
@@ -40,7 +39,7 @@ export function Honors({ honors: { points, period, milestones }, styles }: Honor
                 size={14}
                 color={isUnlocked ? hues.green[400] : GREY}
               />
-              <Text style={styles.milestoneText}>{`${formatNumber(requiredHonorPoints)} pts: ${name}`}</Text>
+              <Text style={styles.milestoneText}>{`${requiredHonorPoints} pts: ${name}`}</Text>
             </View>
           ))}
         </View>

@@ -14,11 +14,16 @@ import { Decrees } from './decrees';
 import { Honors, Seniority } from './honors';
 import { Invitation } from './invitation';
 
+const FRESH_MS = 30_000;
+
 export const RoyalCourtTab = memo(function RoyalCourtTab({ onGetPatent }: { onGetPatent: () => void }) {
   const styles = courtStyles(useScale().scale);
-  // Never counts as fresh: a decree can be carried out in seconds.
-  const overview = useQuery({ queryKey: COURT_KEYS.overview, queryFn: getCourtOverview });
-  useFreshOnReturn(COURT_KEYS.overview, COURT_KEYS.coronation());
+  const overview = useQuery({
+    queryKey: COURT_KEYS.overview,
+    queryFn: getCourtOverview,
+    staleTime: FRESH_MS,
+  });
+  useFreshOnReturn(COURT_KEYS.overview);
   useNewDays(COURT_KEYS.overview, COURT_KEYS.coronation());
   // Offers no patent until it is known whether the user already has one. Otherwise, they could buy it twice.
   return (

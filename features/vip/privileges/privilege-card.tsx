@@ -60,7 +60,7 @@ export const PrivilegeCard = memo(function PrivilegeCard(props: PrivilegeCardPro
             </Text>
           </View>
         )}
-        {isUserOwned && actionType === 'setup' && isUnlockedAtSelected && <View style={styles.ready} />}
+        {isUserOwned && actionType === 'setup' && <View style={styles.ready} />}
       </View>
       <Text numberOfLines={1} style={styles.name}>
         {name}

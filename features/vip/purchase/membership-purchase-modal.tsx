@@ -1,6 +1,6 @@
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { formatKnown, formatNumber } from '@/lib/formatters';
+import { formatKnown } from '@/lib/formatters';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Icon } from '@/ui/icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
@@ -10,7 +10,7 @@ import { CenterModal } from '@/ui/sheets/center-modal';
 import { PremiumCard } from '@/ui/sheets/premium-card';
 import { Text } from '@/ui/text';
 import { colors, fonts, hues } from '@/ui/theme';
-import { perkTrackOf, rankNameOf } from '../perks';
+import { perkTrackOf } from '../perks';
 import { goldFill } from '../standing/looks';
 
 interface MembershipPurchaseModalProps {
@@ -71,11 +71,7 @@ export function MembershipPurchaseModal({
           <Text accessibilityRole="header" style={styles.title}>
             {t(isSvip ? 'svipPassTitle' : 'royalPatentTitle')}
           </Text>
-          {targetTier > 0 && (
-            <Text style={styles.tier}>
-              {isSvip ? `SVIP ${targetTier}` : `VIP ${targetTier} · ${rankNameOf(targetTier)}`}
-            </Text>
-          )}
+          {targetTier > 0 && <Text style={styles.tier}>{`${isSvip ? 'SVIP' : 'VIP'} ${targetTier}`}</Text>}
           <Pressable
             accessibilityLabel={t('close')}
             disabled={busy}
@@ -96,11 +92,7 @@ export function MembershipPurchaseModal({
                 <Amount label={t('price')} amount={price} tier={4} />
                 <View style={styles.line} />
                 <Amount label={t('yourBalance')} amount={balance} tier={2} isShort={!canPay} />
-                {!canPay && (
-                  <Text style={styles.missing}>
-                    {t('needMoreSc', { count: shortfall, amount: formatNumber(shortfall) })}
-                  </Text>
-                )}
+                {!canPay && <Text style={styles.missing}>{t('needMoreSc', { count: shortfall })}</Text>}
               </View>
             </>
           )}
@@ -141,7 +133,9 @@ const Amount = ({ label, amount, tier, isShort }: AmountProps) => (
   <View style={styles.amount}>
     <Text style={styles.amountLabel}>{label}</Text>
     <CurrencyIcon type="superCoin" tier={tier} size={18} />
-    <Text style={[styles.amountText, isShort && styles.red]}>{formatKnown(amount)}</Text>
+    <Text style={[styles.amountText, isShort && styles.red]}>
+      {formatKnown(amount, (known) => known.toLocaleString('en-US'))}
+    </Text>
   </View>
 );
 

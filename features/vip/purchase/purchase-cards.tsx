@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { formatCompact } from '@/lib/format-compact';
 import { formatNumber } from '@/lib/formatters';
 import { DEFAULT_TOPUP_PACKS, type TopUpPack } from '@/shared/top-up-packs';
+import type { VipStatus } from '@/shared/wire/vip';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { diagonal, gradient } from '@/ui/identity/gradient';
 import { TierBadge } from '@/ui/identity/tier-badge';
@@ -13,14 +14,14 @@ import { colors, fonts, hues } from '@/ui/theme';
 import { Heading } from '../parts/heading';
 import { perkTrackOf } from '../perks';
 import { goldFill, trackLook } from '../standing/looks';
-import type { Offer } from './offer';
+import { standingOf } from './offer';
 
 const PACKS = DEFAULT_TOPUP_PACKS.slice(0, 5);
+const USUAL_PRICE = 1_000_000;
 
 interface PurchaseCardsProps {
   track: string;
-  offer: Offer;
-  currentTier: number;
+  status?: VipStatus;
   onOpenOfferingModal: (offering: 'tier' | TopUpPack) => void;
 }
 
@@ -45,10 +46,11 @@ export const PurchaseCards = memo(function PurchaseCards(props: PurchaseCardsPro
   );
 });
 
-function MembershipCard({ track, offer, currentTier, onOpenOfferingModal }: PurchaseCardsProps) {
+/** Shows the user's own rank and its price, or those of the first one. */
+function MembershipCard({ track, status, onOpenOfferingModal }: PurchaseCardsProps) {
   const { t } = useTranslation('vip');
   const isSvip = track === 'svip';
-  const tier = offer.badgeTier || currentTier || 1;
+  const tier = standingOf(track, status).currentTier || 1;
   return (
     <Pressable
       accessibilityLabel={isSvip ? 'SVIP Recharge Pass' : 'Royal Patent 30 Days'}
@@ -70,14 +72,12 @@ function MembershipCard({ track, offer, currentTier, onOpenOfferingModal }: Purc
           <Text numberOfLines={1} style={styles.pillText}>
             {t('activeWithRecharge')}
           </Text>
-        ) : offer.reason ? (
-          <Text numberOfLines={1} style={styles.pillText}>
-            {t(offer.reason)}
-          </Text>
         ) : (
           <>
             <CurrencyIcon type="superCoin" tier={4} size={16} />
-            <Text style={styles.pillText}>{`${formatCompact(offer.price)} SC`}</Text>
+            <Text style={styles.pillText}>
+              {`${formatCompact(status?.vipPricesScTable?.[tier] ?? USUAL_PRICE)} SC`}
+            </Text>
           </>
         )}
       </View>
@@ -100,11 +100,11 @@ function CoinCard({ pack, onPress }: { pack: TopUpPack; onPress: () => void }) {
       {superCoins > 0 && (
         <View style={styles.bonus}>
           <CurrencyIcon type="superCoin" tier={2} size={13} />
-          <Text style={styles.bonusText}>{`+${formatNumber(superCoins)} SC`}</Text>
+          <Text style={styles.bonusText}>{`+${superCoins} SC`}</Text>
         </View>
       )}
       <View style={[styles.pill, styles.last]}>
-        <Text style={styles.pillText}>{`₹${formatNumber(storePrice)}`}</Text>
+        <Text style={styles.pillText}>{`₹${storePrice}`}</Text>
       </View>
     </Pressable>
   );

@@ -6,7 +6,6 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { useWallet } from '@/hooks/use-wallet';
 import { doOnce } from '@/lib/api/deeds';
 import { failureText } from '@/lib/api/server-error';
-import { tapSuccess } from '@/lib/platform/haptics';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS, OWN_RECORD_KEYS } from '@/lib/query-keys';
 import type { VipStatus } from '@/shared/wire/vip';
@@ -43,7 +42,6 @@ export function usePurchase({ track, selectedTier, status, onNotice }: Purchase)
     setOpen(false);
     const { inventory, vipPerks, vouchers, wallet: purse } = APP_QUERY_KEYS.user;
     void refreshAll([vipPerks, purse, inventory, vouchers(), ...OWN_RECORD_KEYS, COURT_KEYS.overview]);
-    tapSuccess();
     onNotice({
       type: 'success',
       title: t('purchaseSuccessTitle'),

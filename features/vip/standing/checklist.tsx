@@ -32,7 +32,7 @@ export function Checklist({ user, currentTier }: { user?: UserIdentity; currentT
         <Text style={styles.line}>
           {currentTier === 0
             ? t('unlockPrivilegesToCustomize')
-            : t('perksToCustomize', { count: FEATURE_COUNT - count })}
+            : `${FEATURE_COUNT - count} perks ready to customize`}
         </Text>
       </View>
     </View>
