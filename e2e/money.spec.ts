@@ -26,7 +26,7 @@ async function startPayment(page: Page): Promise<Page> {
 test('the shop says whether a payment was cancelled, declined or successful', async ({ page, world }) => {
   await openShop(page, world);
   await (await startPayment(page)).close();
-  await expect(page.getByText('No payment is confirmed yet.')).toBeVisible();
+  await expect(page.getByText('If completed, your balance will be credited shortly.')).toBeVisible();
 
   await press(await startPayment(page), 'Decline');
   await expect(page.getByText('The bank declined the payment.')).toBeVisible();
@@ -99,7 +99,7 @@ test('when pop-ups are blocked, the payment page opens inside the shop, which wa
   const path = '/payments/cashfree/verify';
   await world.post('/answers', { method: 'POST', path, status: 409, body: unconfirmed, times: 99 });
   await gateway.getByRole('button', { name: 'Pay, but the bank is slow' }).click();
-  await expect(page.getByText('No payment is confirmed yet.')).toBeVisible();
+  await expect(page.getByText('Payment not confirmed yet.')).toBeVisible();
   await world.delete('/answers');
   await expect(page.getByText('+15,20,000 Coins', { exact: true })).toBeVisible();
 });

@@ -3,6 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
+import { tapLightly } from '@/lib/platform/haptics';
 import { AppModal } from '@/ui/app-modal';
 import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -61,7 +62,10 @@ function Desk({ onClose }: { onClose: () => void }) {
         <Tabs
           tabs={(Object.keys(TABS) as MerchantTab[]).map((key) => ({ key, label: t(TABS[key]) }))}
           activeKey={tab}
-          onSelect={setTab}
+          onSelect={(key) => {
+            tapLightly();
+            setTab(key);
+          }}
           style={styles.tabs}
         />
         {dashboard.data?.isLowBalance && (

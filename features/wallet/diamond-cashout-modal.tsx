@@ -78,6 +78,8 @@ function Exchange({ available, onClose }: { available?: number; onClose: () => v
       notice={notice}
       onNotice={setNotice}
       onClose={onClose}
+      animationType="fade"
+      backdropColor="rgba(0, 0, 0, 0.75)"
     >
       <Info text="Diamonds are earned from receiving virtual gifts. Exchange rate is fixed at 1 Diamond = 0.4 Gold Coins (1,000 Diamonds = 400 Gold Coins). Diamonds are non-withdrawable." />
       <AmountField

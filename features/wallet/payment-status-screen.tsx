@@ -80,7 +80,7 @@ export function PaymentStatusScreen({ orderId }: { orderId?: string }) {
             <Text style={styles.text}>{`${state.message} ${LATER}`}</Text>
             {!!state.orderId && <Text selectable style={styles.reference}>{`Ref: ${state.orderId}`}</Text>}
             <View style={styles.buttons}>
-              {!!orderId && <ZefaGoldButton title="Retry" onPress={retry} style={styles.grow} />}
+              <ZefaGoldButton title="Retry" onPress={retry} style={styles.grow} />
               <Pressable onPress={report} style={styles.plain}>
                 <Text style={styles.plainText}>Report Issue</Text>
               </Pressable>

@@ -84,7 +84,7 @@ function Manage({ balance, onClose }: { balance?: number; onClose: () => void })
     }
     void attempt(async () => {
       await requestWithdrawal(sd, upiId);
-      const [rupees, diamonds] = [formatNumber(inr), formatNumber(sd)];
+      const [rupees, diamonds] = [inr.toLocaleString('en-IN'), formatNumber(sd)];
       return {
         title: 'Withdrawal Submitted!',
         message: `Your request for ₹${rupees} (${diamonds} SD) to ${upiId} has been submitted for processing.`,

@@ -36,6 +36,6 @@ test.each([
   expect(screen.queryByText(OFFER) !== null).toBe(hasOffer);
   // The user has paid after all.
   await act(async () => verdict.give({ status: 409, body: { code: 'ALREADY_PROCESSED' } }));
-  expect(screen.getByText(/^Your payment has arrived/)).toBeVisible();
+  expect(screen.getByText('This payment was already credited.')).toBeVisible();
   expect(screen.queryByText(OFFER)).toBeNull();
 });

@@ -25,8 +25,6 @@ import { formatEntryType } from './history/entry-texts';
 
 interface TabRules {
   label: string;
-  /** Name for use within a sentence. */
-  name: string;
   icon: string;
   change: (entry: WalletActivity) => number;
 }
@@ -34,25 +32,21 @@ interface TabRules {
 const TABS = {
   coins: {
     label: 'Coins',
-    name: 'Coins',
     icon: 'gold',
     change: (entry) => entry.coinsDelta ?? entry.goldCoinsDelta ?? 0,
   },
   superCoins: {
     label: 'S-Coins',
-    name: 'Super Coins',
     icon: 'superCoins',
     change: (entry) => entry.superCoinsDelta ?? 0,
   },
   diamonds: {
     label: 'Diamonds',
-    name: 'Diamonds',
     icon: 'diamonds',
     change: (entry) => entry.diamondsDelta ?? 0,
   },
   superDiamonds: {
     label: 'S-Diamonds',
-    name: 'Super Diamonds',
     icon: 'superDiamonds',
     change: (entry) => entry.superDiamondsDelta ?? 0,
   },
@@ -73,7 +67,7 @@ function Ledger({ onClose }: { onClose: () => void }) {
   const bottom = useBottomInset(spacing.xl);
   const [tab, setTab] = useState<Tab>('coins');
   const { data, error } = useQuery({ queryKey: WALLET_QUERY_KEY, queryFn: getWallet, staleTime: 0 });
-  const { name, icon, change } = TABS[tab];
+  const { icon, change } = TABS[tab];
   const entries = listOf(data?.recentActivity).filter((entry) => change(entry) !== 0);
   return (
     <AppModal
@@ -81,10 +75,12 @@ function Ledger({ onClose }: { onClose: () => void }) {
       animationType="slide"
       onClose={onClose}
       ignoresBackdropTaps
+      backdropColor="rgba(0, 0, 0, 0.85)"
       safeTop
       contentStyle={styles.atBottom}
     >
       <View style={[styles.sheet, glow]}>
+        <View style={styles.handle} />
         <View style={styles.header}>
           <Icon name="receipt" size={21} color={colors.accent.gold} />
           <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
@@ -111,12 +107,16 @@ function Ledger({ onClose }: { onClose: () => void }) {
           renderItem={({ item }) => {
             const amount = change(item);
             return (
-              <EntryRow title={formatEntryType(item.type, item.note)} createdAt={item.createdAt}>
+              <EntryRow
+                title={formatEntryType(item.type, item.note)}
+                createdAt={item.createdAt}
+                hour="2-digit"
+              >
                 <View style={styles.change}>
                   <Text style={[styles.amount, amount > 0 ? styles.gain : styles.loss]}>
                     {`${amount > 0 ? '+' : ''}${formatNumber(amount)}`}
                   </Text>
-                  <CurrencyIcon type={icon} amount={Math.abs(amount)} size={18} />
+                  <CurrencyIcon type={icon} amount={Math.abs(amount)} size={16} />
                 </View>
               </EntryRow>
             );
@@ -125,7 +125,7 @@ function Ledger({ onClose }: { onClose: () => void }) {
             data ? (
               <View style={styles.empty}>
                 <Icon name="receipt" size={46} color="rgba(255, 255, 255, 0.25)" />
-                <Text style={styles.emptyText}>{`No ${name} transactions recorded yet.`}</Text>
+                <Text style={styles.emptyText}>{`No ${tab} transactions recorded yet.`}</Text>
               </View>
             ) : error ? (
               <ErrorState onRetry={retryFailedLoads} style={styles.empty} />
@@ -150,6 +150,14 @@ const styles = StyleSheet.create({
     borderTopWidth: 1.5,
     borderColor: colors.border.gold,
     overflow: 'hidden',
+  },
+  handle: {
+    alignSelf: 'center',
+    width: 40,
+    height: 4,
+    marginTop: 8,
+    borderRadius: 2,
+    backgroundColor: 'rgba(255, 255, 255, 0.25)',
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 16 },
   title: {

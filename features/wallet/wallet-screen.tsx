@@ -114,10 +114,7 @@ export function WalletScreen() {
           ListEmptyComponent={
             wallet.data ? (
               <EmptyState
-                icon={
-                  // The larger the amount, the richer the picture.
-                  <CurrencyIcon type="gold" amount={1_000_000} size={36} />
-                }
+                icon={<CurrencyIcon type="gold" size={36} />}
                 title="No Activity Yet"
                 description="Your gifts, top-ups, game payouts and withdrawals will show up here."
               />
@@ -134,10 +131,10 @@ export function WalletScreen() {
 
 const Holding = ({ currency, label, value }: { currency: Currency; label: string; value?: number }) => (
   <View style={[styles.balance, { borderColor: `${COLORS[currency]}55` }]}>
-    <CurrencyIcon type={currency} amount={value} size={34} />
+    <CurrencyIcon type={currency} amount={value} size={18} />
     <View style={styles.grow}>
       <Balance of={currency} style={[styles.value, { color: COLORS[currency] }]} />
-      <Text numberOfLines={2} style={styles.note}>
+      <Text numberOfLines={1} style={styles.note}>
         {label}
       </Text>
     </View>
@@ -187,14 +184,14 @@ function Exchange({ canWithdraw, superDiamonds }: ExchangeProps) {
     void attempt(async () => {
       const { diamondsDebited, coinsCredited } = await convertDiamondsToCoins(amount);
       setDiamonds('');
-      return `Converted ${formatNumber(diamondsDebited ?? amount)} Diamonds → +${formatNumber(coinsCredited ?? gold)} Gold`;
+      return `Converted ${diamondsDebited ?? amount} Diamonds → +${coinsCredited ?? gold} Gold`;
     }, 'Conversion failed');
   };
   const withdraw = (sd: number, inr: number) => {
     if (!isUpiId(upi)) return setMessage('Please enter a valid UPI ID');
     void attempt(async () => {
       const { cashAmountInr = inr } = await requestWithdrawal(sd, upi.trim());
-      return `Withdrawal requested — ₹${formatNumber(cashAmountInr)} pending manual review & transfer`;
+      return `Withdrawal requested — ₹${cashAmountInr} pending manual review & transfer`;
     }, 'Withdrawal request failed');
   };
   const convertAll = (balance: number, target: 'gold' | 'super_coin') =>

@@ -6,8 +6,6 @@ test.each<[unknown, unknown, string]>([
   ['admin_adjustment', '', 'Admin Adjustment'],
   [undefined, undefined, 'Transaction'],
   ['gift_sent', 'Rose × 3', 'Rose × 3'],
-  ['game_bet', 'greedy', 'Vodiza'],
-  ['game_payout', { game: 'ludo' }, 'Ludo'],
   ['game_payout', { game: 'Ludo', title: 'Win' }, 'Ludo'],
   ['game_payout', '{"title":"Ludo"}', 'Ludo'],
   ['game_payout', '{not json}', '{not json}'],

@@ -26,6 +26,32 @@ function whole(value: unknown, least = 1): number {
   return amount;
 }
 
+/** Clients have a title for these types. They show all others as they are, so those are sent as words. */
+const TITLED = [
+  'gift_sent',
+  'gift_received',
+  'store_purchase',
+  'vip_purchase',
+  'svip_purchase',
+  'gold_purchase',
+  'super_coin_purchase',
+  'level_up_reward',
+  'trial_reward',
+  'withdrawal',
+  'super_diamonds_withdrawal',
+  'reseller_transfer',
+  'admin_adjustment',
+  'game_payout',
+  'game_buy_in',
+  'daily_login',
+  'quest',
+  'season_free',
+  'free_spin',
+  'diamonds_exchange',
+];
+const shownType = (type: string) =>
+  TITLED.includes(type) ? type : type.charAt(0).toUpperCase() + type.slice(1).replaceAll('_', ' ');
+
 /** Converts super diamonds one to one. */
 function convertSd(world: World, user: Person, amount: number, into: 'goldCoins' | 'superCoins') {
   exchange(world, user.id, { superDiamonds: -amount, [into]: amount }, 'super_diamond_conversion');
@@ -37,6 +63,7 @@ export const routes = [
     const agency = agencyOf(world, user.id);
     return {
       ...wallet,
+      recentActivity: wallet.recentActivity.map((entry) => ({ ...entry, type: shownType(entry.type) })),
       coins: wallet.goldCoins,
       // Only hosts of an agency can withdraw money.
       canWithdraw: mayWithdraw(world, user.id),

@@ -66,7 +66,7 @@ test('lets one person play with the guests of a room, who describe, vote and rev
   expect(played).toEqual(expect.arrayContaining(table.players.map(({ userId }) => userId)));
   const { winnerUserIds } = table.result!;
   for (const { userId } of table.players) {
-    const paid = walletOf(world, userId).recentActivity.filter(({ note }) => note === 'who-is-the-spy');
+    const paid = walletOf(world, userId).recentActivity.filter(({ note }) => note === 'Who Is the Spy');
     const share = winnerUserIds.includes(userId) ? [Math.floor(3_800 / winnerUserIds.length)] : [];
     expect(paid.map(({ goldCoinsDelta }) => goldCoinsDelta)).toEqual([...share, -1_000]);
   }

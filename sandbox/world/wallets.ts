@@ -1,6 +1,7 @@
 // Balances of users. Every change raises the wallet's version, so that clients can ignore an older
 // balance that arrives late.
 import { randomUUID } from 'node:crypto';
+import { LUCKY_GAME_NAMES, TABLE_GAME_NAMES } from '@/shared/game-names';
 import type { WalletActivity, WalletBalances } from '@/shared/wire/wallet';
 import { refuse } from '../http/refusal';
 import { type World, worldState } from './world';
@@ -19,6 +20,7 @@ const NAMES: Record<Currency, string> = {
   diamonds: 'Diamonds',
   superDiamonds: 'Super Diamonds',
 };
+const GAMES: Record<string, string> = { ...LUCKY_GAME_NAMES, ...TABLE_GAME_NAMES };
 const MAX_ACTIVITY = 50;
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
@@ -45,7 +47,8 @@ function entry(at: number, type: string, changes: Partial<WalletBalances>, note?
   return {
     _id: randomUUID(),
     type,
-    note,
+    // Clients show the note as it is, so it needs the game's name instead of its code.
+    note: typeof note === 'string' ? (GAMES[note] ?? note) : note,
     createdAt: new Date(at).toISOString(),
     ...Object.fromEntries(deltas),
   } as WalletActivity;

@@ -3,7 +3,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
 import { formatKnown, formatNumber } from '@/lib/formatters';
-import { AppModal } from '@/ui/app-modal';
+import { AppModal, type AppModalProps } from '@/ui/app-modal';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
@@ -19,7 +19,7 @@ export interface Notice {
   message: string;
 }
 
-interface BalanceSheetProps {
+interface BalanceSheetProps extends Pick<AppModalProps, 'animationType' | 'backdropColor'> {
   currency: 'diamonds' | 'superDiamonds';
   accent: string;
   title: string;
@@ -33,16 +33,24 @@ interface BalanceSheetProps {
 
 export function BalanceSheet(props: BalanceSheetProps) {
   const { currency, accent, title, available, unit, notice, onNotice, onClose, children } = props;
-  const bottom = useBottomInset(spacing.lg);
+  const { animationType = 'slide', backdropColor } = props;
+  const bottom = useBottomInset(spacing.xl);
   const dismissNotice = () => {
     onNotice(null);
     if (notice?.type === 'success') onClose();
   };
   return (
-    <AppModal visible animationType="slide" onClose={onClose} safeTop contentStyle={styles.atBottom}>
+    <AppModal
+      visible
+      animationType={animationType}
+      backdropColor={backdropColor}
+      onClose={onClose}
+      safeTop
+      contentStyle={styles.atBottom}
+    >
       <View style={[styles.sheet, glow, { borderColor: accent, paddingBottom: bottom }]}>
         <View style={styles.header}>
-          <CurrencyIcon type={currency} amount={available} size={38} />
+          <CurrencyIcon type={currency} amount={available} size={24} />
           <View style={styles.titles}>
             <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
               {title}
@@ -60,6 +68,7 @@ export function BalanceSheet(props: BalanceSheetProps) {
           <SheetOverlay
             icon={notice.type === 'success' ? '✨' : '⚠️'}
             title={notice.title}
+            titleTone={notice.type}
             text={notice.message}
             buttons={[{ text: 'OK', tone: 'gold', onPress: dismissNotice }]}
           />
@@ -125,7 +134,7 @@ export const Preview = ({ type, amount, unit, rate }: PreviewProps) => (
   <View style={styles.preview}>
     <Text style={styles.label}>You Will Receive:</Text>
     <View style={styles.line}>
-      <CurrencyIcon type={type} amount={amount} size={26} />
+      <CurrencyIcon type={type} amount={amount} size={20} />
       <Text numberOfLines={1} style={styles.amount}>{`${formatNumber(amount)} ${unit}`}</Text>
     </View>
     {!!rate && <Text style={styles.rate}>{rate}</Text>}

@@ -54,7 +54,7 @@ export function CashoutPackages({ balance, busy, onRedeem, onNavigate }: Cashout
                   {offer.label}
                 </Text>
                 <Text numberOfLines={1} adjustsFontSizeToFit style={styles.rupees}>
-                  {`₹${formatNumber(offer.inr)}`}
+                  {`₹${offer.inr.toLocaleString('en-IN')}`}
                 </Text>
                 <View style={styles.price}>
                   <CurrencyIcon type="superDiamonds" amount={offer.sd} size={16} />

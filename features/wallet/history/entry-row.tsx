@@ -1,28 +1,29 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { formatMoment } from '@/lib/formatters';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 
 interface EntryRowProps {
   title: string;
   createdAt?: string;
+  /** How the hour is written. */
+  hour?: 'numeric' | '2-digit';
   children: ReactNode;
 }
 
-const FORM = { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' } as const;
-
 /** For example "Mar 5, 3:07 PM", in the phone's locale. */
-const dateText = (createdAt = '') =>
-  Number.isNaN(Date.parse(createdAt)) ? 'Recent' : new Date(createdAt).toLocaleString(undefined, FORM);
+const dateText = (createdAt = '', hour: EntryRowProps['hour']) =>
+  formatMoment(createdAt, { month: 'short', day: 'numeric', hour, minute: '2-digit' }) || 'Recent';
 
 /** An entry of the wallet's history. The children show the amounts. */
-export const EntryRow = ({ title, createdAt, children }: EntryRowProps) => (
+export const EntryRow = ({ title, createdAt, hour = 'numeric', children }: EntryRowProps) => (
   <View style={styles.row}>
     <View style={styles.texts}>
       <Text numberOfLines={1} style={styles.title}>
         {title}
       </Text>
-      <Text style={styles.date}>{dateText(createdAt)}</Text>
+      <Text style={styles.date}>{dateText(createdAt, hour)}</Text>
     </View>
     <View style={styles.amounts}>{children}</View>
   </View>

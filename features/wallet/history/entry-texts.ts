@@ -1,6 +1,5 @@
 // Titles for entries of the wallet's history: those of the short list on the wallet's screen, and those of the full
 // history.
-import { LUCKY_GAME_NAMES, TABLE_GAME_NAMES } from '@/shared/game-names';
 import type { WalletActivity } from '@/shared/wire/wallet';
 
 const SHORT_LIST_TITLES: Record<string, string> = {
@@ -21,54 +20,14 @@ const SHORT_LIST_TITLES: Record<string, string> = {
   platform_fee: 'Platform fee',
   daily_login: 'Daily login',
   quest: 'Quest reward',
-  referral_reward: 'Invite reward',
   season_free: 'Season reward',
   free_spin: 'Free spin',
   diamonds_exchange: 'Diamonds exchange',
   super_diamonds_withdrawal: 'Super Diamonds withdrawal',
   svip_purchase: 'SVIP purchase',
-  achievement_reward: 'Achievement reward',
-  admin_stock_credit: 'Stock credit',
-  agency_bonus: 'Agency bonus',
-  agency_owner_bonus: 'Agency owner bonus',
-  bottle_reward: 'Bottle reward',
-  bounty_reward: 'Bounty reward',
-  clan_creation: 'Family founding fee',
-  cp_ring: 'CP ring',
-  cp_unbind: 'CP parting fee',
-  daily_chest: 'Daily chest',
-  derized_lamp: 'Lamp reward',
-  event_reward: 'Event reward',
-  family_league: 'Family League prize',
-  friend_cp_slot: 'CP place',
-  game_bet: 'Game bet',
-  game_refund: 'Game refund',
-  kinship_slot: 'Kinship place',
-  lamp_redeemed: 'Lamp reward',
-  lucky_gift_win: 'Lucky gift win',
-  lucky_pocket_received: 'Lucky pocket',
-  lucky_pocket_refund: 'Lucky pocket refund',
-  lucky_pocket_sent: 'Lucky pocket sent',
-  podium_salute: 'Podium salute',
-  prank_thrown: 'Prank',
-  privilege_card: 'Privilege card',
-  privilege_card_daily: 'Privilege card gold',
-  reseller_reversal: 'Transfer reversed',
-  rocket_reward: 'Rocket reward',
-  room_chest: 'Room chest',
-  room_task: 'Room task',
-  season_pass: 'Season pass',
-  super_diamond_conversion: 'Super Diamonds exchange',
-  super_rocket_bag: 'Super Rocket bag',
-  svip_daily_gold: 'SVIP daily gold',
-  trivia_reward: 'Quiz reward',
-  wedding_gift: 'Wedding gift',
-  weekly_task_chest: 'Weekly chest',
-  wishing_tree: 'Wishing tree',
-  withdrawal_refund: 'Withdrawal refund',
 };
 
-/** The title in the short list. */
+/** The title in the short list. Other movements show the server's name for them. */
 export const activityTitle = ({ type }: WalletActivity): string => SHORT_LIST_TITLES[type] ?? type;
 
 const FULL_HISTORY_TITLES: Record<string, string> = {
@@ -83,24 +42,20 @@ const FULL_HISTORY_TITLES: Record<string, string> = {
   clan_creation: 'Clan Founding Fee',
   rocket_reward: 'Room Rocket Prize',
   level_up_reward: 'Level Milestone Reward',
-  trial_reward: 'Welcome Reward',
   weekly_room_target_owner: "Vovar's Bounty (Owner)",
   weekly_room_target_partner: "Vovar's Bounty (Partner)",
 };
 
 const UNNAMED = 'Transaction';
 
-/** Notes may contain the server's code of a game. */
-const GAMES: Record<string, string> = { ...LUCKY_GAME_NAMES, ...TABLE_GAME_NAMES };
-
 /** The first field with a title; null if it is not a text. */
 function nameIn(note: Record<string, unknown>): string | null {
   const name = note.game || note.title || note.taskKey || note.message;
-  return typeof name === 'string' ? (GAMES[name] ?? name) : null;
+  return typeof name === 'string' ? name : null;
 }
 
 function nameInText(note: string): string {
-  if (!/^\{.*\}$/s.test(note)) return GAMES[note] ?? note;
+  if (!/^\{.*\}$/s.test(note)) return note;
   try {
     return nameIn(JSON.parse(note)) ?? note;
   } catch {

@@ -19,10 +19,10 @@ export function DashboardTab({ dashboard, onRefresh, onViewAll }: DashboardTabPr
   const { t } = useTranslation('common');
   const { remaining, thisMonth, today, allTime, month, recentTransactions = [] } = dashboard;
   const figures = [
-    [thisMonth?.transferredGold, t('monthlySent')],
-    [thisMonth?.transferredSuperCoins, t('superCoinsSent')],
-    [thisMonth?.transfersCount, t('transfersCount')],
-    [thisMonth?.uniqueRecipientsCount, t('uniqueUsers')],
+    [formatNumber(thisMonth?.transferredGold), t('monthlySent')],
+    [formatNumber(thisMonth?.transferredSuperCoins), t('superCoinsSent')],
+    [thisMonth?.transfersCount ?? 0, t('transfersCount')],
+    [thisMonth?.uniqueRecipientsCount ?? 0, t('uniqueUsers')],
   ] as const;
   const received = formatNumber(thisMonth?.stockReceivedGold ?? 0);
   const receivedSc = formatNumber(thisMonth?.stockReceivedSuperCoins ?? 0);
@@ -42,10 +42,10 @@ export function DashboardTab({ dashboard, onRefresh, onViewAll }: DashboardTabPr
         </Pressable>
       </View>
       <View style={styles.grid}>
-        {figures.map(([value = 0, label]) => (
+        {figures.map(([value, label]) => (
           <View key={label} style={styles.figure}>
             <Text numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
-              {formatNumber(value)}
+              {value}
             </Text>
             <Text numberOfLines={1} style={styles.label}>
               {label}

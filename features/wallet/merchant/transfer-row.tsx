@@ -15,7 +15,7 @@ export function formatDate(value: string): string {
 
 /** A transfer to a user. `isDetailed` adds the pack and the status, for the history. */
 export function TransferRow({ entry, isDetailed }: { entry: MerchantTransfer; isDetailed?: boolean }) {
-  const { id, recipient, createdAt, gold, superCoins, inrPrice, exp, status } = entry;
+  const { id, recipient, createdAt, gold, superCoins, inrPrice = 0, exp = 0, status } = entry;
   const name = recipient?.displayName || recipient?.username || '';
   return (
     <View style={styles.row}>
@@ -31,9 +31,7 @@ export function TransferRow({ entry, isDetailed }: { entry: MerchantTransfer; is
           {name}
         </Text>
         <Text style={styles.small}>{formatDate(createdAt)}</Text>
-        {isDetailed && (
-          <Text style={styles.small}>{`Pack ₹${formatNumber(inrPrice)} • +${formatNumber(exp)} XP`}</Text>
-        )}
+        {isDetailed && <Text style={styles.small}>{`Pack ₹${inrPrice} • +${exp} XP`}</Text>}
         {/* Support needs this id to reverse a transfer. */}
         {isDetailed && (
           <Text selectable style={styles.small}>

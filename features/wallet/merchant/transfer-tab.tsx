@@ -39,7 +39,7 @@ export function TransferTab(transfer: Transfer) {
             value={query}
             onChangeText={transfer.changeQuery}
             onSubmitEditing={transfer.find}
-            placeholder="ID or username"
+            placeholder="Enter User ID, Custom ID or Username"
             placeholderTextColor="#7d7499"
             autoCapitalize="none"
             returnKeyType="search"
@@ -68,6 +68,7 @@ export function TransferTab(transfer: Transfer) {
             >
               <Person
                 user={user}
+                size={40}
                 note={user.customId ? `Custom ID: ${user.customId}` : `ID: ${shortIdOf(user)}`}
               />
               <Text style={styles.badge}>Select</Text>
@@ -75,7 +76,7 @@ export function TransferTab(transfer: Transfer) {
           ))}
         {recipient && (
           <View style={[styles.user, styles.chosen]}>
-            <Person user={recipient} note={idLine(recipient)} />
+            <Person user={recipient} size={44} note={idLine(recipient)} />
             <Pressable hitSlop={10} onPress={() => transfer.choose(null)}>
               <Text style={styles.link}>Change</Text>
             </Pressable>
@@ -133,7 +134,7 @@ export function TransferDialogs(transfer: Transfer) {
               <Text style={styles.strong}>{`💎 ${formatNumber(quote.pack.superCoins)} Super Coins`}</Text>
             </View>
             <Text style={styles.small}>
-              {`Recipient receives ${formatNumber(quote.pack.totalGold)} Gold, ${formatNumber(quote.pack.superCoins)} Super Coins, and +${formatNumber(quote.pack.exp)} SVIP XP.`}
+              {`Recipient receives ${formatNumber(quote.pack.totalGold)} Gold, ${formatNumber(quote.pack.superCoins)} Super Coins, and +${quote.pack.exp} SVIP XP.`}
             </Text>
             <ZefaGoldButton
               title="Confirm Transfer"
@@ -173,7 +174,7 @@ export function TransferDialogs(transfer: Transfer) {
 const idLine = (user: MerchantUser) => `ID: ${shortIdOf(user)}${user.customId ? ` (${user.customId})` : ''}`;
 const handleLine = ({ username }: MerchantUser, note: string) => (username ? `@${username} • ${note}` : note);
 
-const Person = ({ user, note }: { user: MerchantUser; note: string }) => (
+const Person = ({ user, size, note }: { user: MerchantUser; size: number; note: string }) => (
   <>
     <View style={styles.face}>
       <Avatar
@@ -181,7 +182,7 @@ const Person = ({ user, note }: { user: MerchantUser; note: string }) => (
         frame={user.avatarFrame ?? null}
         userId={user.userId ?? user._id}
         label={user.displayName}
-        size={42}
+        size={size}
       />
     </View>
     <View style={styles.grow}>
@@ -204,7 +205,7 @@ function Package({ pack, isAffordable, isBusy, onPress }: PackageProps) {
   const { t } = useTranslation('common');
   return (
     <Pressable disabled={!isAffordable || isBusy} onPress={onPress} style={styles.package}>
-      <Text style={styles.price}>{`₹${formatNumber(pack.storePrice)}`}</Text>
+      <Text style={styles.price}>{`₹${pack.storePrice}`}</Text>
       <View style={styles.line}>
         <CurrencyIcon type="gold" amount={pack.totalGold} size={18} />
         <Text style={styles.name}>{thousands(pack.totalGold)}</Text>
@@ -213,7 +214,7 @@ function Package({ pack, isAffordable, isBusy, onPress }: PackageProps) {
         <CurrencyIcon type="superCoins" amount={pack.superCoins} size={15} />
         <Text style={styles.small}>{thousands(pack.superCoins)}</Text>
       </View>
-      <Text style={styles.exp}>{`+${formatNumber(pack.exp)} SVIP XP`}</Text>
+      <Text style={styles.exp}>{`+${pack.exp} SVIP XP`}</Text>
       {!isAffordable && <Text style={styles.error}>{t('notEnoughBalance')}</Text>}
     </Pressable>
   );

@@ -146,7 +146,7 @@ export function FirstRechargeModal(props: FirstRechargeModalProps) {
 
 const Amount = ({ type, amount, label }: { type: string; amount: number; label: string }) => (
   <View style={styles.amount}>
-    <CurrencyIcon type={type} amount={amount} size={26} />
+    <CurrencyIcon type={type} amount={amount} size={18} />
     <View style={styles.shrink}>
       <Text numberOfLines={1} style={styles.number}>
         {formatCompact(amount)}

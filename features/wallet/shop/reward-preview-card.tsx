@@ -1,10 +1,10 @@
 import { Image } from 'expo-image';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { FramePreview } from '@/features/cosmetics/frame-preview';
 import { getBundledRideThumb } from '@/features/cosmetics/ride-thumbs';
 import { useCosmetic } from '@/lib/assets';
 import type { RewardItem, RewardKind } from '@/shared/top-up-packs';
 import { Icon, type IconName } from '@/ui/icon';
-import { Avatar } from '@/ui/identity/avatar';
 import { isEffectFormat } from '@/ui/media/animation-format';
 import { AssetImage } from '@/ui/media/asset-image';
 import { Text } from '@/ui/text';
@@ -38,7 +38,7 @@ function Picture({ item }: { item: RewardItem }) {
   const key = item.assetKey ?? item.id;
   const asset = useCosmetic(key)?.asset;
   if (item.type === 'id') return <IdPlate name={item.name} />;
-  if (item.type === 'frame') return <Avatar size={56} frame={key} label=" " />;
+  if (item.type === 'frame') return <FramePreview frameKey={key} size={64} />;
   const shipped = item.type === 'ride' && getBundledRideThumb(key);
   if (shipped) return <Image source={shipped} contentFit="contain" style={styles.ride} />;
   // Animated items may have no still image.

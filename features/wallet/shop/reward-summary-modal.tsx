@@ -52,14 +52,14 @@ export function RewardSummaryModal({ visible, data, onClose }: RewardSummaryModa
           <View style={styles.figures}>
             {goldCredited > 0 && (
               <Figure
-                icon={<CurrencyIcon type="gold" amount={goldCredited} size={22} />}
+                icon={<CurrencyIcon type="gold" amount={goldCredited} size={20} />}
                 label={t('goldCredited')}
                 value={`+${formatNumber(goldCredited)}`}
               />
             )}
             {superCoinsCredited > 0 && (
               <Figure
-                icon={<CurrencyIcon type="superCoins" amount={superCoinsCredited} size={22} />}
+                icon={<CurrencyIcon type="superCoins" amount={superCoinsCredited} size={20} />}
                 label={t('superCoinsCredited')}
                 value={`+${formatNumber(superCoinsCredited)}`}
               />
