@@ -16,7 +16,6 @@ import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
 import { PrimaryButton } from '@/ui/primitives/primary-button';
-import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { StateBlock } from '@/ui/primitives/state-block';
 import { ScrollableTabs } from '@/ui/primitives/tabs';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
@@ -48,13 +47,14 @@ export function EventScreen() {
   const { id = '' } = useLocalSearchParams<{ id?: string }>();
   const top = useTopInset();
   const bottom = useBottomInset();
-  const [chosen, setChosen] = useState<string>();
+  const [chosen, setChosen] = useState('gifter');
   const [frame, setFrame] = useState<FramePreview | null>(null);
   const [theme, setTheme] = useState<{ theme: PrizeTheme; days: number | null } | null>(null);
 
   const {
     data: event,
     error,
+    isLoading,
     refetch,
   } = useQuery({
     queryKey: eventKey(id),
@@ -88,16 +88,6 @@ export function EventScreen() {
     [],
   );
 
-  if (error && !event) {
-    const otherwise = t('eventLoadError');
-    return (
-      <ScreenContainer onBack={goBack} contentContainerStyle={styles.missing}>
-        <StateBlock icon="🎪" title={failureText(error, otherwise)}>
-          <PrimaryButton variant="secondary" label={t('retry')} onPress={() => void refetch()} />
-        </StateBlock>
-      </ScreenContainer>
-    );
-  }
   return (
     <View style={[styles.screen, gradient(DUSK, down([from, `${to} 30%`, '#0a0414']))]}>
       <ScrollView
@@ -120,49 +110,46 @@ export function EventScreen() {
         )}
         <Text style={styles.hint}>{t(texts.hint)}</Text>
 
-        {event ? (
-          <>
-            <Text accessibilityRole="header" style={styles.heading}>
-              {t('eventRewards')}
-            </Text>
-            <ScrollView
-              horizontal
-              showsHorizontalScrollIndicator={false}
-              contentContainerStyle={styles.rewards}
-            >
-              {rewards.map((reward) => (
-                <RewardCard
-                  key={reward.fromRank}
-                  reward={reward}
-                  assets={event.assets ?? NOTHING}
-                  avatarUrl={own?.avatarUrl}
-                  onPreviewFrame={previewFrame}
-                  onPreviewTheme={previewTheme}
-                />
-              ))}
-            </ScrollView>
-            <View style={styles.part}>
-              {board &&
-                (standings.length > 0 ? (
-                  <Standings top={standings} />
-                ) : (
-                  <View style={styles.state}>
-                    <Text style={styles.emptySign}>🎁</Text>
-                    <Text style={styles.empty}>{t('eventEmpty')}</Text>
-                  </View>
-                ))}
-              <View style={styles.rules}>
-                <Text accessibilityRole="header" style={styles.rulesTitle}>
-                  {t('eventHowItWorks')}
-                </Text>
-                <Text style={styles.rulesText}>{t(texts.rules ?? texts.hint)}</Text>
+        <Text accessibilityRole="header" style={styles.heading}>
+          {t('eventRewards')}
+        </Text>
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.rewards}>
+          {rewards.map((reward) => (
+            <RewardCard
+              key={reward.fromRank}
+              reward={reward}
+              assets={event?.assets ?? NOTHING}
+              avatarUrl={own?.avatarUrl}
+              onPreviewFrame={previewFrame}
+              onPreviewTheme={previewTheme}
+            />
+          ))}
+        </ScrollView>
+        <View style={styles.part}>
+          {isLoading && <ActivityIndicator size="large" color={colors.accent.gold} style={styles.state} />}
+          {error ? (
+            <StateBlock icon="🎪" title={failureText(error, t('eventLoadError'))}>
+              <PrimaryButton variant="secondary" label={t('retry')} onPress={() => void refetch()} />
+            </StateBlock>
+          ) : (
+            board &&
+            (standings.length > 0 ? (
+              <Standings top={standings} />
+            ) : (
+              <View style={styles.state}>
+                <Text style={styles.emptySign}>🎁</Text>
+                <Text style={styles.empty}>{t('eventEmpty')}</Text>
               </View>
-              <Text style={styles.fine}>{t('eventFine')}</Text>
-            </View>
-          </>
-        ) : (
-          <ActivityIndicator size="large" color={colors.accent.gold} style={styles.state} />
-        )}
+            ))
+          )}
+          <View style={styles.rules}>
+            <Text accessibilityRole="header" style={styles.rulesTitle}>
+              {t('eventHowItWorks')}
+            </Text>
+            <Text style={styles.rulesText}>{t(texts.rules ?? texts.hint)}</Text>
+          </View>
+          <Text style={styles.fine}>{t('eventFine')}</Text>
+        </View>
       </ScrollView>
       {board?.me && (
         <OwnStanding
@@ -225,7 +212,6 @@ const styles = StyleSheet.create({
     lineHeight: 26,
   },
   rewards: { gap: 10, paddingHorizontal: 14, paddingBottom: 6 },
-  missing: { flex: 1, justifyContent: 'center' },
   state: { alignItems: 'center', gap: 14, paddingVertical: 34, paddingHorizontal: 20 },
   emptySign: { fontSize: 44, lineHeight: 56 },
   empty: { color: hues.lilac[200], fontSize: 14, lineHeight: 20, textAlign: 'center' },

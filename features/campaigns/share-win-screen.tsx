@@ -36,6 +36,12 @@ import { styles as shared } from './share-win/styles';
 import { Submissions } from './share-win/submissions';
 
 const PLATFORMS: SharePlatform[] = ['instagram', 'facebook', 'youtube'];
+const RULES = [
+  '1. Create a video or reel about Tavrio on Instagram, Facebook, or YouTube.',
+  '2. Submit your link below.',
+  '3. Admins review and record verified views.',
+  '4. Top 10 creators win huge Gold prizes, exclusive frames, and room themes! All creators with approved posts get participation rewards.',
+].join('\n');
 
 export function ShareWinScreen() {
   const { t } = useTranslation('common');
@@ -111,7 +117,7 @@ export function ShareWinScreen() {
                 {t('shareWinRules')}
               </Text>
             </View>
-            <Text style={shared.text}>{t('shareWinRulesDesc')}</Text>
+            <Text style={shared.text}>{RULES}</Text>
           </View>
           <Loaded of={status} isSmall waiting={null}>
             {isActive && <SubmitCard draft={draft} onChange={setDraft} />}

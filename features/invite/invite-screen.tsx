@@ -13,7 +13,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { MilestoneReward } from '@/shared/wire/invites';
 import { Icon } from '@/ui/icon';
 import { BackButton } from '@/ui/primitives/back-button';
-import { ErrorState } from '@/ui/primitives/error-state';
+import { Loaded } from '@/ui/primitives/loaded';
 import { ScreenContainer } from '@/ui/primitives/screen-container';
 import { useBottomInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
@@ -43,12 +43,13 @@ function congratulation(reward?: MilestoneReward): string {
 
 export function InviteScreen() {
   const bottom = useBottomInset(spacing.xl);
-  const { data, isPending, isError, refetch } = useQuery({
+  const load = useQuery({
     queryKey: APP_QUERY_KEYS.user.invites,
     queryFn: async () => (await getInvites()) ?? null,
     staleTime: 5_000,
     refetchOnMount: 'always',
   });
+  const { data } = load;
   const code = ownCodeOf(data);
   const { totalInvited, monthlyCount, monthlyCap, claimedMilestones, milestones, invites } =
     withDefaults(data);
@@ -78,23 +79,22 @@ export function InviteScreen() {
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.parts, { paddingBottom: bottom }]}
       >
-        {isError && data === undefined ? (
-          <ErrorState onRetry={() => void refetch()} />
-        ) : (
-          <Hero code={code} isLoading={isPending} monthlyCount={monthlyCount} monthlyCap={monthlyCap} />
-        )}
-        {data !== undefined && (
-          <>
-            <Milestones
-              milestones={milestones}
-              claimed={claimedMilestones}
-              totalInvited={totalInvited}
-              isBusy={busy}
-              onClaim={claim}
-            />
-            <Friends invites={invites} />
-          </>
-        )}
+        <Hero
+          code={code}
+          isLoading={load.isLoading}
+          monthlyCount={data === undefined ? undefined : monthlyCount}
+          monthlyCap={monthlyCap}
+        />
+        <Loaded of={load} waiting={null}>
+          <Milestones
+            milestones={milestones}
+            claimed={claimedMilestones}
+            totalInvited={totalInvited}
+            isBusy={busy}
+            onClaim={claim}
+          />
+          <Friends invites={invites} />
+        </Loaded>
         <BindCode ownCode={code} />
         <View style={shared.card}>
           <Text accessibilityRole="header" style={shared.section}>

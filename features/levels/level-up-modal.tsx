@@ -16,8 +16,10 @@ import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
 
 const SIDE = Math.min(280, Dimensions.get('window').width * 0.72);
-/** There is a video for every tenth level up to 100. Each shows a medal, on which the level is drawn. */
+/** There is a video for every tenth level up to 100. */
 const clipLevelOf = (level: number): number => Math.min(100, Math.max(10, Math.floor(level / 10) * 10));
+/** From here on, the level is written over the last video. */
+const FIRST_WITHOUT_CLIP = 110;
 
 /** Pink is the track of the popularity level, whose badges are called "performer". */
 const LOOKS = {
@@ -60,9 +62,7 @@ export const LevelUpModal = memo(function LevelUpModal({
           <View style={[styles.glow, gradient(down([glow, 'rgba(0, 0, 0, 0)']))]} />
           <View style={[styles.film, { borderColor: `${color}80` }]}>
             <Film address={`${env.cdnBaseUrl}/levels/level_up/level_up_lv${clipLevelOf(reached)}.mp4`} />
-            <View style={styles.middle}>
-              <Text style={styles.number}>{reached}</Text>
-            </View>
+            {reached >= FIRST_WITHOUT_CLIP && <Text style={styles.number}>{`Lv.${reached}`}</Text>}
           </View>
           <LevelBadge variant={variant} level={reached} size="xl" animated />
           <Text accessibilityRole="header" style={[styles.title, { color }]}>
@@ -123,12 +123,16 @@ const styles = StyleSheet.create({
   },
   glow: { position: 'absolute', top: 0, left: 0, right: 0, height: 220, pointerEvents: 'none' },
   film: { width: SIDE, height: SIDE, borderRadius: 24, borderWidth: 1.5, overflow: 'hidden' },
-  middle: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   number: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 16,
+    textAlign: 'center',
     color: hues.gold[500],
     fontFamily: fonts.displayExtraBold,
-    fontSize: 64,
-    lineHeight: 80,
+    fontSize: 40,
+    lineHeight: 52,
     textShadowColor: 'rgba(0, 0, 0, 0.9)',
     textShadowOffset: { width: 0, height: 2 },
     textShadowRadius: 8,

@@ -70,8 +70,8 @@ export function ProgressionScreen() {
     >
       <FlatList
         key={trackName}
-        // Shows no milestones before the user's level and the rewards have loaded.
-        data={record && rewards.data ? MILESTONES : NOTHING}
+        // Shows no milestones before the user's level has loaded. Until the rewards have, it shows the standard ones.
+        data={record ? MILESTONES : NOTHING}
         keyExtractor={String}
         initialNumToRender={4}
         windowSize={7}
@@ -98,7 +98,6 @@ export function ProgressionScreen() {
                 </Text>
                 <Text style={styles.hint}>{t('tapAnyItemToPreview')}</Text>
               </View>
-              <Loaded of={rewards} />
             </Loaded>
           </View>
         }

@@ -11,7 +11,6 @@ import { useOwnRecord } from '@/features/users/use-own-record';
 import { useDeed } from '@/hooks/use-deed';
 import { formatNumber } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
-import { tapSuccess } from '@/lib/platform/haptics';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { STORE_RIDE_ICON_MAP } from '@/shared/ride-art';
 import type { QuestItem } from '@/shared/wire/quests';
@@ -58,8 +57,8 @@ function celebrationOf(
 ): Celebrated {
   const gold = formatNumber(coins);
   const subtitle = item
-    ? `${t('trialDays', { days: item.durationDays, name: item.name })} + ${gold} Gold`
-    : t('goldCredited', { gold });
+    ? `${item.durationDays}d ${item.name} + ${gold} Gold`
+    : `+${gold} Gold credited to your wallet!`;
   return { title: t('questCelebration'), subtitle, coins, item };
 }
 
@@ -83,11 +82,8 @@ export function QuestsScreen() {
 
   const { busy, run } = useDeed((quest: QuestView) => claimQuest(quest.id), {
     changes: CHANGED_BY_CLAIM,
-    failure: [t('questNotClaimed'), t('questNotClaimedDesc')],
-    onDone(_, quest) {
-      tapSuccess();
-      setCelebrated(celebrationOf(quest, t));
-    },
+    failure: ['Claim Failed', 'Failed to claim reward from server. Please try again.'],
+    onDone: (_, quest) => setCelebrated(celebrationOf(quest, t)),
   });
 
   return (
@@ -110,7 +106,7 @@ export function QuestsScreen() {
           />
           <View style={styles.heroWords}>
             <View style={styles.pills}>
-              <Text style={styles.pill}>{t('questsBadge')}</Text>
+              <Text style={styles.pill}>MILESTONES & BADGES</Text>
               {summary.claimable > 0 && (
                 <Text style={[styles.pill, styles.readyPill]}>
                   {`🎉 ${summary.claimable} ${t('claimReward')}`}
@@ -120,7 +116,10 @@ export function QuestsScreen() {
             <Text accessibilityRole="header" style={styles.heroTitle}>
               {t('rewardQuestsMilestones')}
             </Text>
-            <Text style={styles.heroText}>{t('questsIntro')}</Text>
+            <Text style={styles.heroText}>
+              Complete newcomer challenges, gifting ranks & broadcast milestones for instant gold coins and
+              luxury trial cosmetics!
+            </Text>
             <View style={styles.stats}>
               <View style={styles.stat}>
                 <Text style={styles.statLabel}>{t('completedMilestones')}</Text>

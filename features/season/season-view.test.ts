@@ -10,16 +10,10 @@ const gap = { isGap: true, nextSeasonNumber: 2 };
 test.each([
   ['shows a spinner while the season loads', { error: null, isPending: true }, loaded(), 'loading'],
   [
-    'shows a spinner while the progress loads, if there is no season',
-    loaded(),
-    { error: null, isPending: true },
-    'loading',
-  ],
-  [
-    'shows the season while its progress loads',
+    'shows a spinner while the progress loads',
     loaded({ season }),
     { error: null, isPending: true },
-    'season',
+    'loading',
   ],
   ['requires an update if the server does', failed(refusal(400, 'UPDATE_REQUIRED')), loaded(), 'update'],
   [

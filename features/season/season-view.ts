@@ -21,9 +21,7 @@ export type SeasonView =
 const statusOf = (error: unknown) => (error instanceof ApiError ? error.status : undefined);
 
 export function chooseView(current: Loaded<SeasonAnswer>, mine: Loaded<SeasonProgress>): SeasonView {
-  // A season is shown without waiting for the user's progress. If there is no season, the progress may still say
-  // when the next one starts.
-  if (current.isPending || (mine.isPending && !current.data?.season)) return { kind: 'loading' };
+  if (current.isPending || mine.isPending) return { kind: 'loading' };
   const { error } = current;
   const message = error ? failureText(error) : undefined;
   const isTooOld = statusOf(error) === 426 || (error instanceof ApiError && error.code === 'UPDATE_REQUIRED');

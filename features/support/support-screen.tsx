@@ -45,9 +45,7 @@ export function SupportScreen() {
         >
           <View>
             <Heading>{t('supportTeam')}</Heading>
-            {listOf(team.data?.contacts).length > 0 && (
-              <Text style={styles.hint}>{t('supportTeamHint')}</Text>
-            )}
+            <Text style={styles.hint}>{t('supportTeamHint')}</Text>
           </View>
           <Loaded of={team} message={t('supportTeamError')} isSmall>
             {({ contacts }) => <TeamGrid contacts={listOf(contacts)} />}

@@ -29,7 +29,7 @@ export const textsOfBoard = (key: string): BoardTexts =>
 const DEFAULT_BOARDS = ['gifter', 'host'];
 
 /** The rankings of a campaign, and the one to show: the chosen one if it exists, or else the first. */
-export function boardsOf(boards: object | undefined, chosen?: string) {
+export function boardsOf(boards: object | undefined, chosen: string) {
   const keys = boards ? Object.keys(boards) : DEFAULT_BOARDS;
-  return { keys, shown: chosen && keys.includes(chosen) ? chosen : (keys[0] ?? 'gifter') };
+  return { keys, shown: keys.includes(chosen) ? chosen : (keys[0] ?? 'gifter') };
 }

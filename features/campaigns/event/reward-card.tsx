@@ -6,6 +6,7 @@ import type { CampaignEvent, CampaignReward } from '@/shared/wire/campaign';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { down, gradient } from '@/ui/identity/gradient';
+import { AssetImage } from '@/ui/media/asset-image';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -82,8 +83,10 @@ export const RewardCard = memo(function RewardCard({
               onPress={() => onPreviewTheme({ key, name, uri }, themeDays)}
             >
               <View style={styles.theme}>
-                {(art || uri) && (
-                  <EventArtImage source={art ?? { uri: uri! }} style={StyleSheet.absoluteFill} />
+                {art ? (
+                  <EventArtImage source={art} style={StyleSheet.absoluteFill} />
+                ) : (
+                  uri && <AssetImage uri={uri} animated={false} resizeMode="cover" />
                 )}
                 <View style={styles.expand}>
                   <Icon name="expand" size={9} />
@@ -107,10 +110,9 @@ interface PrizeProps {
 
 function Prize({ name, days, onPress, children }: PrizeProps) {
   const { t } = useTranslation('common');
-  const howLong = days === null ? 'permanent' : days === 1 ? '1 day' : `${days} days`;
   return (
     <Pressable
-      accessibilityLabel={`${name}, ${howLong}. Tap to preview`}
+      accessibilityLabel={`${name}, ${days ?? 'permanent'} days. Tap to preview`}
       onPress={onPress}
       style={styles.prize}
     >

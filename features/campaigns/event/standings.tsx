@@ -13,7 +13,7 @@ import { Amount } from './amount';
 const PLACES = {
   1: { size: 66, step: 62, color: colors.accent.gold, sign: '👑', label: 'TOP 1' },
   2: { size: 54, step: 46, color: '#5aa2ff', sign: '🥈', label: 'TOP 2' },
-  3: { size: 54, step: 34, color: '#ff9d3c', sign: '🥉', label: 'TOP 3' },
+  3: { size: 54, step: 46, color: '#ff9d3c', sign: '🥉', label: 'TOP 3' },
 } as const;
 
 interface PodiumSlotProps {

@@ -24,7 +24,8 @@ const COPIED = 'Invite link copied';
 interface HeroProps {
   code: string | null;
   isLoading: boolean;
-  monthlyCount: number;
+  /** Undefined if it isn't known. */
+  monthlyCount?: number;
   monthlyCap: number;
 }
 
@@ -107,7 +108,7 @@ export function Hero({ code, isLoading, monthlyCount, monthlyCap }: HeroProps) {
           </Pressable>
         </View>
         <Text style={[styles.note, styles.centred]}>
-          {`Monthly reward quota: ${formatKnown(isLoading ? undefined : monthlyCount)} / ${monthlyCap} friends rewarded this month (resets 1st of month)`}
+          {`Monthly reward quota: ${formatKnown(monthlyCount)} / ${monthlyCap} friends rewarded this month (resets 1st of month)`}
         </Text>
       </View>
     </View>

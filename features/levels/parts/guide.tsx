@@ -14,8 +14,8 @@ const SECTIONS: [title: string, color: string, lines: string[]][] = [
     [
       '• Earn 1 Gifter XP for every 1 Gold Coin spent on gifts in rooms.',
       '• Progresses across 180 total levels in prestige tiers of 10.',
-      '• Reach every 5th level (5, 10, 15, ... 180) for Gold: 5% of the value it takes to climb the last 5 levels. Every 10th level unlocks a permanent frame and badge, most also an entry ride or a bubble; the levels in between give trial frames, rides, Custom IDs, VIP and SVIP.',
-      '• Higher levels display prominent prestige badges next to your name in chats, lists and on your profile.',
+      '• Reach every 5th level (5, 10, 15, ... 180) for Gold: 5% of the value it takes to climb the last 5 levels. Every 10th level unlocks permanent frames, entry rides, bubbles, badges and emojis; the levels in between give trial frames, rides, Custom IDs, VIP and SVIP.',
+      '• Higher levels display prominent prestige badges next to your name in audience lists and seat rings.',
     ],
   ],
   [
@@ -23,8 +23,8 @@ const SECTIONS: [title: string, color: string, lines: string[]][] = [
     hues.pink[400],
     [
       '• Earn 1 Popularity XP for every 1 Diamond earned when receiving gifts while seated or hosting on stage.',
-      '• 180 levels with milestone coin bonuses, host honor frames, entry rides, and custom speech bubbles.',
-      '• Your Popularity badge stands next to your name in chats, lists and on your profile.',
+      '• 180 levels with milestone coin bonuses, host honor frames, animated audience emojis, and custom speech bubbles.',
+      '• Popularity elevates your discoverability in live room discovery.',
     ],
   ],
   [
@@ -32,9 +32,9 @@ const SECTIONS: [title: string, color: string, lines: string[]][] = [
     hues.amber[400],
     [
       '• Lv.10–50: Apprentice & Elite Badges, Entry Rides, Frames & Chat Bubbles',
-      '• Lv.60–90: Master Badges, Frames & Entry Rides',
-      '• Lv.100–140: Grandmaster Badges, Frames & Entry Rides',
-      '• Lv.150–180: Sovereign Badges, the finest Frames & Entry Rides',
+      '• Lv.60–90: Master Prestige Badges & Crown Titles',
+      '• Lv.100–140: Grandmaster Laurels & Exclusive Chat Styling',
+      '• Lv.150–180: Sovereign Divine Badges, Maximum Seat Glow & Room Entrance Fanfare',
     ],
   ],
 ];

@@ -27,7 +27,7 @@ export function Hero({ look, progress, onCelebrate }: HeroProps) {
       <View style={styles.top}>
         <Pressable accessibilityLabel={`${title} ${currentLevel}`} onPress={onCelebrate} style={styles.badge}>
           <View style={[styles.glow, { boxShadow: `0px 0px 34px 10px ${color}70` }]} />
-          <AssetImage uri={badge} width={96} height={80} animated={false} />
+          <AssetImage uri={badge} width={72} height={60} animated={false} />
           <View style={[styles.plaque, gradient(down(plaque))]}>
             <Text style={[styles.plaqueText, { color: plaqueText }]}>{`Lv.${currentLevel}`}</Text>
           </View>
@@ -80,8 +80,8 @@ export const Formula = ({ look: { currency, formula, color } }: { look: TrackLoo
 const styles = StyleSheet.create({
   card: { gap: 16, padding: 16, borderRadius: 24, borderWidth: 1 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  badge: { width: 104, alignItems: 'center' },
-  glow: { position: 'absolute', top: 38, width: 24, height: 8, borderRadius: 12 },
+  badge: { width: 80, alignItems: 'center' },
+  glow: { position: 'absolute', top: 28, width: 24, height: 8, borderRadius: 12 },
   plaque: {
     marginTop: -10,
     minWidth: 62,

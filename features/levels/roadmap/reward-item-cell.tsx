@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(0, 0, 0, 0.28)',
   },
   stage: { height: 52, alignItems: 'center', justifyContent: 'center' },
-  picture: { width: PICTURE_SIZE + 6, height: PICTURE_SIZE + 6 },
+  picture: { width: PICTURE_SIZE, height: PICTURE_SIZE },
   bubble: { transform: [{ scale: 0.7 }] },
   bubbleText: { fontSize: 12 },
   label: { maxWidth: '100%', color: hues.slate[200], fontSize: 11, lineHeight: 15, fontWeight: '700' },

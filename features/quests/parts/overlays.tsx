@@ -36,11 +36,11 @@ export function Celebration({ celebrated, onClose }: { celebrated: Celebrated; o
         <Text style={styles.text}>{subtitle}</Text>
         <View style={styles.pill}>
           <CurrencyIcon type="gold" amount={coins} size={20} />
-          <Text style={styles.pillText}>{t('goldCoinsWon', { gold: formatNumber(coins) })}</Text>
+          <Text style={styles.pillText}>{`+${formatNumber(coins)} Gold Coins`}</Text>
         </View>
         {item && (
           <Text style={styles.item}>
-            {t('trialInBackpack', { days: item.durationDays, name: item.name })}
+            {`✨ ${item.durationDays}d trial for ${item.name} has been added to your backpack!`}
           </Text>
         )}
         <ZefaGoldButton title={t('awesome')} onPress={onClose} style={styles.button} />

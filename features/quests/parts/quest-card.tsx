@@ -45,7 +45,7 @@ export const QuestCard = memo(function QuestCard(props: QuestCardProps) {
               <Pressable onPress={() => onMedal(quest)} style={[styles.tag, styles.medalTag]}>
                 <Icon name="medal" size={12} color="#e9c4ff" />
                 <Text style={[styles.tagText, styles.medalText]}>
-                  {t(completed ? 'medalWon' : 'medalToWin')}
+                  {completed ? 'Auto-claimed Medal' : 'Profile Medal'}
                 </Text>
               </Pressable>
             ) : (
@@ -60,9 +60,7 @@ export const QuestCard = memo(function QuestCard(props: QuestCardProps) {
             )}
             {item && (
               <View style={[styles.tag, styles.itemTag]}>
-                <Text style={[styles.tagText, styles.itemText]}>
-                  {t('trialDays', { days: item.durationDays, name: item.name })}
-                </Text>
+                <Text style={[styles.tagText, styles.itemText]}>{`${item.durationDays}d ${item.name}`}</Text>
               </View>
             )}
           </View>

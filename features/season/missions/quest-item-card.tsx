@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { formatNumber } from '@/lib/formatters';
 import type { SeasonQuest } from '@/shared/wire/season';
 import { Icon, type IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
@@ -64,7 +63,7 @@ export function QuestItemCard({ quest }: { quest: SeasonQuest }) {
         </View>
         <View style={[styles.xp, { backgroundColor: `${color}1f`, borderColor: `${color}66` }]}>
           <Icon name={isDone ? 'checkmark' : 'flash'} size={12} color={color} />
-          <Text numberOfLines={1} style={[styles.xpText, { color }]}>{`+${formatNumber(xpReward)} XP`}</Text>
+          <Text numberOfLines={1} style={[styles.xpText, { color }]}>{`+${xpReward} XP`}</Text>
         </View>
       </View>
       <View style={styles.divider} />

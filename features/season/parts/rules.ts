@@ -40,7 +40,7 @@ export function seasonRules(t: TFunction<'season'>, season: Season, price: numbe
           'All players earn generous Free rewards. Premium Pass holders unlock exclusive seasonal cosmetics.',
         points: [
           'Free Track: Gold Coins, Super Coins, Diamonds, and trial cosmetics.',
-          'Premium Track: Legendary animated frames, entrance rides, chat bubbles, and mic waves.',
+          'Premium Track: Legendary animated frames, entrance rides, chat bubbles, and 3D wings.',
           'Retroactive Unlock: Upgrading to Premium at any time instantly claims all past tiers.',
         ],
       },

@@ -55,7 +55,7 @@ export function SeasonRewardIcon({ reward, color, userAvatarUri, tier }: SeasonR
         </ChatBubble>
       );
     case 'ride':
-      return <AssetImage uri={iconUrl ?? assetUrl} width={54} height={54} animated={false} />;
+      return <AssetImage uri={iconUrl ?? assetUrl} width={42} height={42} animated={false} />;
     case 'background':
       return (
         <View style={styles.theme}>

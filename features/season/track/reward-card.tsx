@@ -62,7 +62,7 @@ export function RewardCard(props: RewardCardProps) {
       </View>
       {/* On Android, only a view can let touches through to the button, not a text. */}
       <View style={styles.untouchable}>
-        <Text numberOfLines={4} style={styles.name}>
+        <Text numberOfLines={2} style={styles.name}>
           {name}
         </Text>
       </View>

@@ -2,7 +2,6 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { groupAmounts } from '@/lib/amounts';
 import { listOf } from '@/lib/api/json';
-import { formatNumber } from '@/lib/formatters';
 import type { Season, SeasonProgress, SeasonReward, SeasonTier, SeasonTrack } from '@/shared/wire/season';
 import { Text } from '@/ui/text';
 import { fonts, hues } from '@/ui/theme';
@@ -90,11 +89,7 @@ function Pillar({
 }) {
   const isReached = mine >= tier;
   return (
-    <View
-      accessible
-      accessibilityLabel={`Tier ${tier}, ${formatNumber(xpRequired)} XP`}
-      style={styles.pillar}
-    >
+    <View accessible accessibilityLabel={`Tier ${tier}, ${xpRequired} XP`} style={styles.pillar}>
       <View style={[styles.rail, isReached && styles.lit]} />
       <View style={[styles.circle, isReached && styles.full]}>
         <Text style={[styles.number, isReached && styles.dark]}>{tier}</Text>
@@ -103,7 +98,7 @@ function Pillar({
         numberOfLines={1}
         adjustsFontSizeToFit
         style={[styles.xp, isReached && { color: CYAN }]}
-      >{`${formatNumber(xpRequired)} XP`}</Text>
+      >{`${xpRequired} XP`}</Text>
       <View style={[styles.rail, isLast ? styles.none : mine > tier && styles.lit]} />
     </View>
   );
