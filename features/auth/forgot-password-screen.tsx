@@ -18,12 +18,11 @@ import { useResetForm } from './password-reset/use-reset-form';
 
 export function ForgotPasswordScreen() {
   const { t } = useTranslation('auth');
-  const [chosen, setChosen] = useState<'phone' | 'email' | null>(null);
+  const [method, setMethod] = useState<'phone' | 'email'>('phone');
   const form = useResetForm();
   const byPhone = usePhoneReset(form);
   const byEmail = useEmailReset(form);
   const { fields, change, busy, countdown } = form;
-  const method = chosen ?? (byPhone.hasNumber ? 'phone' : 'email');
 
   const step = method === 'phone' ? byPhone.step : byEmail.step;
   const isFirstStep = step === 'input' || step === 'email';
@@ -41,7 +40,7 @@ export function ForgotPasswordScreen() {
   }[step];
 
   const choose = (wanted: 'phone' | 'email') => {
-    setChosen(wanted);
+    setMethod(wanted);
     form.setError(null);
     form.setNotice(null);
   };
@@ -59,8 +58,7 @@ export function ForgotPasswordScreen() {
           style={styles.tabs}
         />
       )}
-      {/* The subtitle may already show the notice. */}
-      <MessageLine kind="notice" text={form.notice === subtitle ? null : form.notice} />
+      <MessageLine kind="notice" text={form.notice} />
       <MessageLine text={form.error} />
 
       {step === 'input' && (

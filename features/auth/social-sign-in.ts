@@ -1,7 +1,6 @@
 // Signs in with a Google or Facebook account. The callers store the session.
 import { useRef } from 'react';
 import { env } from '@/config/env';
-import { failureText } from '@/lib/api/server-error';
 import {
   canAutoSignInWithGoogle,
   getSessionCancelCount,
@@ -27,6 +26,8 @@ export { hasWebSignInBegun, isWebSignInWaiting } from './social/google-web-flow'
 completeAuthBrowser();
 
 const MAX_CANCELS = 2;
+/** Shown if the failure has no text of its own. The same in every language. */
+export const FACEBOOK_FAILED = 'Facebook sign-in failed';
 const BANS: unknown[] = ['ACCOUNT_BANNED', 'DEVICE_BANNED'];
 
 const hasServices = (): Promise<boolean> =>
@@ -131,9 +132,9 @@ export function useFacebookSignIn(onToken: (accessToken: string) => void, onErro
     try {
       const token = await logInToFacebook(env.facebookAppId);
       if (token) onToken(token);
-      else if (token !== null) onError?.(t('auth:facebookSignInFailed'));
+      else if (token !== null) onError?.(FACEBOOK_FAILED);
     } catch (error) {
-      onError?.(failureText(error, t('auth:facebookSignInFailed')));
+      onError?.((error as Error).message || FACEBOOK_FAILED);
     } finally {
       isRunning.current = false;
     }

@@ -78,7 +78,7 @@ test('shows an error if the VIP status cannot be loaded, and can retry', async (
   expect(screen.queryByText('Try Again')).toBeNull();
 });
 
-test('a privacy switch shows the state on the server, even after a refusal', async () => {
+test('a privacy switch shows the state on the server, and a refusal changes nothing', async () => {
   let isHidden = false;
   let refusal: Reply | undefined = { status: 403, body: { message: 'Not now' } };
   await open({
@@ -91,7 +91,7 @@ test('a privacy switch shows the state on the server, even after a refusal', asy
   });
   const toggle = () => screen.getByLabelText('Hide Country');
   await fireEvent(toggle(), 'valueChange', true);
-  expect([toggle().props.on, dialog()?.message]).toEqual([false, 'Not now']);
+  expect([toggle().props.on, dialog()]).toEqual([false, null]);
   refusal = undefined;
   await fireEvent(toggle(), 'valueChange', true);
   await waitFor(() => expect(toggle().props.on).toBe(true));

@@ -22,13 +22,13 @@ export function NewPasswordFields({ form, needsCode, onSubmit }: Props) {
       <NewPasswordPair
         password={{
           label: t('newPassword'),
-          placeholder: t('atLeast8Characters'),
+          placeholder: t('passwordMinLength'),
           value: fields.newPassword,
           onChangeText: change('newPassword'),
         }}
         confirmation={{
           label: t('confirmNewPassword'),
-          placeholder: t('atLeast8Characters'),
+          placeholder: t('passwordMinLength'),
           value: fields.confirmation,
           onChangeText: change('confirmation'),
         }}

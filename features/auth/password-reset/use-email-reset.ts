@@ -47,9 +47,6 @@ export function useEmailReset(form: ResetForm) {
         else router.dismissTo('/(auth)/login');
       }, form.describeResetFailure),
 
-    changeEmail: () => {
-      setStep('email');
-      form.setError(null);
-    },
+    changeEmail: () => setStep('email'),
   };
 }

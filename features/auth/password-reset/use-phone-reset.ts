@@ -25,7 +25,6 @@ export type PhoneStep = 'input' | 'trusted_reset' | 'email_reset';
 export function usePhoneReset(form: ResetForm) {
   const { t } = useTranslation('auth');
   const [step, setStep] = useState<PhoneStep>('input');
-  const [hasNumber, setHasNumber] = useState(false);
   const [deviceToken, setDeviceToken] = useState<string | null>(null);
   const [maskedEmail, setMaskedEmail] = useState(HIDDEN_EMAIL);
   const [codeSentFor, setCodeSentFor] = useState<string>();
@@ -38,10 +37,7 @@ export function usePhoneReset(form: ResetForm) {
     let isOpen = true;
     void Promise.all([getStoredPhoneNumber(), getStoredDeviceToken()]).then(([number, token]) => {
       if (!isOpen) return;
-      if (number) {
-        prefillPhone(number);
-        setHasNumber(true);
-      }
+      if (number) prefillPhone(number);
       if (token) setDeviceToken(token);
     });
     return () => {
@@ -65,8 +61,6 @@ export function usePhoneReset(form: ResetForm) {
 
   return {
     step,
-    /** True if a number from an earlier sign-in is known. Then the screen opens with the reset by phone. */
-    hasNumber,
     maskedEmail,
     canStart: phone !== '',
 
@@ -123,7 +117,6 @@ export function usePhoneReset(form: ResetForm) {
     changePhone: () => {
       setStep('input');
       setNotice(null);
-      form.setError(null);
     },
   };
 }

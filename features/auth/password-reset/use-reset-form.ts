@@ -52,7 +52,7 @@ export function useResetForm() {
       const wait = cooldownSeconds(failure, countdown.seconds);
       if (wait === undefined) return failureText(failure, t('failedToSendResetCode'));
       countdown.startUnlessRunning(wait);
-      return t('pleaseWaitNSeconds', { seconds: wait, count: wait });
+      return t('pleaseWaitNSeconds', { seconds: wait });
     },
     describeResetFailure: (failure: unknown): string => failureText(failure, t('failedToResetPassword')),
   };

@@ -56,7 +56,7 @@ export function useRegistration() {
     const wait = cooldownSeconds(error, countdown.seconds);
     if (wait !== undefined) {
       countdown.startUnlessRunning(wait);
-      return t('pleaseWaitNSeconds', { seconds: wait, count: wait });
+      return t('pleaseWaitNSeconds', { seconds: wait });
     }
     showSuggestionsOf(error);
     return failureText(error, t('emailDeliveryFailed'));
@@ -95,10 +95,7 @@ export function useRegistration() {
       setMessage(dateFault ?? null);
       if (!dateFault) setDateOfBirth(date);
     },
-    changeEmail: () => {
-      setStep('form');
-      setMessage(null);
-    },
+    changeEmail: () => setStep('form'),
 
     sendCode: () =>
       attempt(async () => {

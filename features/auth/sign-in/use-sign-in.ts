@@ -7,7 +7,7 @@ import { t } from '@/lib/i18n/i18n';
 import { useAuthStore } from '@/store/auth.store';
 import { login, loginWithFacebook } from '../api';
 import { useAttempts, useGoogleButton } from '../form/use-attempts';
-import { useFacebookSignIn } from '../social-sign-in';
+import { FACEBOOK_FAILED, useFacebookSignIn } from '../social-sign-in';
 import { isPhoneNumber } from './is-phone-number';
 
 /**
@@ -24,7 +24,7 @@ export function useSignIn() {
     (token) =>
       void attempt(
         async () => void (await setSession(await loginWithFacebook(token))),
-        (error) => failureText(error, t('auth:facebookSignInFailed')),
+        (error) => failureText(error, FACEBOOK_FAILED),
       ),
     setMessage,
   );
@@ -56,7 +56,7 @@ export function useSignIn() {
           return undefined;
         },
         (error) => {
-          console.warn(`[login] failed at ${env.apiBaseUrl}:`, error);
+          console.warn('[login] failed:', error, `at ${env.apiBaseUrl}`);
           const reason = failureText(error);
           if (error instanceof ApiError && error.code?.endsWith('_BANNED')) return withAppeal(reason);
           return error instanceof ApiError ? reason : t('auth:couldntLogIn', { reason });

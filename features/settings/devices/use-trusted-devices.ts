@@ -6,6 +6,8 @@ import { AppAlert } from '@/lib/alert';
 import { clearTrustedDevice } from '@/store/auth.store';
 
 const queryKey = ['trusted-devices'];
+const FORGET_QUESTION =
+  'Are you sure you want to forget this device? Quick login will no longer work on this device until you sign in with password again.';
 
 export function useTrustedDevices() {
   const { t } = useTranslation('settings');
@@ -25,7 +27,7 @@ export function useTrustedDevices() {
   );
 
   const askToForget = (device: TrustedDevice) =>
-    AppAlert.alert(t('forgetThisDevice'), t('forgetDeviceConfirm'), [
+    AppAlert.alert(t('forgetThisDevice'), FORGET_QUESTION, [
       { text: t('common:cancel'), style: 'cancel' },
       { text: t('forgetThisDevice'), style: 'destructive', onPress: () => void forget.run(device) },
     ]);

@@ -1,12 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
-import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { setPrivacySettings } from '@/features/users/api';
 import { getVipStatus } from '@/features/vip/api';
 import { switchAnonymous } from '@/features/vip/show-yourself';
-import { useOneAtATime } from '@/hooks/use-one-at-a-time';
-import { showOutcome } from '@/lib/api/server-error';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { UserIdentity } from '@/shared/wire/identity';
@@ -31,13 +28,9 @@ export function PrivacySection({ me, meKey }: Props) {
   const hasRank = (vip: number, svip: number) =>
     status && ((status.vipTier ?? 0) >= vip || (status.svipTier ?? 0) >= svip);
 
-  /** Resolves when the server's state has been reloaded, so that the switch can show it. */
+  /** A switch shows the server's state, so it only moves when that has been reloaded. After a refusal, it stays. */
   const change = async (request: Promise<unknown>, staleKeys: (readonly unknown[])[]) => {
-    try {
-      await request;
-    } catch (error) {
-      showOutcome(error, t('common:error'));
-    }
+    await request.catch(() => {});
     await refreshAll(staleKeys);
   };
 
@@ -82,12 +75,10 @@ interface PrivacyRowProps {
   isUnlocked?: boolean;
   requirement: string;
   value: boolean;
-  onChange: (value: boolean) => Promise<unknown>;
+  onChange: (value: boolean) => void;
 }
 
 function PrivacyRow({ icon, label, note, isUnlocked, requirement, value, onChange }: PrivacyRowProps) {
-  const { busy, run } = useOneAtATime();
-  const [wanted, setWanted] = useState(value);
   // Users who have lost the rank can still turn off an option that is on.
   if (value || isUnlocked !== false)
     return (
@@ -96,14 +87,9 @@ function PrivacyRow({ icon, label, note, isUnlocked, requirement, value, onChang
         tint="#C4A5FF"
         label={label}
         detail={note}
-        value={busy ? wanted : value}
+        value={value}
         disabled={!value && !isUnlocked}
-        onChange={(next) =>
-          void run(() => {
-            setWanted(next);
-            return onChange(next);
-          })
-        }
+        onChange={onChange}
       />
     );
   return (
