@@ -236,7 +236,7 @@ const PAYMENTS: [
   [
     'stock is credited',
     'meera',
-    '/admin > Merchants > Credit Stock to Merchant > Seller User ID=mitali > Gold Coins=1000000',
+    '/admin > Merchants > Merchant to credit=mitali > Gold Coins=1000000',
     'Credit Stock > Credit Stock',
     '/admin/merchant/stock-credit',
     'mitali',

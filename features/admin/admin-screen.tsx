@@ -3,7 +3,6 @@
 import { useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useOwnRecord } from '@/features/users/use-own-record';
 import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAvoidingView } from '@/lib/platform/keyboard';
 import { useAuthStore } from '@/store/auth.store';
@@ -11,9 +10,6 @@ import { Icon } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
 import { Pressable } from '@/ui/pressable';
 import { BackButton } from '@/ui/primitives/back-button';
-import { PrimaryButton } from '@/ui/primitives/primary-button';
-import { ScreenContainer } from '@/ui/primitives/screen-container';
-import { StateBlock } from '@/ui/primitives/state-block';
 import { useBottomInset, useTopInset } from '@/ui/safe-insets';
 import { Text } from '@/ui/text';
 import { colors, hues, spacing } from '@/ui/theme';
@@ -22,34 +18,7 @@ import { AdminTabGrid } from './tab-grid';
 import { ADMIN_TABS } from './tabs';
 import { askFirst } from './use-action';
 
-/**
- * Shows the console unless the user is known not to be an administrator. It also opens if their record can't be
- * loaded, because the server checks every request.
- */
 export function AdminScreen() {
-  const { user, isPending, hasAnswered } = useOwnRecord();
-  if (isPending) return <ScreenContainer />;
-  const isAdmin = user?.isAdmin ?? user?.identity?.isAdmin;
-  return hasAnswered && !isAdmin ? <AccessDenied /> : <Console />;
-}
-
-function AccessDenied() {
-  const { t } = useTranslation('moderation');
-  return (
-    <ScreenContainer contentContainerStyle={styles.closed}>
-      <StateBlock
-        tone="failed"
-        icon={<Icon name="lock-closed" size={32} color={colors.status.danger} />}
-        title={t('accessDenied')}
-        text={t('forAdministrators')}
-      >
-        <PrimaryButton variant="secondary" label={t('goBack')} onPress={() => goBackOrParent('/(tabs)')} />
-      </StateBlock>
-    </ScreenContainer>
-  );
-}
-
-function Console() {
   const { t } = useTranslation('admin');
   const top = useTopInset(16);
   const bottom = useBottomInset(16);
@@ -132,7 +101,6 @@ const styles = StyleSheet.create({
     letterSpacing: 0.8,
   },
   asWideAsBackButton: { width: 36 },
-  closed: { flex: 1, justifyContent: 'center' },
   content: { gap: spacing.md, padding: spacing.md },
   logout: {
     flexDirection: 'row',

@@ -18,6 +18,8 @@ interface DialogProps {
   maxWidth?: number;
   /** Label of the button that sends the form. Without it there are no buttons. */
   action?: string;
+  /** Replaces `action` while the form is being sent. Without it, a spinner does. */
+  busyAction?: string;
   onAction?: () => unknown;
   /** True while the form is being sent. Nothing can be pressed then. */
   busy?: boolean;
@@ -37,6 +39,7 @@ export function Dialog({
   color,
   maxWidth = 440,
   action,
+  busyAction,
   onAction,
   busy = false,
   disabled = false,
@@ -92,10 +95,10 @@ export function Dialog({
             onPress={() => void onAction?.()}
             style={[styles.button, styles.main, { backgroundColor: color }]}
           >
-            {busy ? (
+            {busy && !busyAction ? (
               <ActivityIndicator size="small" color="#160a28" />
             ) : (
-              <Text style={[styles.buttonText, styles.mainText]}>{action}</Text>
+              <Text style={[styles.buttonText, styles.mainText]}>{busy ? busyAction : action}</Text>
             )}
           </Pressable>
         </View>

@@ -5,16 +5,15 @@ import { searchAdminUsers } from './api';
 import { Field, type FieldProps } from './fields';
 import { findCalled, nameIn, whoIs } from './person';
 
-export const PERSON_CALLED_KEY = ['admin-users-named'];
 const TYPING_MS = 300;
 const MIN_LETTERS = 2;
 
 /** The user whom a typed id, name or e-mail address belongs to. Undefined if nobody is found. */
-export function usePersonCalled(text: string): AdminUser | undefined {
+function usePersonCalled(text: string): AdminUser | undefined {
   const typed = nameIn(text);
   const name = useDebounced(typed, TYPING_MS);
   const { data } = useQuery({
-    queryKey: [...PERSON_CALLED_KEY, name],
+    queryKey: ['admin-users-named', name],
     queryFn: () => searchAdminUsers(name),
     enabled: name.length >= MIN_LETTERS,
   });

@@ -12,7 +12,6 @@ import { Dialog } from './dialog';
 import { Choice, Field } from './fields';
 import { ADMIN_KEYS } from './keys';
 import { Pill } from './rows';
-import { readWhole } from './typed-number';
 import { useAction } from './use-action';
 
 export const ROOM_LISTS = [ADMIN_KEYS.rooms(), ADMIN_KEYS.roomPins];
@@ -59,8 +58,8 @@ function PinForm({ room, currentRank, ...props }: PinFormProps) {
     return save.run(rank);
   };
   const handlePin = () => {
-    const rank = readWhole(text);
-    if (rank === null || rank < 1 || rank > MAX_RANK)
+    const rank = Number.parseInt(text, 10);
+    if (!(rank >= 1 && rank <= MAX_RANK))
       return setError(`Rank must be a whole number between 1 and ${MAX_RANK}.`);
     return run(rank);
   };
@@ -73,6 +72,7 @@ function PinForm({ room, currentRank, ...props }: PinFormProps) {
       color={colors.accent.gold}
       maxWidth={380}
       action={currentRank ? 'Update Rank' : 'Pin to Top'}
+      busyAction="Saving..."
       busy={save.busy}
       onAction={handlePin}
       onClose={close}

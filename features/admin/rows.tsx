@@ -1,7 +1,7 @@
 // Parts of the console's lists.
 
 import { type ReactNode, useEffect } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import { useEvent } from '@/lib/use-event';
 import { Icon, type IconName } from '@/ui/icon';
@@ -52,6 +52,7 @@ const TONES = {
   good: { backgroundColor: 'rgba(61, 220, 132, 0.17)', color: '#63e9a0' },
   danger: { backgroundColor: 'rgba(255, 77, 77, 0.2)', color: '#ff8f8f' },
   gold: { backgroundColor: 'rgba(255, 200, 77, 0.2)', color: hues.gold[500] },
+  amber: { backgroundColor: 'rgba(245, 158, 11, 0.2)', color: hues.amber[500] },
   violet: { backgroundColor: hues.violet[600], color: hues.white },
   plain: { backgroundColor: 'rgba(255, 255, 255, 0.09)', color: hues.lilac[200] },
 };
@@ -65,26 +66,36 @@ interface PillProps {
   icon?: IconName;
   /** True while the button's action is running. */
   busy?: boolean;
+  /** Whether a spinner replaces the label while the button is busy. */
+  hasSpinner?: boolean;
   disabled?: boolean;
   onPress: () => unknown;
   style?: StyleProp<ViewStyle>;
 }
 
-export function Pill({ label, tone = 'plain', icon, busy, disabled, onPress, style }: PillProps) {
+export function Pill(props: PillProps) {
+  const { label, tone = 'plain', icon, busy, hasSpinner, disabled, onPress, style } = props;
   const { backgroundColor, color } = TONES[tone];
   const isOff = busy || disabled;
   return (
     <Pressable
+      accessibilityLabel={label}
       accessibilityState={{ disabled: isOff, busy }}
       disabled={isOff}
       hitSlop={4}
       onPress={() => void onPress()}
       style={[styles.pill, { backgroundColor }, style]}
     >
-      {icon && <Icon name={icon} size={14} color={color} />}
-      <Text numberOfLines={2} style={[styles.pillText, { color }]}>
-        {label}
-      </Text>
+      {busy && hasSpinner ? (
+        <ActivityIndicator size="small" color={color} />
+      ) : (
+        <>
+          {icon && <Icon name={icon} size={14} color={color} />}
+          <Text numberOfLines={2} style={[styles.pillText, { color }]}>
+            {label}
+          </Text>
+        </>
+      )}
     </Pressable>
   );
 }

@@ -5,7 +5,6 @@ import { StyleSheet, View } from 'react-native';
 import { failureText } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { Icon, type IconName } from '@/ui/icon';
-import { Pressable } from '@/ui/pressable';
 import { type Load, Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
@@ -33,27 +32,13 @@ interface SectionProps {
   empty?: string | false | null;
   /** Shown beside the title. */
   action?: ReactNode;
-  /** For cards that open and close with a tap on their header. The caller leaves out the children of closed ones. */
-  isOpen?: boolean;
-  onToggle?: () => void;
   /** Search and filters. They are always shown, even if the list can't be loaded. */
   tools?: ReactNode;
   children?: ReactNode;
 }
 
 export function Section(props: SectionProps) {
-  const { icon, color, title, count, load, empty, action, isOpen, onToggle, tools, children } = props;
-  const head = (
-    <>
-      <View style={[styles.disc, { backgroundColor: `${color}26` }]}>
-        <Icon name={icon} size={17} color={color} />
-      </View>
-      <Text accessibilityRole="header" style={styles.title}>
-        {count === undefined ? title : `${title} (${formatNumber(count)})`}
-      </Text>
-      {action}
-    </>
-  );
+  const { icon, color, title, count, load, empty, action, tools, children } = props;
   const rows = (
     <>
       {children}
@@ -62,20 +47,15 @@ export function Section(props: SectionProps) {
   );
   return (
     <View style={styles.card}>
-      {onToggle ? (
-        <Pressable
-          accessibilityLabel={title}
-          accessibilityState={{ expanded: isOpen }}
-          hitSlop={10}
-          onPress={onToggle}
-          style={styles.header}
-        >
-          {head}
-          <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={hues.lilac[800]} />
-        </Pressable>
-      ) : (
-        <View style={styles.header}>{head}</View>
-      )}
+      <View style={styles.header}>
+        <View style={[styles.disc, { backgroundColor: `${color}26` }]}>
+          <Icon name={icon} size={17} color={color} />
+        </View>
+        <Text accessibilityRole="header" style={styles.title}>
+          {count === undefined ? title : `${title} (${formatNumber(count)})`}
+        </Text>
+        {action}
+      </View>
       {tools}
       {load ? (
         <Loaded of={load} {...sayingWhy(load)}>

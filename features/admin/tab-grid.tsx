@@ -81,7 +81,7 @@ export const AdminTabGrid = memo(function AdminTabGrid({ activeTab, onSelect }: 
                   style={[styles.tab, { width: buttonWidth }, isActive && styles.active]}
                 >
                   <Icon name={icon} size={16} color={isActive ? colors.accent.gold : colors.text.secondary} />
-                  <Text numberOfLines={2} style={[styles.label, isActive && styles.activeLabel]}>
+                  <Text numberOfLines={1} style={[styles.label, isActive && styles.activeLabel]}>
                     {label}
                   </Text>
                 </Pressable>

@@ -1,23 +1,14 @@
-// Runs a request for a button of the console. Like `useDeed`, but shows failures in a toast by default.
 import { type DeedOptions, useDeed } from '@/hooks/use-deed';
-import { AppAlert, type DialogButton, showAppToast } from '@/lib/alert';
-import { failureText, isOutcomeUnknown, wasDoneBefore } from '@/lib/api/server-error';
-
-function notify(error: unknown): void {
-  const isUnknown = isOutcomeUnknown(error) || wasDoneBefore(error);
-  showAppToast(
-    isUnknown ? 'No answer: look before you try again' : 'Nothing was changed',
-    failureText(error, 'Something went wrong'),
-  );
-}
+import { AppAlert, type DialogButton } from '@/lib/alert';
 
 interface ActionOptions<Args extends unknown[], Answer> extends Omit<DeedOptions<Args, Answer>, 'failure'> {
   failure?: DeedOptions<Args, Answer>['failure'];
 }
 
+/** Runs a request for a button of the console. Like `useDeed`, but failures are not reported by default. */
 export const useAction = <Args extends unknown[], Answer>(
   act: (...args: Args) => Promise<Answer>,
-  { failure = (...[error]: [unknown, ...Args]) => notify(error), ...options }: ActionOptions<Args, Answer>,
+  { failure = () => {}, ...options }: ActionOptions<Args, Answer>,
 ) => useDeed(act, { ...options, failure });
 
 /** Asks for confirmation. `onPress` runs only if the user presses the button with `confirmLabel`. */

@@ -44,27 +44,28 @@ export function WithdrawalsSection() {
   const approve = useAction(approveWithdrawal, CHANGES);
   const reject = useAction(rejectIfUnchanged, {
     ...CHANGES,
-    // Failures are shown in an alert, because the open form would cover a toast.
+    // Shown, because the form stays open.
     failure: ['Nothing was refunded', 'Please try again.'],
     onDone: () => setRefusing(null),
   });
   const [refusing, setRefusing] = useState<WithdrawalRequest | null>(null);
-  const complete = useAction(completeWithdrawal, CHANGES);
+  const complete = useAction(completeWithdrawal, {
+    ...CHANGES,
+    // While the request counts as unpaid, somebody else may send the money again.
+    failure: ['Not marked as paid', 'Please try again.'],
+  });
   const requests = list.data ?? [];
 
   const approveOrAsk = (request: WithdrawalRequest) =>
     request.banned
-      ? askFirst(
-          `Approve ₹${formatNumber(request.cashAmountInr)}?`,
-          `${userIn(request)} is banned.`,
-          t('approve'),
-          () => approve.run(request._id),
+      ? askFirst(`Approve ₹${request.cashAmountInr}?`, `${userIn(request)} is banned.`, t('approve'), () =>
+          approve.run(request._id),
         )
       : approve.run(request._id);
   const askIfPaid = ({ _id, cashAmountInr, upiId, banned }: WithdrawalRequest) =>
     askFirst(
       'Mark as paid?',
-      `Confirm you sent ₹${formatNumber(cashAmountInr)} to ${upiId || 'the user'}.${banned ? ' This user is banned.' : ''}`,
+      `Confirm you sent ₹${cashAmountInr} to ${upiId || 'the user'}.${banned ? ' This user is banned.' : ''}`,
       t('markPaid'),
       () => complete.run(_id),
       'default',
@@ -107,7 +108,7 @@ export function WithdrawalsSection() {
                 <View style={styles.amount}>
                   <CurrencyIcon type="superDiamonds" amount={diamondsAmount} size={14} />
                   <Text style={styles.title}>
-                    {`${formatNumber(diamondsAmount)} ${t('superDiamonds')} → ₹${formatNumber(cashAmountInr)}`}
+                    {`${formatNumber(diamondsAmount)} ${t('superDiamonds')} → ₹${cashAmountInr}`}
                   </Text>
                 </View>
                 <Fact
@@ -149,7 +150,7 @@ interface RefusalDialogProps {
 function RefusalDialog({ request, isBusy, onRefuse, onClose }: RefusalDialogProps) {
   const { t } = useTranslation('admin');
   const [reason, setReason] = useState('Rejected by admin');
-  const amount = `₹${formatNumber(request.cashAmountInr)}`;
+  const amount = `₹${request.cashAmountInr}`;
   const isApproved = request.status === 'approved';
   return (
     <Dialog

@@ -111,14 +111,6 @@ export function AgencyTargetsSection() {
     onDone: ({ settled, paid }) =>
       AppAlert.alert('Settlement', `Settled ${settled} host-months, ${paid} paid.`),
   });
-  const askToSettle = () =>
-    askFirst(
-      'Settle completed months?',
-      'Every month that is over and still open is closed, and its bonuses are paid.',
-      'Settle',
-      settle.run,
-      'default',
-    );
   return (
     <Section
       icon="trending-up"
@@ -142,7 +134,7 @@ export function AgencyTargetsSection() {
         ))}
         {rows.length === 0 && <Text style={styles.empty}>No agency gifts this month yet</Text>}
       </Loaded>
-      <Pill label="Settle completed months now" tone="good" busy={settle.busy} onPress={askToSettle} />
+      <Pill label="Settle completed months now" tone="good" busy={settle.busy} onPress={settle.run} />
     </Section>
   );
 }
@@ -151,7 +143,10 @@ export function AgenciesSection() {
   const { t } = useTranslation('admin');
   const list = useQuery({ queryKey: ADMIN_KEYS.agencies, queryFn: listAdminAgencies });
   const agencies = list.data ?? [];
-  const disband = useAction(disbandAgency, { changes: [ADMIN_KEYS.agencies] });
+  const disband = useAction(disbandAgency, {
+    changes: [ADMIN_KEYS.agencies],
+    failure: ['Disband failed', 'Please try again.'],
+  });
   const askToDisband = ({ _id, name, memberCount }: AdminAgency) =>
     askFirst(
       `Disband ${name}?`,

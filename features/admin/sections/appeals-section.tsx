@@ -14,7 +14,10 @@ export function AppealsSection() {
   const { t } = useTranslation('admin');
   const list = useQuery({ queryKey: ADMIN_KEYS.banAppeals, queryFn: () => listBanAppeals('pending') });
   const appeals = list.data ?? [];
-  const review = useAction(reviewBanAppeal, { changes: [ADMIN_KEYS.banAppeals] });
+  const review = useAction(reviewBanAppeal, {
+    changes: [ADMIN_KEYS.banAppeals],
+    failure: ['Review failed', 'Please try again.'],
+  });
   const ask = ({ _id, userId, user }: BanAppeal, isApproved: boolean) => {
     const name = whoIs(userId, user);
     askFirst(

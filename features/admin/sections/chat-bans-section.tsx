@@ -77,7 +77,7 @@ export function ChatBansSection() {
             <Tabs look="violet" tabs={SCOPES} activeKey={scope} onSelect={setScope} />
             <SearchField
               value={filter}
-              placeholder="Filter by user, room, reason..."
+              placeholder="Filter by user ID, room ID, reason..."
               onChangeText={setFilter}
             />
           </>
@@ -158,12 +158,18 @@ function ApplyChatBanModal(props: { onClose: () => void }) {
       maxWidth={420}
       closesOutside
       action="Apply Chat Ban"
+      busyAction="Applying..."
       busy={ban.busy}
       disabled={!userId || roomId === ''}
       onAction={() => ban.run(userId, { durationMinutes, reason: reason.trim() || undefined, roomId })}
       onClose={close}
     >
-      <PersonField label="Target User ID *" value={user} onChangeText={setUser} />
+      <PersonField
+        label="Target User ID *"
+        placeholder="User ID or Custom ID"
+        value={user}
+        onChangeText={setUser}
+      />
       <Text style={styles.label}>Scope</Text>
       <View accessibilityRole="radiogroup" style={styles.choices}>
         <Choice text="Global (All Rooms)" isChosen={isEverywhere} onPress={() => setEverywhere(true)} />

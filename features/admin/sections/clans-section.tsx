@@ -14,7 +14,10 @@ export function ClansSection() {
   const { t } = useTranslation('admin');
   const list = useQuery({ queryKey: ADMIN_KEYS.clans, queryFn: listAdminClans });
   const clans = list.data ?? [];
-  const disband = useAction(disbandClan, { changes: [ADMIN_KEYS.clans] });
+  const disband = useAction(disbandClan, {
+    changes: [ADMIN_KEYS.clans],
+    failure: ['Disband failed', 'Please try again.'],
+  });
   const askToDisband = ({ _id, name, memberCount }: AdminClan) =>
     askFirst(
       `Disband ${name}?`,

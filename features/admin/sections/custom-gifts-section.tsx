@@ -8,7 +8,6 @@ import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { AppAlert } from '@/lib/alert';
 import { askToDiscard } from '@/lib/ask-to-discard';
 import { formatNumber } from '@/lib/formatters';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { CustomizationGift, CustomizationGiftBody } from '@/shared/wire/admin-content';
 import { Icon, type IconName } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
@@ -31,15 +30,14 @@ import { type GiftForm, giftBodyOf, giftFormOf, mistakeIn } from './gift-form';
 import { Sheet } from './sheet';
 import { Toggle } from './toggle';
 
-/** Queries that contain custom gifts. The second one is for the gift drawer. */
-const GIFT_LISTS = [ADMIN_KEYS.customGifts, APP_QUERY_KEYS.catalog.gifts];
+const changes = [ADMIN_KEYS.customGifts];
 
 export function CustomGiftsSection() {
   const [editing, setEditing] = useState<CustomizationGift | 'new' | null>(null);
   const list = useQuery({ queryKey: ADMIN_KEYS.customGifts, queryFn: listAdminCustomizationGifts });
   const gifts = list.data ?? [];
   const reorder = useAction(reorderAdminCustomizationGifts, {
-    changes: GIFT_LISTS,
+    changes,
     failure: ['Error', 'Failed to reorder gifts'],
   });
   const move = (from: number, to: number) => {
@@ -92,7 +90,7 @@ interface GiftCardProps {
 function GiftCard({ gift, place, isLast, isMoving, onMove, onEdit }: GiftCardProps) {
   // Each card has its own action, because several gifts may be changing at the same time.
   const toggle = useAction(toggleAdminCustomizationGift, {
-    changes: GIFT_LISTS,
+    changes,
     failure: ['Error', 'Failed to update gift status'],
   });
   const { name, coinCost = 0, iconUrl, isActive, meta } = gift;
@@ -183,7 +181,7 @@ function GiftSheet({ gift, ...props }: { gift: CustomizationGift | null; onClose
     (body: CustomizationGiftBody) =>
       gift ? updateAdminCustomizationGift(gift._id, body) : createAdminCustomizationGift(body),
     {
-      changes: GIFT_LISTS,
+      changes,
       failure: ['Error', 'Failed to save gift'],
       onDone() {
         close();
@@ -243,13 +241,7 @@ function GiftSheet({ gift, ...props }: { gift: CustomizationGift | null; onClose
         </View>
         <View style={styles.line}>
           <Pill label="Cancel" disabled={save.busy} onPress={close} style={styles.button} />
-          <Pill
-            label={save.busy ? 'Saving…' : 'Save'}
-            tone="gold"
-            busy={save.busy}
-            onPress={submit}
-            style={styles.button}
-          />
+          <Pill label="Save" tone="gold" busy={save.busy} hasSpinner onPress={submit} style={styles.button} />
         </View>
       </ScrollView>
     </Sheet>

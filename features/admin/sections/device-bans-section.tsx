@@ -115,7 +115,7 @@ const TARGETS = {
   user: {
     choice: 'User / Email / ID',
     label: 'User ID or Email',
-    placeholder: 'ID, user name or email',
+    placeholder: 'e.g. 665f1c2ab4d0e8f7a9c31b52 or user@example.com',
     body: (userId: string) => ({ userId }),
   },
   device: {
@@ -157,6 +157,7 @@ function BanDeviceModal(props: { onClose: () => void }) {
       color="#ff6b6b"
       closesOutside
       action="Apply Device Ban"
+      busyAction="Banning..."
       busy={ban.busy}
       disabled={!identifier}
       onAction={() =>

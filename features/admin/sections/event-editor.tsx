@@ -9,7 +9,6 @@ import { AppAlert, type DialogButton } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { showOutcome } from '@/lib/api/server-error';
 import { askToDiscard } from '@/lib/ask-to-discard';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
 import type { AdminEvent, AdminEventAssets } from '@/shared/wire/admin-content';
 import type { CampaignReward } from '@/shared/wire/campaign';
@@ -52,8 +51,7 @@ const BOARDS = [
   { key: 'host', label: 'Top Hosts' },
 ] as const;
 type Board = (typeof BOARDS)[number]['key'];
-/** Queries that contain the edited event. Home and the event's page use the second one. */
-const EVENT_LISTS = [ADMIN_KEYS.events, APP_QUERY_KEYS.catalog.campaigns];
+const changes = [ADMIN_KEYS.events];
 
 /** What administrators can do with a campaign besides editing it. */
 interface Step {
@@ -61,8 +59,8 @@ interface Step {
   tone: Tone;
   act: (eventId: string) => Promise<void>;
   question: [title: string, text: string];
-  /** Asked instead if the event's start date has passed. */
-  questionIfDue?: [title: string, text: string];
+  /** Added to the question if the event's start date has passed. */
+  warningIfDue?: string;
   style?: DialogButton['style'];
 }
 
@@ -92,7 +90,7 @@ const STEPS: Record<string, Step[]> = {
       tone: 'plain',
       act: (id) => startAdminEvent(id, false),
       question: ['Schedule event?', 'It goes live at its start date.'],
-      questionIfDue: ['Start event now?', 'Its start date has passed, so it goes live immediately.'],
+      warningIfDue: ' That date has passed, so it goes live immediately.',
       style: 'default',
     },
     {
@@ -144,7 +142,7 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
       else await updateAdminEvent(event.id, isLocked ? { title, bannerUrl } : payload);
     },
     {
-      changes: EVENT_LISTS,
+      changes,
       failure: ["Couldn't save", 'Save failed'],
       onDone() {
         AppAlert.alert(
@@ -158,7 +156,7 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
     },
   );
   const step = useAction((act: Step['act'], eventId: string) => act(eventId), {
-    changes: EVENT_LISTS,
+    changes,
     failure: ['Action failed', 'Failed'],
     onDone: onClose,
   });
@@ -245,7 +243,7 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
             onPress={() => void save.run()}
           />
           {event &&
-            STEPS[event.phase]?.map(({ label, tone, act, question, questionIfDue, style }) => (
+            STEPS[event.phase]?.map(({ label, tone, act, question: [title, text], warningIfDue, style }) => (
               <Pill
                 key={label}
                 label={label}
@@ -253,8 +251,8 @@ export function EventEditor({ event, assets, ...props }: EventEditorProps) {
                 busy={step.busy}
                 onPress={() => {
                   const isDue = Date.parse(event.startsAt) <= serverNow();
-                  const [title, text] = (isDue && questionIfDue) || question;
-                  askFirst(title, text + loss, 'Confirm', () => step.run(act, event.id), style);
+                  const warning = (isDue && warningIfDue) || '';
+                  askFirst(title, text + warning + loss, 'Confirm', () => step.run(act, event.id), style);
                 }}
                 style={styles.step}
               />
@@ -305,9 +303,10 @@ function Banner({ url, upload: { busy, run }, isHalloween, onChange }: BannerPro
       <View style={styles.buttons}>
         <Pill
           icon="image"
-          label={busy ? 'Uploading…' : url ? 'Replace banner' : 'Upload banner'}
+          label={url ? 'Replace banner' : 'Upload banner'}
           tone="gold"
           busy={busy}
+          hasSpinner
           onPress={pickBanner}
         />
         {url && <Pill label="Remove" tone="danger" onPress={() => onChange(null)} />}

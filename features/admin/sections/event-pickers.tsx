@@ -101,12 +101,13 @@ export function ThemePicker({ assets, selected, onToggle, onUploaded, onClose }:
     >
       <View style={styles.upload}>
         <View style={styles.grow}>
-          <Field label="New theme name" value={name} maxLength={40} onChangeText={setName} />
+          <Field label="New theme name" value={name} onChangeText={setName} />
         </View>
         <Pill
           icon="image"
-          label={busy ? 'Uploading…' : 'Upload image'}
+          label="Upload image"
           busy={busy}
+          hasSpinner
           onPress={upload}
           style={styles.button}
         />

@@ -8,8 +8,7 @@ import type { IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Choice, Field } from '../fields';
-import { whoIs } from '../person';
-import { PERSON_CALLED_KEY, PersonField, useAccountId, usePersonCalled } from '../person-field';
+import { PersonField, useAccountId } from '../person-field';
 import { Chip, Pill, type Tone } from '../rows';
 import { Section } from '../section';
 import { readAmount, readDecimal } from '../typed-number';
@@ -55,31 +54,20 @@ interface ControlProps {
   children: ReactNode;
 }
 
-/** Shows its fields when it is opened. What was typed is kept while it is closed. */
-function Control({ icon, color = colors.accent.gold, title, text, children, ...action }: ControlProps) {
-  const [isOpen, setOpen] = useState(false);
-  return (
-    <Section icon={icon} color={color} title={title} isOpen={isOpen} onToggle={() => setOpen(!isOpen)}>
-      <Text style={styles.text}>{text}</Text>
-      {isOpen && (
-        <>
-          {children}
-          <Pill
-            label={action.busy ? 'Working…' : action.button}
-            tone={action.tone ?? 'gold'}
-            busy={action.busy}
-            disabled={action.disabled}
-            onPress={action.onPress}
-            style={styles.button}
-          />
-        </>
-      )}
-    </Section>
-  );
-}
-
-const SellerField = ({ label = 'Seller User ID', ...field }: { label?: string } & TypedText) => (
-  <PersonField label={label} {...field} />
+const Control = ({ icon, color = colors.accent.gold, title, text, children, ...action }: ControlProps) => (
+  <Section icon={icon} color={color} title={title}>
+    <Text style={styles.text}>{text}</Text>
+    {children}
+    <Pill
+      label={action.button}
+      tone={action.tone ?? 'gold'}
+      busy={action.busy}
+      hasSpinner
+      disabled={action.disabled}
+      onPress={action.onPress}
+      style={styles.button}
+    />
+  </Section>
 );
 
 interface TypedText {
@@ -129,48 +117,35 @@ function MasterSwitch() {
 
 const amountHint = (text: string, amount: number | null) =>
   text && (amount === null ? 'This is no amount' : formatNumber(amount));
-const stockText = (gold: number, sc: number) =>
-  [gold > 0 && `${formatNumber(gold)} Gold`, sc > 0 && `${formatNumber(sc)} Super Coins`]
-    .filter(Boolean)
-    .join(' and ');
 
 function StockCredit() {
   const [seller, typedName] = useText();
   const [gold, goldText, clearGold] = useText();
   const [sc, scText, clearSc] = useText();
   const [note, noteText, clearNote] = useText();
-  const person = usePersonCalled(typedName);
-  const sellerId = person?._id ?? typedName;
+  const sellerId = useAccountId(typedName);
   const [goldCoins, superCoins] = [readAmount(goldText), readAmount(scText)];
   const credit = useAction(creditMerchantStock, {
-    changes: [PERSON_CALLED_KEY],
+    changes,
     failure: ['Failed', 'Stock credit failed'],
-    onDone(_, body) {
-      const amount = stockText(body.goldCoins, body.superCoins);
-      AppAlert.alert('Success', `Stock successfully credited to merchant: ${amount}.`);
+    onDone() {
+      AppAlert.alert('Success', 'Stock successfully credited to merchant.');
       clearGold();
       clearSc();
       clearNote();
     },
   });
-  const amount = goldCoins !== null && superCoins !== null ? stockText(goldCoins, superCoins) : '';
-  const ask = () =>
+  const isValid = goldCoins !== null && superCoins !== null && goldCoins + superCoins > 0;
+  const submit = () => {
+    const stock = { goldCoins: goldCoins ?? 0, superCoins: superCoins ?? 0 };
     askFirst(
-      `Credit ${amount}?`,
-      `It goes to ${person ? whoIs(person._id, person) : sellerId}, who can sell it at once.`,
+      'Credit this stock?',
+      `${typedName} gets ${formatNumber(stock.goldCoins)} Gold and ${formatNumber(stock.superCoins)} Super Coins, and can sell them at once.`,
       'Credit Stock',
-      () =>
-        credit.run(
-          {
-            sellerId,
-            goldCoins: goldCoins ?? 0,
-            superCoins: superCoins ?? 0,
-            note: noteText || undefined,
-          },
-          typedName,
-        ),
+      () => credit.run({ sellerId, ...stock, note: noteText || undefined }, typedName),
       'default',
     );
+  };
   return (
     <Control
       icon="wallet"
@@ -178,15 +153,10 @@ function StockCredit() {
       text="Grants stock (Gold & Super Coins) to a merchant's own wallet with audit logging."
       button="Credit Stock"
       busy={credit.busy}
-      disabled={!sellerId || !amount}
-      onPress={ask}
+      disabled={!sellerId || !isValid}
+      onPress={submit}
     >
-      <SellerField {...seller} />
-      {person?.wallet && (
-        <Text style={styles.text}>
-          {`Has now: ${formatNumber(person.wallet.goldCoins)} Gold, ${formatNumber(person.wallet.superCoins)} Super Coins`}
-        </Text>
-      )}
+      <PersonField label="Seller User ID" accessibilityLabel="Merchant to credit" {...seller} />
       <View style={styles.halves}>
         <View style={styles.half}>
           <Field
@@ -226,11 +196,12 @@ function Freeze() {
       title="Freeze / Unfreeze Merchant"
       text="Blocks merchant package transfers without locking the user out of login, wallet, or gameplay."
       button="Apply Freeze State"
+      tone="amber"
       busy={freeze.busy}
       disabled={!sellerId}
       onPress={() => freeze.run(sellerId, isFreezing)}
     >
-      <SellerField {...seller} />
+      <PersonField label="Seller User ID" accessibilityLabel="Merchant to freeze" {...seller} />
       <View accessibilityRole="radiogroup" style={styles.line}>
         <Text style={styles.text}>Freeze Action:</Text>
         <Choice text="Freeze" isChosen={isFreezing} onPress={() => setFreezing(true)} />
@@ -252,11 +223,7 @@ function DailyCap() {
   const save = useAction(capMerchant, {
     changes,
     failure: ['Failed', 'Daily cap update failed'],
-    onDone: (_, _id, limit) =>
-      AppAlert.alert(
-        'Success',
-        `Daily transfer cap ${limit === null ? 'removed' : `updated: ${rupeesText(limit)}`}.`,
-      ),
+    onDone: () => AppAlert.alert('Success', 'Daily transfer cap updated.'),
   });
   return (
     <Control
@@ -269,7 +236,7 @@ function DailyCap() {
       disabled={!sellerId || (capText !== '' && rupees === null)}
       onPress={() => save.run(sellerId, rupees)}
     >
-      <SellerField {...seller} />
+      <PersonField label="Seller User ID" accessibilityLabel="Merchant to limit" {...seller} />
       <Field
         label="Daily Cap in INR (e.g. 50000)"
         keyboardType="numeric"
@@ -347,7 +314,7 @@ function Reconciliation() {
       busy={audit.busy}
       onPress={() => audit.run(sellerId || undefined)}
     >
-      <SellerField label="Seller User ID (Optional - leave blank for all)" {...seller} />
+      <PersonField label="Seller User ID (Optional - leave blank for all)" {...seller} />
     </Control>
   );
 }

@@ -56,14 +56,14 @@ export function OfficialRequestsSection() {
   const accept = (request: OfficialBanRequest) =>
     askFirst(
       'Confirm Ban',
-      `Are you sure you want to approve this request and ban ${whoIsBanned(request)} for ${lengthOf(request) ?? 'good'}?`,
+      `Are you sure you want to approve this request and ban ${whoIsBanned(request)} for ${lengthOf(request) ?? 'permanent'}?`,
       'Accept & Ban',
       () => review.run(request._id, 'approve'),
     );
   const reject = (request: OfficialBanRequest) =>
     askFirst(
       'Reject Request',
-      `Are you sure you want to reject this request to ban ${whoIsBanned(request)}?`,
+      `${whoIsBanned(request)}\n\nAre you sure you want to reject this ban request?`,
       'Reject',
       () => review.run(request._id, 'reject'),
       'default',

@@ -6,6 +6,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
+import { refreshAll } from '@/lib/query-client';
 import { shortId } from '@/lib/short-id';
 import type { AdminUser } from '@/shared/wire/admin';
 import type { OfficialSummary } from '@/shared/wire/admin-content';
@@ -129,7 +130,14 @@ export function OfficialsSection() {
       </Section>
       <ActivityLog actorId={selected?.userId} />
       {editing && (
-        <OfficialTierModal user={editing} onSaved={updateSelectedTier} onClose={() => setEditing(null)} />
+        <OfficialTierModal
+          user={editing}
+          onSaved={updateSelectedTier}
+          onClose={() => {
+            setEditing(null);
+            void refreshAll(OFFICIAL_LISTS);
+          }}
+        />
       )}
     </>
   );

@@ -49,7 +49,7 @@ export function RoomsSection() {
   const askResetAll = () =>
     askFirst(
       'Confirm Reset All Rockets',
-      "Every room loses what its guests have given towards today's rocket.",
+      'Reset all rooms daily rocket progress to 0 coins for fresh testing?',
       'Reset All',
       resetAll.run,
     );

@@ -94,6 +94,7 @@ it('lends the first theme for a week, and clears the days when the last one is r
 
 it.each([
   [{ price: '2,00,000' }, null, 200_000],
+  [{ price: '250000.75' }, null, 250_000],
   [{ price: '1.5 lakh' }, 'Price must be a positive number', 0],
   [{ price: '0' }, 'Price must be a positive number', 0],
   [{ price: 'many' }, 'Price must be a positive number', 0],

@@ -9,7 +9,7 @@ import { ReportsSection } from '../money/reports-section';
 import { WithdrawalsSection } from '../money/withdrawals-section';
 import { RoundGamesKillSwitchSection } from '../switches/kill-switch-section';
 import { SpecialPowerSection } from '../switches/special-power-section';
-import { AgenciesSection, AgencyTargetsSection } from './agencies-sections';
+import { AgenciesSection } from './agencies-sections';
 import { ClansSection } from './clans-section';
 import { CustomGiftsSection } from './custom-gifts-section';
 import { EventsSection } from './events-section';
@@ -45,21 +45,15 @@ test.each([
   expect(backend.callsOf(`POST ${path}/f1/disband`)).toHaveLength(1);
 });
 
-test.each([
-  [<RoundGamesKillSwitchSection key="" />, 'Pause', 'Pause Varuzi Voz?'],
-  [<AgencyTargetsSection key="" />, 'Settle completed months now', 'Settle completed months?'],
-])('an emergency control works even if its state cannot be loaded', async (section, label, question) => {
-  fakeBackend({
-    'GET /admin/minigames/kill-switch': () => ({ status: 403 }),
-    'GET /admin/agency-targets/settlements': () => ({ status: 403 }),
-  });
-  await show(section);
+test('a game can be paused even if its state cannot be loaded', async () => {
+  fakeBackend({ 'GET /admin/minigames/kill-switch': () => ({ status: 403 }) });
+  await show(<RoundGamesKillSwitchSection />);
   await waitFor(() => expect(screen.getByText('Try Again')).toBeVisible());
-  await act(async () => void fireEvent.press(screen.getAllByText(label)[0]!));
-  expect(dialog()?.title).toBe(question);
+  await act(async () => void fireEvent.press(screen.getAllByText('Pause')[0]!));
+  expect(dialog()?.title).toBe('Pause Varuzi Voz?');
 });
 
-test('credits stock only with a valid amount, and names it in the question', async () => {
+test('credits stock only with a valid amount', async () => {
   const backend = fakeBackend({
     'POST /admin/merchant/stock-credit': () => ({ status: 204 }),
     'GET /admin/users?q=10641293': () => ({
@@ -71,8 +65,7 @@ test('credits stock only with a valid amount, and names it in the question', asy
     }),
   });
   await show(<MerchantsSection />);
-  await press('Credit Stock to Merchant');
-  await fireEvent.changeText(screen.getByLabelText('Seller User ID'), '10641293');
+  await fireEvent.changeText(screen.getByLabelText('Merchant to credit'), '10641293');
   await waitFor(() => expect(screen.getByText(/^mitali · ID/)).toBeVisible());
   for (const text of ['', '0', '1.5 lakh', '-5']) {
     await fireEvent.changeText(screen.getByLabelText('Gold Coins'), text);
@@ -80,7 +73,6 @@ test('credits stock only with a valid amount, and names it in the question', asy
   }
   await fireEvent.changeText(screen.getByLabelText('Gold Coins'), '90,000');
   await press('Credit Stock');
-  expect(dialog()?.title).toBe('Credit 90,000 Gold?');
   await agree();
   const [sent] = backend.callsOf('POST /admin/merchant/stock-credit');
   expect(sent?.body).toEqual({ sellerId: 'u1', goldCoins: 90_000, superCoins: 0 });
@@ -89,9 +81,8 @@ test('credits stock only with a valid amount, and names it in the question', asy
 test('only a blank field removes the daily cap', async () => {
   const backend = fakeBackend({ 'POST /admin/merchant/daily-cap': () => ({ body: {} }) });
   await show(<MerchantsSection />);
-  await press('Set Daily Transfer Cap (INR)');
   const cap = screen.getByLabelText('Daily Cap in INR (e.g. 50000)');
-  await fireEvent.changeText(screen.getByLabelText('Seller User ID'), ' mitali ');
+  await fireEvent.changeText(screen.getByLabelText('Merchant to limit'), ' mitali ');
   for (const text of ['₹50000', '50,000.5', ' ']) {
     await fireEvent.changeText(cap, text);
     await press('Save Daily Cap');

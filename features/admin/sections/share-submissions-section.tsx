@@ -9,7 +9,6 @@ import { AppAlert } from '@/lib/alert';
 import { listOf, textOf } from '@/lib/api/json';
 import { formatDay, formatNumber } from '@/lib/formatters';
 import { openFirstThatWorks } from '@/lib/platform/web-page';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { AdminShareSubmission, ShareReview } from '@/shared/wire/admin-content';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
@@ -151,7 +150,7 @@ function ReviewDialog({ submission, mode, ...props }: ReviewDialogProps) {
   const [typed, setTyped] = useState(String(submission.views || 0));
   const views = readAmount(typed) ?? -1;
   const save = useAction((review: ShareReview) => adminReviewShareSubmission(id, review), {
-    changes: [ADMIN_KEYS.shareSubmissions, APP_QUERY_KEYS.catalog.sharePromo()],
+    changes: [ADMIN_KEYS.shareSubmissions],
     failure: ['Error', 'Failed to update submission'],
     onDone() {
       close();
@@ -172,6 +171,7 @@ function ReviewDialog({ submission, mode, ...props }: ReviewDialogProps) {
       icon="share-social"
       color={isApproval ? hues.emerald[400] : '#ff6b6b'}
       action="Confirm"
+      busyAction="Saving..."
       busy={save.busy}
       disabled={views < 0}
       onAction={confirm}

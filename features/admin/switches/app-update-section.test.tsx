@@ -56,10 +56,12 @@ test('asks before an update becomes mandatory, and refuses invalid builds', asyn
     expect(dialog()?.title).toBe(title);
   }
   useDialogStore.getState().dismissDialog();
-  // Ends with the letter O instead of a zero.
-  await typeMinimum('22O');
-  await save();
-  expect(dialog()).toBeNull();
+  // The first one ends with the letter O instead of a zero. The second one is a version.
+  for (const text of ['22O', '2.3']) {
+    await typeMinimum(text);
+    await save();
+    expect(dialog()).toBeNull();
+  }
   expect(backend.callsOf(`POST ${PATH}`)).toEqual([]);
   await typeMinimum('210');
   await save();

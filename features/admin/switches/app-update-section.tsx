@@ -38,7 +38,8 @@ export const policyWith = (current: AppUpdatePolicy, { latest, min, message }: T
   updateUrl: DOWNLOAD_PAGE,
 });
 
-const isBlankOrBuild = (text: string) => readAmount(text) !== null;
+/** "2.3" is a version, not a build. As build 2, it would end a mandatory update. */
+const isBlankOrBuild = (text: string) => readAmount(text) !== null && !text.includes('.');
 
 export function AppUpdateSection() {
   const { t } = useTranslation('admin');

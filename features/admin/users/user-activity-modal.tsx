@@ -3,7 +3,7 @@
 import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { formatNumber } from '@/lib/formatters';
+import { failureText } from '@/lib/api/server-error';
 import type { AdminUser, AdminUserActivity } from '@/shared/wire/admin';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
@@ -11,7 +11,6 @@ import { colors, hues } from '@/ui/theme';
 import { getAdminUserActivity } from '../api';
 import { Dialog } from '../dialog';
 import { appVersionLabel, nameOf, shortIdOf } from '../person';
-import { sayingWhy } from '../section';
 import { formatActivityMinutes as minutes, formatIstDateTime as time } from './activity-text';
 
 interface UserActivityModalProps {
@@ -33,7 +32,7 @@ export function UserActivityModal({ user, onClose }: UserActivityModalProps) {
       closesOutside
       onClose={onClose}
     >
-      <Loaded of={activity} {...sayingWhy(activity)}>
+      <Loaded of={activity} isSmall message={failureText(activity.error, 'Could not load activity')}>
         {(report) => <Report report={report} />}
       </Loaded>
     </Dialog>
@@ -61,9 +60,10 @@ function Report({ report }: { report: AdminUserActivity }) {
         <Line label="Time in rooms" value={minutes(today?.roomMinutes)} />
         <Line label="On mic" value={minutes(today?.micMinutes)} />
         <Line label="Hosting" value={minutes(today?.hostMinutes)} />
-        <Line label="Chat messages" value={formatNumber(today?.chatMessages ?? 0)} />
-        <Line label="Paid gifts" value={formatNumber(today?.paidGifts ?? 0)} />
-        <Line label="Table games" value={formatNumber(today?.tableGames ?? 0)} />
+        <Line
+          label="Chat messages · paid gifts · table games"
+          value={`${today?.chatMessages ?? 0} · ${today?.paidGifts ?? 0} · ${today?.tableGames ?? 0}`}
+        />
       </Card>
       <Card title="DETAILS">
         {details.map(([label, value, color]) => (

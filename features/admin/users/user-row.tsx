@@ -2,7 +2,6 @@ import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
 import type { AdminUser } from '@/shared/wire/admin';
-import { useAuthStore } from '@/store/auth.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { Avatar } from '@/ui/identity/avatar';
 import { Text } from '@/ui/text';
@@ -31,7 +30,6 @@ export function UserRow({ user, busy, onOpen, onSeller, onBan, onDeviceBan }: Us
   const { t } = useTranslation('admin');
   const { wallet, country, officialTier, isGlobalModerator } = user;
   const isBanned = user.banStatus?.isBanned === true;
-  const isMe = useAuthStore((s) => s.userId) === user._id;
   const version = appVersionLabel(user);
   const official = officialText(user);
   const tier = officialTier?.toUpperCase() || (isGlobalModerator ? 'MANAGER' : null);
@@ -74,9 +72,7 @@ export function UserRow({ user, busy, onOpen, onSeller, onBan, onDeviceBan }: Us
       <View style={styles.grid}>
         <Pill style={styles.cell} label="Activity" onPress={() => onOpen('activity')} />
         <Pill style={styles.cell} label="Recruits" onPress={() => onOpen('recruits')} />
-        {!isMe && (
-          <Pill style={styles.cell} label={t('adjustBalance')} tone="good" onPress={() => onOpen('wallet')} />
-        )}
+        <Pill style={styles.cell} label={t('adjustBalance')} tone="good" onPress={() => onOpen('wallet')} />
         <Pill
           style={styles.cell}
           label={user.isCoinSeller ? 'Demote Seller' : 'Set Seller'}
@@ -95,26 +91,22 @@ export function UserRow({ user, busy, onOpen, onSeller, onBan, onDeviceBan }: Us
           label={country ? `${flagOf(country)} ${country}` : 'Country'}
           onPress={() => onOpen('country')}
         />
-        {!isMe && (
-          <>
-            <Pill
-              style={styles.cell}
-              label={isBanned ? t('unban') : t('ban')}
-              tone={isBanned ? 'good' : 'danger'}
-              icon={isBanned ? undefined : 'ban'}
-              busy={isBanned ? busy.unban : busy.ban}
-              onPress={onBan}
-            />
-            <Pill
-              style={[styles.cell, styles.forever]}
-              label="Device Ban"
-              tone="danger"
-              icon="phone-portrait"
-              busy={busy.deviceBan}
-              onPress={onDeviceBan}
-            />
-          </>
-        )}
+        <Pill
+          style={styles.cell}
+          label={isBanned ? t('unban') : t('ban')}
+          tone={isBanned ? 'good' : 'danger'}
+          icon={isBanned ? undefined : 'ban'}
+          busy={isBanned ? busy.unban : busy.ban}
+          onPress={onBan}
+        />
+        <Pill
+          style={[styles.cell, styles.forever]}
+          label="Device Ban"
+          tone="danger"
+          icon="phone-portrait"
+          busy={busy.deviceBan}
+          onPress={onDeviceBan}
+        />
       </View>
     </Row>
   );

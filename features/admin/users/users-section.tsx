@@ -7,6 +7,7 @@ import { RecruitedMembersModal } from '@/features/power-console/recruited-member
 import { useDebounced } from '@/hooks/use-debounced';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
+import { refreshAll } from '@/lib/query-client';
 import type { AdminUser } from '@/shared/wire/admin';
 import { SearchField } from '@/ui/primitives/search-field';
 import { banUser, deviceBanUser, searchAdminUsersPaged, setAdminCoinSeller, unbanUser } from '../api';
@@ -88,6 +89,10 @@ export function UsersSection() {
     );
 
   const close = () => setOpen(null);
+  const closeAndReload = () => {
+    close();
+    void refreshAll(USER_LISTS);
+  };
   // Use the record from the list, so that the form for the wallet shows changed balances.
   const user = open && (users.find(({ _id }) => _id === open.user._id) ?? open.user);
 
@@ -132,8 +137,8 @@ export function UsersSection() {
       {user && open.slot === 'recruits' && (
         <RecruitedMembersModal visible userId={user._id} endpointPrefix="admin" onClose={close} />
       )}
-      {user && open.slot === 'wallet' && <WalletAdjustModal user={user} onClose={close} />}
-      {user && open.slot === 'tier' && <OfficialTierModal user={open.user} onClose={close} />}
+      {user && open.slot === 'wallet' && <WalletAdjustModal user={user} onClose={closeAndReload} />}
+      {user && open.slot === 'tier' && <OfficialTierModal user={open.user} onClose={closeAndReload} />}
       {user && open.slot === 'country' && <AdminChangeCountryModal user={open.user} onClose={close} />}
     </Section>
   );

@@ -122,8 +122,8 @@ export function WalletAdjustModal({ user, ...props }: WalletAdjustModalProps) {
         rupees > 0
           ? [
               'User balance adjusted successfully.',
-              `Offline Recharge: ₹${formatNumber(rupees)}`,
-              `New Monthly Total: ₹${formatNumber(answer?.monthlyRechargeInr ?? rupees)}`,
+              `Offline Recharge: ₹${rupees}`,
+              `New Monthly Total: ₹${answer?.monthlyRechargeInr ?? rupees}`,
               `VIP Tier: VIP ${answer?.vipTier ?? 0}`,
             ].join('\n')
           : 'User balance adjusted successfully',
