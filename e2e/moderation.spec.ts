@@ -50,7 +50,7 @@ test('each tier of moderators sees only its own tools', async ({ page }) => {
       await expect(page.getByText(tool, { exact: true })).toHaveCount(own.includes(tool) ? 1 : 0);
   }
   await page.goto('/power-console');
-  await expect(page.getByRole('heading', { name: 'Access Denied' })).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByText('Permission Error')).toBeVisible({ timeout: 30_000 });
 });
 
 test('a moderator can close the chat for a user in an open room, and open it again', async ({

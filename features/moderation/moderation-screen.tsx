@@ -28,7 +28,6 @@ const HOUR = '1 Hour';
 const INITIAL_FORMS: SanctionForms = {
   ban: { duration: HOUR, reason: 'Violation of community guidelines' },
   mute: { duration: HOUR, reason: 'Inappropriate behavior' },
-  kick: { duration: HOUR, reason: 'Kicked from room by moderator' },
   request: { duration: HOUR, reason: 'Violation of community guidelines' },
 };
 

@@ -17,22 +17,18 @@ import type {
 } from '@/shared/wire/power-console';
 
 /** For endpoints that return data of one country. Without a code, it is the user's own. */
-const ofCountry =
-  <Answer>(path: string) =>
-  (country?: string) =>
-    apiFetch<Answer>(country ? `${path}?country=${encodeURIComponent(country)}` : path);
+const ofCountry = (path: string, country?: string) =>
+  country ? `${path}?country=${encodeURIComponent(country)}` : path;
 
 export const getPowerConsoleMeta = (country?: string) =>
-  getRecord<RegionMeta>(`/power-console/meta${queryOf({ country })}`);
+  getRecord<RegionMeta>(ofCountry('/power-console/meta', country));
 export const getRegionalStats = (country?: string) =>
-  getRecord<RegionStats>(`/power-console/stats${queryOf({ country })}`);
+  getRecord<RegionStats>(ofCountry('/power-console/stats', country));
 /** Some servers return the list without an object around it. */
-export const listRegionalStaff = ofCountry<{ staff?: RegionalOfficial[] } | RegionalOfficial[]>(
-  '/power-console/staff',
-);
-export const listRegionalActiveRooms = ofCountry<{ rooms?: RegionalRoom[] } | RegionalRoom[]>(
-  '/power-console/rooms',
-);
+export const listRegionalStaff = (country?: string) =>
+  apiFetch<{ staff?: RegionalOfficial[] } | RegionalOfficial[]>(ofCountry('/power-console/staff', country));
+export const listRegionalActiveRooms = (country?: string) =>
+  apiFetch<{ rooms?: RegionalRoom[] } | RegionalRoom[]>(ofCountry('/power-console/rooms', country));
 
 export interface CitizenSearch {
   page?: number;

@@ -4,7 +4,6 @@ import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
 import { Component, type ErrorInfo, type ReactNode, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { useStaffRights } from '@/features/moderation/use-staff-rights';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
@@ -35,7 +34,6 @@ import { WhalesTab } from './tabs/whales';
 export function PowerConsoleScreen() {
   const top = useTopInset();
   const isTyping = useKeyboardState((state) => state.isVisible);
-  const { rights, hasAnswered } = useStaffRights();
   const [country, chooseCountry] = useState<string>();
   const [tab, setTab] = useState<ConsoleTab>('citizens');
   const [filter, setFilter] = useState<CitizenFilter>({ text: '', sort: 'recharge' });
@@ -48,18 +46,14 @@ export function PowerConsoleScreen() {
   // Keeps the previous country's data on screen while another one loads, or if loading it fails.
   const [meta, setMeta] = useState(data);
   if (data && data !== meta) setMeta(data);
-  const hasCountryFailed = !!meta && isLoadingError;
   useEffect(() => {
-    if (hasCountryFailed)
-      AppAlert.alert('Permission Error', failureText(error, 'Unable to access Power Console'));
-  }, [hasCountryFailed, error]);
+    if (isLoadingError)
+      AppAlert.alert(
+        isOutcomeUnknown(error) ? 'Unable to Load' : 'Permission Error',
+        failureText(error, 'Unable to access Power Console'),
+      );
+  }, [isLoadingError, error]);
 
-  if (hasAnswered && !rights.supervises)
-    return (
-      <Stop icon="lock-closed" title="Access Denied" text="Your role does not open this console.">
-        <StopButton text="Go Back" onPress={leave} />
-      </Stop>
-    );
   if (!meta && error) {
     const isRefusal = !isOutcomeUnknown(error);
     return (
@@ -75,7 +69,8 @@ export function PowerConsoleScreen() {
   }
   if (!meta) return <Waiting />;
 
-  const chosen = listOf(meta.allowedCountries).find(({ code }) => code === country);
+  const selected = country ?? meta.country;
+  const chosen = listOf(meta.allowedCountries).find(({ code }) => code === selected);
   const region = chosen?.name ?? regionName(meta);
   const open: Openers = {
     dossier: setDossierOf,
@@ -84,7 +79,7 @@ export function PowerConsoleScreen() {
     trial: setTrialTarget,
     ban: setBanTarget,
   };
-  const tabProps = { country, region, open };
+  const tabProps = { country: selected, region, open };
   return (
     <KeyboardAvoidingView style={styles.screen}>
       <Header
@@ -92,9 +87,9 @@ export function PowerConsoleScreen() {
         top={top}
         onBack={leave}
       />
-      <Countries meta={meta} country={country ?? meta.country} onChoose={chooseCountry} />
+      <Countries meta={meta} country={selected} onChoose={chooseCountry} />
       {/* On small phones, the search field below them would lie under the keyboard. */}
-      {!isTyping && <KeyFigures country={country} />}
+      {!isTyping && <KeyFigures country={selected} />}
       <TabBar tab={tab} onOpen={setTab} />
       {tab === 'citizens' && <CitizensTab {...tabProps} filter={filter} onFilter={setFilter} />}
       {tab === 'staff' && <StaffTab {...tabProps} />}

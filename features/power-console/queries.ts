@@ -1,4 +1,4 @@
-// The queries of the console. `country` is undefined until the user chooses another one than their own.
+// The queries of the console. Without a `country`, the server answers for the user's own.
 import { infiniteQueryOptions, keepPreviousData, queryOptions } from '@tanstack/react-query';
 import type {
   BanEscalation,

@@ -16,6 +16,7 @@ import { Avatar } from '@/ui/identity/avatar';
 import { Loaded } from '@/ui/primitives/loaded';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
+import { Waiting } from './modals/form-parts';
 import { styles as shared } from './modals/styles';
 
 interface RecruitedMembersModalProps {
@@ -80,7 +81,11 @@ export function RecruitedMembersModalContent({ userId, onClose, endpointPrefix =
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.list}
         ListEmptyComponent={
-          <Loaded of={members} message={failureText(members.error, 'Failed to load recruited members')}>
+          <Loaded
+            of={members}
+            message={failureText(members.error, 'Failed to load recruited members')}
+            waiting={<Waiting text="Loading recruited members..." />}
+          >
             <View style={styles.state}>
               <Icon name="people" size={38} color="#5d5380" />
               <Text style={styles.empty}>No members recruited by this user yet.</Text>

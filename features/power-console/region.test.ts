@@ -1,4 +1,4 @@
-import { citizensIn, listIn, shortBalance, superCoinFlow } from './region';
+import { citizensIn, listIn, requestedLength, shortBalance, superCoinFlow } from './region';
 
 it.each([
   [999, '999'],
@@ -14,6 +14,16 @@ it('formats the flow of super coins in thousands only', () => {
   const flow = (superCoins?: number) => superCoinFlow({ circulationSample: { superCoins } });
   expect([flow(1_234_567), flow(999), flow(0), flow()]).toEqual(['1234.6k', '1.0k', '0', '0']);
 });
+
+it.each([
+  [undefined, '1 Days'],
+  [3, '3 Days'],
+  [1 / 24, '1 hour'],
+  [999, 'Permanent'],
+  [3_650, 'Permanent'],
+])('shows the length of a requested ban of %p days as %s', (durationDays, text) =>
+  expect(requestedLength({ durationDays })).toBe(text),
+);
 
 it('lists each user once, with the latest record', () => {
   const pages = [

@@ -1,8 +1,10 @@
 // Rules and formats for the lists of the console.
 
+import { lengthOf } from '@/features/moderation/durations';
 import { formatNumber } from '@/lib/formatters';
 import { DAILY_BANS } from '@/shared/staff-rights';
 import type {
+  BanEscalation,
   Citizen,
   CitizenProfile,
   CitizensPage,
@@ -49,6 +51,14 @@ export function shortBalance(value?: number | null): string {
 export function superCoinFlow(stats?: RegionStats | null): string {
   const amount = stats?.circulationSample?.superCoins;
   return amount ? `${rounded(amount / 1_000).toFixed(1)}k` : '0';
+}
+
+/** "3 Days", and also "1 Days". Requests from the moderation console may be shorter than a day: "90 mins". */
+export function requestedLength(request: BanEscalation): string {
+  const length = lengthOf(request);
+  if (!length) return 'Permanent';
+  const days = request.durationDays ?? 1;
+  return Number.isInteger(days) ? `${days} Days` : length;
 }
 
 /** "@ravi • ID: 8492". */

@@ -1,4 +1,4 @@
-// The dialog for bans, mutes, kicks and ban requests, with duration and reason.
+// The dialog for bans, mutes and ban requests, with duration and reason.
 
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, TextInput, View } from 'react-native';
@@ -14,10 +14,10 @@ import {
   type MuteDuration,
 } from '../durations';
 
-export type Sanction = 'ban' | 'mute' | 'kick' | 'request';
+export type Sanction = 'ban' | 'mute' | 'request';
 
 export interface SanctionForm {
-  /** The label of the selected duration. Not used for kicks. */
+  /** The label of the selected duration. */
   duration: string;
   reason: string;
 }
@@ -25,19 +25,16 @@ export interface SanctionForm {
 const COLORS: Record<Sanction, string> = {
   ban: hues.red[500],
   mute: hues.yellow[400],
-  kick: hues.orange[500],
   request: hues.amber[500],
 };
 const DURATIONS = {
   ban: BAN_DURATION_OPTIONS,
   mute: MUTE_DURATION_OPTIONS,
-  kick: [],
   request: BAN_DURATION_OPTIONS,
 };
 const HINTS: Record<Sanction, string> = {
   ban: 'Reason for ban',
   mute: 'Reason for mute',
-  kick: 'Reason (the user reads it)',
   request: 'Reason for ban request (required)',
 };
 
@@ -64,18 +61,15 @@ export function SanctionDialog({
   const title = {
     ban: `🚫 ${t('banUser')}`,
     mute: `🔇 ${t('MuteUser').trim()}`,
-    kick: `👋 ${t('kickFromRoom')}`,
     request: '🛡️ Request User Ban',
   }[sanction];
   const confirm = {
     ban: t('applyBan'),
     mute: t('applyMute'),
-    kick: 'Kick',
     request: 'Submit Request',
   }[sanction];
-  const needsReason = isRequest || sanction === 'kick';
-  const isDisabled = isBusy || (needsReason && !form.reason.trim());
-  // These include the durations of mutes. Kicks ignore the duration.
+  const isDisabled = isRequest && (isBusy || !form.reason.trim());
+  // These include the durations of mutes.
   const chosen = BAN_DURATION_OPTIONS.find(({ label }) => label === form.duration);
   return (
     <CenterModal visible onClose={onClose} maxWidth={420}>
@@ -87,46 +81,42 @@ export function SanctionDialog({
           <Text style={styles.subtitle}>
             {isRequest
               ? 'Select duration and provide a clear reason for Admin review:'
-              : sanction === 'kick'
-                ? 'They leave the room at once, and stay out of it for a while.'
-                : t('selectDurationAndSpecifyReason')}
+              : t('selectDurationAndSpecifyReason')}
           </Text>
-          {DURATIONS[sanction].length > 0 && (
-            <View style={styles.chips}>
-              {DURATIONS[sanction].map(({ label }) => {
-                const isChosen = label === form.duration;
-                return (
-                  <Pressable
-                    key={label}
-                    accessibilityRole="radio"
-                    accessibilityState={{ checked: isChosen }}
-                    onPress={() => onChange({ ...form, duration: label })}
+          <View style={styles.chips}>
+            {DURATIONS[sanction].map(({ label }) => {
+              const isChosen = label === form.duration;
+              return (
+                <Pressable
+                  key={label}
+                  accessibilityRole="radio"
+                  accessibilityState={{ checked: isChosen }}
+                  onPress={() => onChange({ ...form, duration: label })}
+                  style={[
+                    styles.chip,
+                    isChosen && { backgroundColor: COLORS[sanction], borderColor: COLORS[sanction] },
+                  ]}
+                >
+                  <Text
                     style={[
-                      styles.chip,
-                      isChosen && { backgroundColor: COLORS[sanction], borderColor: COLORS[sanction] },
+                      styles.chipText,
+                      isChosen && (sanction === 'ban' ? styles.onDark : styles.onBright),
                     ]}
                   >
-                    <Text
-                      style={[
-                        styles.chipText,
-                        isChosen && (sanction === 'ban' ? styles.onDark : styles.onBright),
-                      ]}
-                    >
-                      {label}
-                    </Text>
-                  </Pressable>
-                );
-              })}
-            </View>
-          )}
+                    {label}
+                  </Text>
+                </Pressable>
+              );
+            })}
+          </View>
           <TextInput
             accessibilityLabel={HINTS[sanction]}
             placeholder={HINTS[sanction]}
             placeholderTextColor="#7c7399"
             value={form.reason}
             onChangeText={(reason) => onChange({ ...form, reason })}
-            multiline={needsReason}
-            style={[styles.field, needsReason && styles.tall]}
+            multiline={isRequest}
+            style={[styles.field, isRequest && styles.tall]}
           />
         </SheetBody>
         <View style={styles.buttons}>
@@ -138,9 +128,10 @@ export function SanctionDialog({
             onPress={() => chosen && onConfirm(chosen, form.reason)}
             style={[styles.button, { backgroundColor: COLORS[sanction] }]}
           >
-            {isBusy ? (
+            {isBusy && (
               <ActivityIndicator size="small" color={sanction === 'ban' ? hues.white : hues.brown[900]} />
-            ) : (
+            )}
+            {!(isBusy && isRequest) && (
               <Text style={[styles.confirmText, sanction === 'ban' && styles.onDark]}>{confirm}</Text>
             )}
           </Pressable>
@@ -190,7 +181,15 @@ const styles = StyleSheet.create({
   },
   tall: { minHeight: 76, textAlignVertical: 'top' },
   buttons: { flexDirection: 'row', gap: 10 },
-  button: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 46, borderRadius: 14 },
+  button: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 46,
+    borderRadius: 14,
+  },
   cancel: { backgroundColor: 'rgba(255, 255, 255, 0.09)' },
   cancelText: { color: hues.lilac[100], fontSize: 14, lineHeight: 20, fontWeight: '700' },
   confirmText: { color: hues.brown[900], fontSize: 14, lineHeight: 20, fontWeight: '800' },

@@ -19,10 +19,10 @@ export function useDeeds(targetId: string, onDone: (sanction: Sanction) => void)
     onDone(sanction);
   };
   return {
-    kick: useDeed((_duration: unknown, reason: string) => kickUserFromActiveRoom(targetId, reason.trim()), {
-      changes: MODERATION_KEYS,
+    kick: useDeed(() => kickUserFromActiveRoom(targetId, 'Kicked from room by moderator'), {
+      changes: [],
       failure: ['Error', 'Failed to kick user.'],
-      onDone: (answer) => tell('kick', 'Success', answer?.message || 'User kicked from room.'),
+      onDone: (answer) => AppAlert.alert('Success', answer?.message || 'User kicked from room.'),
     }),
     unban: useDeed(() => unbanUser(targetId), {
       changes: MODERATION_KEYS,

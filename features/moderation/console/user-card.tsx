@@ -57,6 +57,13 @@ export function UserCard({ user, rights, quota, forms, onForms }: UserCardProps)
         deeds.unban.run,
         'default',
       );
+    else if (action === 'kick')
+      askFirst(
+        `Kick ${name}?`,
+        'They leave the room at once, and stay out of it for a while.',
+        t('kickFromRoom'),
+        deeds.kick.run,
+      );
     else setSanction(action);
   };
   return (

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { ActivityIndicator, View } from 'react-native';
 import type { Citizen } from '@/shared/wire/power-console';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
+import { colors } from '@/ui/theme';
 import { usernameAndId } from '../region';
 import { styles } from './styles';
 
@@ -11,6 +12,13 @@ export interface TargetModalProps {
   targetUser?: Citizen | null;
   onClose: () => void;
 }
+
+export const Waiting = ({ text }: { text: string }) => (
+  <View style={styles.waiting}>
+    <ActivityIndicator size="large" color={colors.accent.gold} />
+    <Text style={styles.fact}>{text}</Text>
+  </View>
+);
 
 /** The user whom the form is about. */
 export const Target = ({ user, children }: { user: Citizen; children?: ReactNode }) => (

@@ -21,7 +21,7 @@ import { grantRegionalTrialCosmetic, listTrialCosmetics } from '../api';
 import { Portrait } from '../parts/person';
 import { CONSOLE_KEY } from '../queries';
 import { usernameAndId } from '../region';
-import { Choice, type TargetModalProps } from './form-parts';
+import { Choice, type TargetModalProps, Waiting } from './form-parts';
 import { styles as shared } from './styles';
 
 const PURPLE = hues.purple[600];
@@ -134,7 +134,7 @@ function Sheet({ targetUser, kind, onKind, ...props }: SheetProps) {
             </View>
           }
           ListEmptyComponent={
-            <Loaded of={cosmetics}>
+            <Loaded of={cosmetics} waiting={<Waiting text="Loading Store Cosmetics..." />}>
               <Text style={styles.empty}>No matching store items found</Text>
             </Loaded>
           }

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import { hues } from '@/ui/theme';
 
 export const styles = StyleSheet.create({
+  waiting: { alignItems: 'center', gap: 10, padding: 30 },
   target: { gap: 1, padding: 11, borderRadius: 13, backgroundColor: 'rgba(255, 255, 255, 0.06)' },
   name: { color: hues.white, fontSize: 15, lineHeight: 21, fontWeight: '800' },
   fact: { color: hues.lilac[700], fontSize: 12, lineHeight: 17 },

@@ -18,6 +18,7 @@ import { getRegionalUserDossier } from '../api';
 import { Portrait } from '../parts/person';
 import { CONSOLE_KEY } from '../queries';
 import { citizenFrom } from '../region';
+import { Waiting } from './form-parts';
 import { styles as shared } from './styles';
 
 const BALANCES = [
@@ -59,10 +60,16 @@ function Sheet({ userId, ...props }: SheetProps) {
   const dossier = useQuery({
     queryKey: [...CONSOLE_KEY, 'dossier', userId],
     queryFn: () => getRegionalUserDossier(userId),
+    // The next opening loads it anew.
+    gcTime: 0,
   });
   return (
     <RoomSheet visible onClose={props.onClose} title="Citizen Dossier" height="85%">
-      <Loaded of={dossier} message={failureText(dossier.error, 'Failed to load citizen dossier')}>
+      <Loaded
+        of={dossier}
+        waiting={<Waiting text="Fetching Citizen Dossier..." />}
+        message={failureText(dossier.error, 'Failed to load citizen dossier')}
+      >
         {(known) => <Dossier dossier={known} userId={userId} {...props} />}
       </Loaded>
     </RoomSheet>
@@ -188,10 +195,10 @@ function Finances({ finances = {} }: { finances?: CitizenDossier['finances'] }) 
           <Text style={styles.heading}>Recent Successful Orders</Text>
           {recentRecharges.map((order, index) => (
             <View key={`${order.createdAt}:${index}`} style={[styles.entry, styles.line]}>
-              <Text style={styles.entryTitle}>{`₹${grouped(order.amountInr ?? order.inrAmount)}`}</Text>
+              <Text style={styles.entryTitle}>{`₹${order.amountInr ?? order.inrAmount ?? 0}`}</Text>
               <Text
                 style={styles.plus}
-              >{`+${grouped(order.superCoins ?? order.coinsCredited)} Super Coins`}</Text>
+              >{`+${order.superCoins ?? order.coinsCredited ?? 0} Super Coins`}</Text>
               <Text style={shared.fact}>{order.createdAt ? formatDay(order.createdAt) : ''}</Text>
             </View>
           ))}
@@ -210,8 +217,7 @@ const Figure = ({ label, value, isBright }: { label: string; value: string; isBr
 
 /** "-500 Gold". Some records contain the sign separately. */
 function amountOf({ deltaSign, amount = 0, currency }: LedgerLine) {
-  const sum = grouped(amount);
-  const text = deltaSign ? `${deltaSign}${sum}` : `${amount >= 0 ? '+' : ''}${sum}`;
+  const text = `${deltaSign || (amount >= 0 ? '+' : '')}${amount}`;
   return { text: `${text} ${currency || 'Coins'}`, isLoss: deltaSign === '-' || amount < 0 };
 }
 
@@ -230,7 +236,7 @@ const Activity = ({ lines }: { lines: LedgerLine[] }) => (
           <View style={styles.line}>
             <Text style={[shared.fact, styles.words]}>{moment(line.createdAt)}</Text>
             {line.balanceAfter !== undefined && (
-              <Text style={shared.fact}>{`Bal: ${grouped(line.balanceAfter)}`}</Text>
+              <Text style={shared.fact}>{`Bal: ${line.balanceAfter}`}</Text>
             )}
           </View>
         </View>

@@ -20,7 +20,6 @@ export interface Openers {
 }
 
 export interface TabProps {
-  /** Undefined for the user's own country. */
   country?: string;
   /** The country's name. */
   region: string;
@@ -32,7 +31,8 @@ interface ConsoleListProps<Row> extends Pick<FlatListProps<Row>, 'onEndReached' 
   keyOf: (row: Row, index: number) => string;
   draw: (row: Row) => ReactElement;
   header?: ReactElement;
-  empty: { icon: IconName; title: string; text: string };
+  /** Shown if there are no rows. */
+  empty?: { icon: IconName; title: string; text: string };
 }
 
 /** The list of a tab. Pulling it down reloads the whole console. */
@@ -52,11 +52,13 @@ export function ConsoleList<Row>({ rows, keyOf, draw, header, empty, ...list }: 
       ListHeaderComponent={header}
       ListEmptyComponent={
         <Loaded of={rows}>
-          <View style={styles.empty}>
-            <Icon name={empty.icon} size={40} color="#5d5380" />
-            <Text style={styles.title}>{empty.title}</Text>
-            <Text style={styles.text}>{empty.text}</Text>
-          </View>
+          {empty && (
+            <View style={styles.empty}>
+              <Icon name={empty.icon} size={40} color="#5d5380" />
+              <Text style={styles.title}>{empty.title}</Text>
+              <Text style={styles.text}>{empty.text}</Text>
+            </View>
+          )}
         </Loaded>
       }
       onEndReachedThreshold={0.4}

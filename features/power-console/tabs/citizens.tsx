@@ -1,6 +1,5 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { useDebounced } from '@/hooks/use-debounced';
 import { loadNextPage } from '@/lib/pages';
 import type { Citizen } from '@/shared/wire/power-console';
 import { SearchField } from '@/ui/primitives/search-field';
@@ -11,9 +10,6 @@ import { ConsoleList, type Openers, type TabProps } from '../parts/console-list'
 import { Person, RowButtons } from '../parts/person';
 import { type CitizenSort, citizensQuery, SORTS } from '../queries';
 import { citizensIn, shortBalance } from '../region';
-
-/** Debounce while the user is typing a name. */
-const TYPING_MS = 250;
 
 const BALANCES = [
   ['🪙', 'goldCoins'],
@@ -34,8 +30,7 @@ interface CitizensTabProps extends Pick<TabProps, 'country' | 'open'> {
 }
 
 export function CitizensTab({ country, open, filter, onFilter }: CitizensTabProps) {
-  const search = useDebounced(filter.text, TYPING_MS).trim();
-  const citizens = useInfiniteQuery(citizensQuery(search, filter.sort, country));
+  const citizens = useInfiniteQuery(citizensQuery(filter.text.trim(), filter.sort, country));
   const { data, isError, refetch, isFetching, isPlaceholderData } = citizens;
   const found = data && citizensIn(data.pages);
   const { totalPages = 1, total = 0 } = data?.pages.at(-1) ?? {};

@@ -3,7 +3,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
 import { askFirst } from '@/features/admin/use-action';
-import { lengthOf } from '@/features/moderation/durations';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { textOf } from '@/lib/api/json';
@@ -16,6 +15,7 @@ import { reviewRegionalAgencyRequest } from '../api';
 import { Banner, ConsoleList, type TabProps } from '../parts/console-list';
 import { Portrait } from '../parts/person';
 import { agenciesQuery, CONSOLE_KEY, escalationsQuery } from '../queries';
+import { requestedLength } from '../region';
 
 const COLORS: Record<string, string> = { approved: hues.emerald[400], rejected: hues.red[400] };
 
@@ -44,7 +44,7 @@ export const EscalationsTab = () => (
       title: 'Zero Ban Requests',
       text: 'When your 5 direct bans are exhausted, ban requests sent to the Owner appear here',
     }}
-    draw={({ targetUser, targetUserId, status, reason, deviceBan, ...request }) => (
+    draw={({ targetUser, targetUserId, status, reason, ...request }) => (
       <>
         <View style={styles.row}>
           <Text numberOfLines={1} style={styles.title}>
@@ -54,8 +54,7 @@ export const EscalationsTab = () => (
         </View>
         <View>
           <Text style={styles.text}>{`Reason: ${reason || 'None specified'}`}</Text>
-          <Text style={styles.text}>{`Requested Duration: ${lengthOf(request) ?? 'Permanent'}`}</Text>
-          {deviceBan && <Text style={styles.text}>Device Ban (Hardware)</Text>}
+          <Text style={styles.text}>{`Requested Duration: ${requestedLength(request)}`}</Text>
         </View>
         {!!request.reviewNotes && (
           <View style={styles.notes}>

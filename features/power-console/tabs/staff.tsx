@@ -73,7 +73,7 @@ export function StaffTab({ country, region, open }: TabProps) {
                   label: 'Change Tier',
                   icon: 'shield',
                   color: hues.amber[400],
-                  onPress: () => open.role(citizenFrom(_id, official)),
+                  onPress: () => open.role(citizenFrom(_id, { ...official, country: country ?? 'IN' })),
                 },
                 {
                   label: 'Revoke Role',

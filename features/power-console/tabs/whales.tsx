@@ -24,11 +24,6 @@ export const WhalesTab = ({ country, region, open }: TabProps) => (
         <Text style={styles.title}>{`Top 20 Spenders in ${region}`}</Text>
       </View>
     }
-    empty={{
-      icon: 'diamond',
-      title: 'No Spenders Yet',
-      text: 'Nobody in this country has recharged this month',
-    }}
     draw={(whale) => (
       <View style={styles.row}>
         <Text
