@@ -70,7 +70,7 @@ test('every text that the code names has its row', () => {
         // A component that was handed its `t` doesn't say from which table.
         const ns = own.length > 0 ? own : Object.keys(english);
         return namedIn(code)
-          .filter((name) => !i18n.exists(name, { ns, count: 1 }))
+          .filter((name) => !i18n.exists(name, { ns }))
           .map((name) => `${folder}/${file}: ${name}`);
       }),
   );
