@@ -155,15 +155,21 @@ test('Back closes the topmost sheet, and leaves the page only when none is open'
   const button = (name: string) => page.getByRole('button', { name });
   // This is the first page of the tab, so the browser's history has no earlier one to go back to.
   await button('Search').click();
-  await page.getByRole('textbox').fill('arjun');
-  await page.getByText('People (1)').click();
-  await openSheets.getByText('Arjun Reddy').click();
-  await button('Open profile of Arjun Reddy').waitFor();
+  await expect(openSheets).toHaveCount(1);
+  await page.goBack();
+  await expect(openSheets).toHaveCount(0);
+
+  await page.getByRole('tab', { name: 'Me', exact: true }).click();
+  await button('Top Up').click();
+  // The first-recharge offer lies above the shop.
+  await button('Maybe later').waitFor();
+  await expect(openSheets).toHaveCount(2);
   await page.goBack();
   await expect(openSheets).toHaveCount(1);
   await page.goBack();
   await expect(openSheets).toHaveCount(0);
 
+  await page.getByRole('tab', { name: 'Explore', exact: true }).click();
   await page.getByText('Sunset Lounge').first().click();
   await button('Minimize or Exit Room').click();
   await page.goBack();

@@ -90,7 +90,7 @@ function beginBetting(world: World): void {
   };
   state.round = round;
   tellPhase(world, round);
-  world.clock.after(BETTING_MS, () => launch(world, round));
+  world.clock.after(round.endsAt - world.now(), () => launch(world, round));
 }
 
 function launch(world: World, round: Round): void {
@@ -102,7 +102,7 @@ function launch(world: World, round: Round): void {
   round.endsAt = round.startsAt + flightDurationForMultiplier(round.burstMultiplier);
   tellPhase(world, round);
   flyCrew(world, round);
-  world.clock.after(round.endsAt - round.startsAt, () => burst(world, round));
+  world.clock.after(round.endsAt - world.now(), () => burst(world, round));
 }
 
 /** Lets the simulated players cash out on the way up. */

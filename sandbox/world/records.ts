@@ -9,7 +9,10 @@ import type {
   SoundboardMode,
 } from '@/shared/wire/room';
 
-/** URLs of own files are stored as paths ("/cdn/…", "/m/…") and sent as full URLs. */
+/**
+ * URLs of own files are stored as paths ("/cdn/…", "/m/…") and sent as full URLs. A new field that describes the person
+ * also needs a row in `UNKNOWN` of anonymity.ts. Otherwise others see it while the user is anonymous.
+ */
 export interface Person {
   id: string;
   /** The public number of the account, which others can search for. */

@@ -291,6 +291,8 @@ export async function settled(): Promise<boolean> {
 export const pause = (ms: number) => new Promise<void>((done) => void host.timer(done, ms));
 
 export async function press(view: View): Promise<void> {
+  if (view.name === 'AndroidSwitch')
+    return send(view, 'topChange', { value: !view.props.on, target: view.tag });
   const { x, y, width, height } = frameOf(view);
   const touch = () => ({
     pageX: x + width / 2,
