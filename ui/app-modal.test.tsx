@@ -9,7 +9,9 @@ import { OverEverything } from './modal-window';
 // Presses the phone's back button. Returns true if a modal has handled it.
 const pressBack = () => backLayerRegistry.handleBack();
 
-const passTime = (ms: number) => jest.spyOn(Date, 'now').mockReturnValue(Date.now() + ms);
+const passTime = (ms: number) => {
+  for (const clock of [Date, performance]) jest.spyOn(clock, 'now').mockReturnValue(clock.now() + ms);
+};
 
 const NEWS = 'New message';
 const Notice = () => <Text>{NEWS}</Text>;

@@ -8,6 +8,8 @@ const DOUBLE_TAP_MS = 350;
  * otherwise confirm a payment.
  */
 export function TapShield(props: ViewProps) {
-  const [openedAt] = useState(Date.now);
-  return <View {...props} onStartShouldSetResponderCapture={() => Date.now() - openedAt < DOUBLE_TAP_MS} />;
+  // Not `Date.now()`: when the phone's clock is set back, the shield would take all touches for minutes.
+  const [openedAt] = useState(() => performance.now());
+  const isNew = () => performance.now() - openedAt < DOUBLE_TAP_MS;
+  return <View {...props} onStartShouldSetResponderCapture={isNew} />;
 }
