@@ -2,6 +2,7 @@ import { randomUUID } from 'expo-crypto';
 import { hasSpent } from '@/hooks/use-wallet';
 import { apiFetch } from '@/lib/api/client';
 import { doOnce } from '@/lib/api/deeds';
+import { ApiError } from '@/lib/api/error';
 import { postOnce } from '@/lib/api/methods';
 import type { GemCascadeOdds, GemCascadeSpinResult } from '@/shared/gem-cascade';
 
@@ -24,8 +25,12 @@ export const spinOnce = (
   doOnce<GemCascadeSpinResult>({
     name: `gems ${stake}`,
     send: (requestId) => spinGemCascade(stake, requestId),
-    findResult: async (since, requestId) =>
-      (await hasSpent('goldCoins', stake, since)) ? spinGemCascade(stake, requestId) : undefined,
+    async findResult(since, requestId) {
+      if (!(await hasSpent('goldCoins', stake, since))) return undefined;
+      // It may have been another payment of the same amount. Then this request would pay for a spin that nobody sees.
+      if (!isOpen()) throw new ApiError('The game was closed', 410);
+      return spinGemCascade(stake, requestId);
+    },
     mayRepeat: 'keyed',
     isWanted: isOpen,
     noticeTitle: 'Zer Edodari',

@@ -20,14 +20,17 @@ test.each(['skip', 'closeWin'] as const)(
 
 test('a spin whose request was lost is not paid after the game was closed', async () => {
   jest.useFakeTimers();
+  // The player has spent the same amount on something else.
+  const gift = () => ({ createdAt: new Date().toISOString(), goldCoinsDelta: -stake });
   const { callsOf } = fakeBackend({
     'POST /games/gem-cascade/spin': () => ({ status: 502 }),
-    'GET /me/wallet': () => ({ body: { recentActivity: [] } }),
+    'GET /me/wallet': () => ({ body: { recentActivity: [gift()] } }),
   });
   const { result, unmount } = await renderHook(() => useGemSpins(10_000));
+  const { stake } = result.current;
   await act(async () => result.current.spin());
   await unmount();
-  await jest.advanceTimersByTimeAsync(20_000);
+  await jest.advanceTimersByTimeAsync(60_000);
   expect(callsOf('POST /games/gem-cascade/spin')).toHaveLength(1);
   jest.useRealTimers();
 });
