@@ -154,7 +154,12 @@ export class ComboBatchBuffer {
     // If another user has signed in, the balance and the screen are theirs.
     if (session.userId() === this.sender) {
       // If the outcome is unknown, the gift may have been paid: reload the balance instead of refunding.
-      if (!isOutcomeUnknown(error)) refundWallet(this.queryClient, this.seed.isSuperCoin, cost);
+      if (!isOutcomeUnknown(error)) {
+        refundWallet(this.queryClient, this.seed.isSuperCoin, cost + this.pendingCost);
+        // The user reads that the gift has failed, so the taps made meanwhile must not be paid.
+        this.pendingQuantity = 0;
+        this.pendingCost = 0;
+      }
       this.refresh();
       showOutcome(error, 'Gift Failed', 'Failed to send gift.');
     }

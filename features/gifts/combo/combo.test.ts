@@ -2,7 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { WALLET_QUERY_KEY } from '@/hooks/use-wallet';
 import { useDialogStore } from '@/lib/alert';
 import { session } from '@/lib/session';
-import { fakeBackend, type Reply } from '@/scripts/jest/backend';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import type { GiftComboSeed } from '@/shared/wire/gift';
 import { ComboBatchBuffer } from './combo-batch-buffer';
 import { getComboChimeRate } from './combo-chime';
@@ -98,12 +98,17 @@ test('repeats a request with the same key while the server is busy', async () =>
   expect(onError).not.toHaveBeenCalled();
 });
 
-test('a refusal refunds the coins, shows the reason and ends the combo', async () => {
+test('a refusal refunds all taps, also those made meanwhile, shows the reason and ends the combo', async () => {
   const refused = { status: 402, body: { code: 'INSUFFICIENT_COINS', message: 'Too few coins' } };
-  const { buffer, tap, quantities, gold, onError } = begin([refused], { recipientIds: ['a', 'b'] });
+  const reply = later<Reply>();
+  const { buffer, tap, quantities, gold, onError } = begin([reply.promise], { recipientIds: ['a', 'b'] });
   buffer.recordTap();
   expect(gold()).toBe(START - 2 * TAP_COST);
   await jest.advanceTimersByTimeAsync(350);
+  buffer.recordTap();
+  void buffer.flush();
+  reply.give(refused);
+  await jest.advanceTimersByTimeAsync(0);
   expect(gold()).toBe(START);
   expect(useDialogStore.getState().currentDialog).toMatchObject({
     title: 'Gift Failed',
