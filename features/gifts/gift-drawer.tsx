@@ -7,6 +7,7 @@ import { View } from 'react-native';
 import { Balance } from '@/features/wallet/balance';
 import { useWallet } from '@/hooks/use-wallet';
 import { tapFirmly } from '@/lib/platform/haptics';
+import { useEvent } from '@/lib/use-event';
 import { teamInBattle } from '@/store/room/team-battle';
 import { useRoomStore } from '@/store/room.store';
 import { CurrencyIcon } from '@/ui/currency-icon';
@@ -50,6 +51,8 @@ export interface GiftDrawerProps extends GiftListeners {
   chatTarget?: GiftChatTarget;
   walletCoins?: number;
   walletSuperCoins?: number;
+  /** The result of a lucky gift is on screen. The drawer then closes, unless the user is buying coins in it. */
+  hasLuckyResult?: boolean;
 }
 
 interface PurseProps {
@@ -100,6 +103,13 @@ export const GiftDrawer = memo(function GiftDrawer(props: GiftDrawerProps) {
     hasSent.current = false;
     setPaid(false);
   }, [visible]);
+
+  const closeUnlessRecharging = useEvent(() => {
+    if (!isRecharging) onClose();
+  });
+  useEffect(() => {
+    if (props.hasLuckyResult) closeUnlessRecharging();
+  }, [props.hasLuckyResult]);
 
   if (!visible) return null;
 

@@ -62,7 +62,7 @@ test('replaces an open game with another game or match, but not with the same on
   expect(openRoomSheet('game', { game: 'pool', matchId: 'm2' })).toBe(false);
 });
 
-test('adds up the wins of lucky gifts, and closes the gift drawer, but no game', () => {
+test('adds up the wins of lucky gifts, and leaves the open game alone', () => {
   const drawn = (winCoins: number) => ({
     giftName: 'Clover',
     draws: [{ multiplier: winCoins / 100, winCoins }],
@@ -77,10 +77,6 @@ test('adds up the wins of lucky gifts, and closes the gift drawer, but no game',
   hideLuckyWin();
   showLuckyWin(drawn(200));
   expect(state().luckyWin?.totalWinCoins).toBe(200);
-  later();
-  openRoomSheet('gifts');
-  showLuckyWin(drawn(200));
-  expect(open()).toBeNull();
 
   // Nothing else shows the result to a user who has minimised the room, or plays outside it.
   hideLuckyWin();

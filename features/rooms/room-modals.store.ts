@@ -92,8 +92,9 @@ export function openRoomSheet(key: SheetKey, subject: Partial<Subject> = {}): bo
 }
 
 /**
- * Shows what a lucky gift has won. A combo gets several results, which are added up. Closes the gift drawer, but no other
- * sheet: the user may be in a game by then. Outside the room's screen, a toast tells of a win.
+ * Shows what a lucky gift has won. A combo gets several results, which are added up. The gift drawer then closes
+ * itself (`hasLuckyResult`). Other sheets stay open: the user may be in a game by then. Outside the room's screen, a toast
+ * tells of a win.
  */
 export function showLuckyWin(result: LuckyGiftResult): void {
   const { giftName, totalWinCoins } = result;
@@ -102,7 +103,6 @@ export function showLuckyWin(result: LuckyGiftResult): void {
     if (totalWinCoins > 0) showAppToast(giftName, t('chat:gift_card_lucky_win', { coins }));
     return;
   }
-  closeRoomSheet('gifts');
   const { luckyWin: shown } = getState();
   const luckyWin = shown && {
     ...result,

@@ -265,6 +265,7 @@ export const roomSheets: Record<Exclude<SheetKey, 'exitDialog'>, WiredSheet> = {
     walletSuperCoins: wallet.superCoins,
     onClose,
     onLuckyResult: showLuckyWin,
+    hasLuckyResult: opened.luckyWin !== null,
     onComboStart: (giftCombo) => useRoomModalsStore.setState({ giftCombo }),
   })),
   rocket: sheet(
