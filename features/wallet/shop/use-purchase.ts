@@ -244,7 +244,9 @@ export function usePurchase(packs: readonly TopUpPack[]) {
     },
     /** Call it when the user closes that page. The order is checked in the background. */
     closeCheckout() {
-      if (checkout && bought.current) void settle(checkout.orderId, bought.current);
+      const pack = bought.current;
+      // The busy button keeps the user from paying again meanwhile.
+      if (checkout && pack) void run(() => settle(checkout.orderId, pack));
       setCheckout(null);
     },
   };
