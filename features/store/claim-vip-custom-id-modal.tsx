@@ -57,6 +57,9 @@ export function ClaimVipCustomIdModal({
   const isLongEnough = digits.length >= minLength;
   const range = minLength === MAX_ID_LENGTH ? MAX_ID_LENGTH : `${minLength}–${MAX_ID_LENGTH}`;
 
+  /** Otherwise, the next voucher could be used up for the ID that the user already has. */
+  const clear = () => setDigits('');
+
   const claim = async () => {
     try {
       if (voucherId) {
@@ -68,8 +71,10 @@ export function ClaimVipCustomIdModal({
       }
     } catch (error) {
       refreshAfterVoucher();
+      if (wasDoneBefore(error)) clear();
       return tellFailure(error);
     }
+    clear();
     onSuccess?.(digits);
     close();
   };

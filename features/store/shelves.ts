@@ -66,7 +66,9 @@ export function ownershipOf({ inventory, roomThemes = [], remembered }: Possessi
     (category === 'mic_theme' && !inventory?.micWaves) ||
     (category === 'profile_theme' && !inventory?.profileThemes);
   return {
+    // Without an asset key, items can't be told apart.
     isOwned: ({ assetKey, category }: Pick<StoreItem, 'assetKey' | 'category'>): boolean =>
+      assetKey !== '' &&
       [assetKey, withoutPerm(assetKey)].some(
         (key) => owned.has(key) || (isUnlisted(category) && rememberedKeys.has(key)),
       ),
