@@ -74,7 +74,13 @@ test('tells a user who goes to another room during a match that the match contin
   notePlayed('carrom', 'm1');
   await openRoom('B');
   await jest.advanceTimersByTimeAsync(100);
-  expect(useInAppToastStore.getState().currentToast?.title).toBe('You are still at a Carrom table.');
+  const shown = () => useInAppToastStore.getState().currentToast?.title;
+  expect(shown()).toBe('You are still at a Carrom table.');
+  useInAppToastStore.setState({ currentToast: null });
+  // A slow room opens its screen first.
+  void enterFromAnother(snapshot('C') as RoomSnapshot, null, () => true);
+  await jest.advanceTimersByTimeAsync(2_000);
+  expect(shown()).toBe('You are still at a Carrom table.');
   forgetPlayed('carrom');
 });
 

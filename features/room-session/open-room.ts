@@ -168,7 +168,7 @@ export async function enterFromAnother(
     return;
   }
   const isOvertaken = beginSwitch();
-  await moveInto(room, password, () => isOvertaken() || !isStillWanted());
+  if (await moveInto(room, password, () => isOvertaken() || !isStillWanted())) void tellOfRunningTable();
 }
 
 const noSuchRoom = (): Refusal => ({

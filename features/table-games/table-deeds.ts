@@ -204,8 +204,9 @@ const idsIn = ({ players, ranks, winnerUserIds }: Participants): string[] =>
 /** Whether the user has or had a seat in the match of an event. Everybody in a room gets the events of its matches. */
 export const hasPlayed = (event: Participants): boolean => idsIn(event).includes(session.userId() ?? '');
 
-/** Whether to show the result of an ended match. A result that names nobody counts as the user's. */
-export const isOwnResult = (event: Participants): boolean => hasPlayed(event) || idsIn(event).length === 0;
+/** Whether to show the result of an ended match. If it names nobody, it counts as the user's, unless it was cancelled. */
+export const isOwnResult = (event: Participants & { status?: string }): boolean =>
+  hasPlayed(event) || (event.status !== 'cancelled' && idsIn(event).length === 0);
 
 /** Forgets the match of `notePlayed`. Call it when its result was shown, or when the user has given up. */
 export const forgetPlayed = (gameType: string): void => void storage.remove(keyOf(gameType));

@@ -225,7 +225,7 @@ export class LudoTable extends ViewModel<LudoTableView> {
 
   private async sitDown(match: LudoMatch, isOpen: () => boolean): Promise<void> {
     try {
-      const joined = await this.takeSeat(match._id, isOpen);
+      const joined = await this.takeSeat(match._id, isOpen).catch((error) => nameOwnTable(error, match._id));
       if (isOpen()) this.replace(joined);
     } catch (error) {
       if (!isOpen()) return;

@@ -249,9 +249,22 @@ test('handles only events of its own match, and shows a missed result until the 
   session.reset();
 });
 
-test('does not show how a match of others in the room has ended', async () => {
-  const ranks = [{ userId: 'ravi' }, { userId: 'omar' }];
-  emitTableGameEvent('GAME_RESULT', { matchId: 'm3', winnerUserIds: ['ravi'], ranks });
+test('loads a match again if its player has not seen the result', async () => {
+  connectSession({ ...connected, userId: () => 'asha' } as never);
+  const routes = { [M1]: answer({ match: match({ status: 'active' }) }), [ACTIVE]: noTable };
+  const { close } = await open({ initialMatchId: 'm1' }, routes, () => false);
+  emitTableGameEvent('TABLE_GAME_FINISHED', { matchId: 'm1', status: 'finished', winnerUserIds: ['asha'] });
+  close();
+  const ended = { match: match({ status: 'finished' }), state: { pot: 10_000 } };
+  const next = await open({}, { ...routes, [M1]: answer(ended) });
+  expect(next.view().gameState).toMatchObject({ pot: 10_000 });
+});
+
+test.each([
+  ['a match of others in the room has ended', { winnerUserIds: ['ravi'], ranks: [{ userId: 'omar' }] }],
+  ['a table was closed before its match began', { status: 'cancelled' }],
+])('does not show that %s', async (_, result) => {
+  emitTableGameEvent('GAME_RESULT', { matchId: 'm3', ...result });
   expect((await open({}, { [ACTIVE]: noTable })).view().result).toBeNull();
 });
 

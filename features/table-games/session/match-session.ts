@@ -171,7 +171,10 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
       end();
       reloads.end();
       // The phone's back button closes the result, too. It must not appear again.
-      if (this.view.result && hasSeenResult()) this.forgetResult();
+      const { match, players, result } = this.view;
+      if (result && hasSeenResult()) this.forgetResult();
+      // Load the match again the next time: of the event about its end, only the result is kept, but not the pot.
+      else if (result && match && isSeated(players)) notePlayed(this.gameType, match._id);
     };
   }
 
