@@ -62,7 +62,7 @@ export function KinshipGrid({ userId, isOwner, userAvatarUrl }: KinshipGridProps
   const unlocking = useDeed(() => unlockKinshipSlot(unlockedSlots), {
     changes: [queryKey, APP_QUERY_KEYS.user.wallet],
     failure: bondFailureHandler('Unlock Failed', 'Failed to unlock Kinship slot.'),
-    onDone: ({ unlockedKinshipSlots }) =>
+    onDone: ({ unlockedKinshipSlots = unlockedSlots + 1 }) =>
       showAppToast('Slot Unlocked! 🎉', `You now have ${unlockedKinshipSlots} Kinship slots.`),
   });
   const unlock = () => {

@@ -29,7 +29,7 @@ export function RoomLampSheet({ roomId, isOwner, onClose }: RoomLampSheetProps) 
   const { busy, run } = useDeed(redeemRoomLamp, {
     changes: [APP_QUERY_KEYS.user.wallet, APP_QUERY_KEYS.room.lamp(roomId)],
     failure: ["Couldn't redeem", 'Please try again.'],
-    onDone({ redeemed }) {
+    onDone({ redeemed = balance }) {
       // When the response arrives, the user may already be in another room.
       if (useRoomStore.getState().activeRoomId === roomId) useRoomStore.getState().setLampBalance(0);
       AppAlert.alert('Lamp redeemed', `${formatNumber(redeemed)} Gold Coins were added to your wallet.`);

@@ -109,7 +109,10 @@ export function AgencyTargetsSection() {
     changes: [ADMIN_KEYS.agencyTargets, ADMIN_KEYS.agencies],
     failure: ['Settlement failed', 'Please try again.'],
     onDone: ({ settled, paid }) =>
-      AppAlert.alert('Settlement', `Settled ${settled} host-months, ${paid} paid.`),
+      AppAlert.alert(
+        'Settlement',
+        settled === undefined ? undefined : `Settled ${settled} host-months, ${paid} paid.`,
+      ),
   });
   return (
     <Section

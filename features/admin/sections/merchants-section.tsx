@@ -86,7 +86,8 @@ function MasterSwitch() {
   const flip = useAction(switchMerchantTransfers, {
     changes,
     failure: ['Failed', 'Kill switch toggle failed'],
-    onDone({ merchantTransfersEnabled: isEnabled }) {
+    onDone({ merchantTransfersEnabled }, wanted) {
+      const isEnabled = merchantTransfersEnabled ?? wanted;
       setOn(isEnabled);
       const state = isEnabled ? 'ON (Enabled)' : 'OFF (Disabled)';
       AppAlert.alert('Success', `Merchant transfers kill switch: ${state}`);
@@ -256,7 +257,9 @@ function Reversal() {
     onDone({ clawedBack, shortfall }) {
       AppAlert.alert(
         'Transfer Reversed',
-        `Clawed back: ${clawedBack.gold} Gold, ${clawedBack.sc} SC. Shortfall: ${shortfall.gold} Gold, ${shortfall.sc} SC.`,
+        clawedBack &&
+          shortfall &&
+          `Clawed back: ${clawedBack.gold} Gold, ${clawedBack.sc} SC. Shortfall: ${shortfall.gold} Gold, ${shortfall.sc} SC.`,
       );
       clearTransfer();
       clearReason();

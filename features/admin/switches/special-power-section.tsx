@@ -20,7 +20,7 @@ export function SpecialPowerSection() {
     failure: [t('ghostModeToggleFailed'), 'An error occurred'],
     isShownByOnDone: true,
     onDone: (answer, enabled) =>
-      queryClient.setQueryData(APP_QUERY_KEYS.staff.specialPower, answer ?? { enabled }),
+      queryClient.setQueryData(APP_QUERY_KEYS.staff.specialPower, { enabled, ...answer }),
   });
   return (
     <Section icon="flash" color={hues.purple[400]} title={t('specialPower')} load={power}>

@@ -37,11 +37,9 @@ export function AdminChangeCountryModal({ user, ...props }: AdminChangeCountryMo
   const save = useAction(() => changeUserCountry(user._id, country, why), {
     changes: [ADMIN_KEYS.users()],
     failure: ['Error', 'Failed to update country'],
-    onDone({ country: moved, roomsUpdated }) {
-      AppAlert.alert(
-        t('changeCountrySuccess'),
-        `User country is now ${moved}. Owned rooms updated: ${roomsUpdated}`,
-      );
+    onDone({ country: moved = country, roomsUpdated }) {
+      const rooms = roomsUpdated === undefined ? '' : ` Owned rooms updated: ${roomsUpdated}`;
+      AppAlert.alert(t('changeCountrySuccess'), `User country is now ${moved}.${rooms}`);
       close();
     },
   });
