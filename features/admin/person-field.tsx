@@ -9,7 +9,7 @@ const TYPING_MS = 300;
 const MIN_LETTERS = 2;
 
 /** The user whom a typed id, name or e-mail address belongs to. Undefined if nobody is found. */
-function usePersonCalled(text: string): AdminUser | undefined {
+export function usePersonCalled(text: string): AdminUser | undefined {
   const typed = nameIn(text);
   const name = useDebounced(typed, TYPING_MS);
   const { data } = useQuery({

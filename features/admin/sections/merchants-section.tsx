@@ -8,7 +8,8 @@ import type { IconName } from '@/ui/icon';
 import { Text } from '@/ui/text';
 import { colors, hues } from '@/ui/theme';
 import { Choice, Field } from '../fields';
-import { PersonField, useAccountId } from '../person-field';
+import { whoIs } from '../person';
+import { PersonField, useAccountId, usePersonCalled } from '../person-field';
 import { Chip, Pill, type Tone } from '../rows';
 import { Section } from '../section';
 import { readAmount, readDecimal } from '../typed-number';
@@ -124,7 +125,8 @@ function StockCredit() {
   const [gold, goldText, clearGold] = useText();
   const [sc, scText, clearSc] = useText();
   const [note, noteText, clearNote] = useText();
-  const sellerId = useAccountId(typedName);
+  const person = usePersonCalled(typedName);
+  const sellerId = person?._id ?? typedName;
   const [goldCoins, superCoins] = [readAmount(goldText), readAmount(scText)];
   const credit = useAction(creditMerchantStock, {
     changes,
@@ -139,9 +141,10 @@ function StockCredit() {
   const isValid = goldCoins !== null && superCoins !== null && goldCoins + superCoins > 0;
   const submit = () => {
     const stock = { goldCoins: goldCoins ?? 0, superCoins: superCoins ?? 0 };
+    const merchant = person ? whoIs(person._id, person) : typedName;
     askFirst(
       'Credit this stock?',
-      `${typedName} gets ${formatNumber(stock.goldCoins)} Gold and ${formatNumber(stock.superCoins)} Super Coins, and can sell them at once.`,
+      `${merchant} gets ${formatNumber(stock.goldCoins)} Gold and ${formatNumber(stock.superCoins)} Super Coins, and can sell them at once.`,
       'Credit Stock',
       () => credit.run({ sellerId, ...stock, note: noteText || undefined }, typedName),
       'default',

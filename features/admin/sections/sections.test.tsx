@@ -45,15 +45,21 @@ test.each([
   expect(backend.callsOf(`POST ${path}/f1/disband`)).toHaveLength(1);
 });
 
-test('a game can be paused even if its state cannot be loaded', async () => {
-  fakeBackend({ 'GET /admin/minigames/kill-switch': () => ({ status: 403 }) });
+test('a game can be paused even if its state cannot be loaded, and a failure is then shown', async () => {
+  const refused = () => ({ status: 403 });
+  fakeBackend({
+    'GET /admin/minigames/kill-switch': refused,
+    'POST /admin/minigames/greedy/kill-switch': refused,
+  });
   await show(<RoundGamesKillSwitchSection />);
   await waitFor(() => expect(screen.getByText('Try Again')).toBeVisible());
   await act(async () => void fireEvent.press(screen.getAllByText('Pause')[0]!));
   expect(dialog()?.title).toBe('Pause Varuzi Voz?');
+  await agree();
+  await waitFor(() => expect(dialog()?.title).toBe('Nothing was changed'));
 });
 
-test('credits stock only with a valid amount', async () => {
+test('credits stock only with a valid amount, and names the merchant in the question', async () => {
   const backend = fakeBackend({
     'POST /admin/merchant/stock-credit': () => ({ status: 204 }),
     'GET /admin/users?q=10641293': () => ({
@@ -73,6 +79,7 @@ test('credits stock only with a valid amount', async () => {
   }
   await fireEvent.changeText(screen.getByLabelText('Gold Coins'), '90,000');
   await press('Credit Stock');
+  expect(dialog()?.message).toMatch(/^mitali · ID: 10641293 gets 90,000 Gold/);
   await agree();
   const [sent] = backend.callsOf('POST /admin/merchant/stock-credit');
   expect(sent?.body).toEqual({ sellerId: 'u1', goldCoins: 90_000, superCoins: 0 });
@@ -91,15 +98,16 @@ test('only a blank field removes the daily cap', async () => {
   expect(sent).toEqual([50_000.5, null].map((dailyCapInr) => ({ sellerId: 'mitali', dailyCapInr })));
 });
 
-test('shows no state of the master switch while it is unknown', async () => {
-  fakeBackend({
-    'POST /admin/merchant/kill-switch': () => ({ status: 403, body: { message: 'Not you' } }),
-  });
+test('shows the state of the master switch once it is known, even if the response has no content', async () => {
+  const answers = [{ status: 403, body: { message: 'Not you' } }, { status: 204 }];
+  fakeBackend({ 'POST /admin/merchant/kill-switch': () => answers.shift()! });
   await show(<MerchantsSection />);
   await press('Stop Transfers');
   await agree();
   await waitFor(() => expect(dialog()?.message).toBe('Not you'));
   expect(screen.queryByText(/^(ON|OFF)$/)).toBeNull();
+  await press('Allow Transfers');
+  await waitFor(() => expect(screen.getByText('ON')).toBeVisible());
 });
 
 test('a gift can be switched while another one is still being changed', async () => {

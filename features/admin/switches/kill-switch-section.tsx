@@ -24,7 +24,11 @@ export function RoundGamesKillSwitchSection() {
     queryKey: ADMIN_KEYS.killSwitch,
     queryFn: async () => (await getMinigamesKillSwitchStatus()) ?? {},
   });
-  const change = useAction(setMinigameKillSwitch, { changes: [ADMIN_KEYS.killSwitch] });
+  const change = useAction(setMinigameKillSwitch, {
+    changes: [ADMIN_KEYS.killSwitch],
+    // Without the games' state, nothing else shows that a game still takes bets.
+    failure: status.data ? undefined : ['Nothing was changed', 'Please try again.'],
+  });
 
   const ask = (game: string, title: string, isActive: boolean) => {
     const word = isActive ? 'Pause' : 'Resume';
