@@ -9,7 +9,7 @@ import { useGrowingList } from '@/hooks/use-growing-list';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
-import { showOutcome } from '@/lib/api/server-error';
+import { isOutcomeUnknown, showOutcome, wasDoneBefore } from '@/lib/api/server-error';
 import { formatDay } from '@/lib/formatters';
 import { queryClient, refreshAll } from '@/lib/query-client';
 import type { AgencyApplication } from '@/shared/wire/agency';
@@ -47,18 +47,22 @@ export const AgencyApplicationsTab = memo(function AgencyApplicationsTab({
     staleTime: FRESH_MS,
   });
 
+  const changes = [queryKey, AGENCY_KEYS.dashboard(agencyId), AGENCY_KEYS.targetSheet(agencyId)];
   const review = (applicationId: string, approve: boolean) =>
     run(async () => {
       try {
         await reviewAgencyApplication(agencyId, applicationId, approve);
       } catch (error) {
-        return showOutcome(error, t('errorTitle'), t('reviewError'));
+        showOutcome(error, t('errorTitle'), t('reviewError'));
+        // After a lost response, the application may have been answered.
+        if (isOutcomeUnknown(error) || wasDoneBefore(error)) void refreshAll(changes);
+        return;
       }
       // Remove it at once: on a slow network, it could be answered again before the list has reloaded.
       queryClient.setQueryData<AgencyApplication[]>(queryKey, (all) =>
         all?.filter(({ _id }) => _id !== applicationId),
       );
-      void refreshAll([queryKey, AGENCY_KEYS.dashboard(agencyId), AGENCY_KEYS.targetSheet(agencyId)]);
+      void refreshAll(changes);
       if (approve) AppAlert.alert(t('applicationApprovedTitle'), t('applicationApprovedBody'));
       else AppAlert.alert(t('applicationRejectedTitle'), t('applicationRejectedBody'));
     });

@@ -4,7 +4,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { perform } from '@/lib/api/perform';
-import { failureText } from '@/lib/api/server-error';
+import { failureText, isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
 import { type PickedPicture, pickPictures, toJpeg } from '@/lib/platform/pictures';
 import type { AgencyDashboard, AgencyMember } from '@/shared/wire/agency';
@@ -52,7 +52,12 @@ export function SignedView(props: SignedViewProps) {
   /** Set while the search for new members is open. */
   const [search, setSearch] = useState<{ refusal?: string } | null>(null);
   const removal = useRemoval(agencyId, {
-    failure: (failure) => onError(failureText(failure, 'Could not remove member')),
+    failure(failure) {
+      // After a lost response, a red line would stay even if the member is gone.
+      const isUnknown = isOutcomeUnknown(failure);
+      onError(isUnknown ? null : failureText(failure, 'Could not remove member'));
+      if (isUnknown) showOutcome(failure, 'Could not remove member');
+    },
     onDone() {
       onError(null);
       AppAlert.alert(t('memberRemovedTitle'), t('memberRemovedBody'));
