@@ -83,9 +83,27 @@ test('does not send a recording by itself while the user is away, or as soon as 
   phoneShows('background');
   expect(await after(200_000)).toEqual([0, 0]);
   phoneShows('active');
-  expect(await after(200_000)).toEqual([0, 0]);
+  expect(await after(10_000)).toEqual([0, 0]);
   phoneShows('background');
   expect(await after(300_000)).toEqual([0, 1]);
+  expect(dialog()).toBe('Recording cancelled');
+
+  await recorder.start();
+  phoneShows('background');
+  // The phone has stopped the timers.
+  jest.setSystemTime(Date.now() + 600_000);
+  phoneShows('active');
+  expect(await after(20_000)).toEqual([0, 2]);
+});
+
+test('does not send a recording that began while the user was leaving the application', async () => {
+  const { currentState } = AppState;
+  Object.assign(AppState, { currentState: 'background' });
+  await recorder.start();
+  Object.assign(AppState, { currentState });
+  jest.advanceTimersByTime(300_000);
+  await settle();
+  expect(notes).toEqual([]);
 });
 
 test('a second press during the permission dialog does not start another recording', async () => {

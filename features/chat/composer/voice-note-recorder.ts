@@ -2,11 +2,12 @@
 import { type Recording, startRecording } from '@/features/voice/recording';
 import { AppAlert } from '@/lib/alert';
 import { t } from '@/lib/i18n/i18n';
-import { onAppStateChange } from '@/lib/platform/app-state';
+import { currentAppState, onAppStateChange } from '@/lib/platform/app-state';
 import { discardFile, readFileAsBase64 } from '@/lib/platform/read-file';
 
 const MIN_LENGTH_MS = 700;
 const MAX_LENGTH_MS = 300_000;
+const MIN_LEFT_MS = 15_000;
 const QUALITY = { channels: 2, bitRate: 128_000 };
 
 export interface VoiceNoteFile {
@@ -28,16 +29,22 @@ interface Session {
 }
 
 /**
- * Ends a recording after five minutes. While the user is in another application, it is not wanted: it would be sent unseen.
- * Their return starts the time anew, so that it isn't sent at that moment.
+ * Ends a recording after five minutes. After five minutes in the background it is discarded, because it would be sent
+ * unseen. A user who returns has at least 15 seconds left.
  */
 function limit(end: (isWanted: boolean) => void): () => void {
+  const endsAt = Date.now() + MAX_LENGTH_MS;
+  /** Outside rooms, Android stops timers in the background. So the time is also checked when the user returns. */
+  let discardAt = Number.POSITIVE_INFINITY;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const begin = (isSeen: boolean) => {
     clearTimeout(timer);
-    timer = setTimeout(() => end(isSeen), MAX_LENGTH_MS);
+    if (Date.now() >= discardAt) return end(false);
+    discardAt = isSeen ? Number.POSITIVE_INFINITY : Date.now() + MAX_LENGTH_MS;
+    const ms = isSeen ? Math.max(MIN_LEFT_MS, endsAt - Date.now()) : MAX_LENGTH_MS;
+    timer = setTimeout(() => end(isSeen), ms);
   };
-  begin(true);
+  begin(currentAppState() !== 'background');
   const stopWatching = onAppStateChange((state) => begin(state === 'active'));
   return () => {
     clearTimeout(timer);
@@ -98,7 +105,14 @@ export function createVoiceNoteRecorder({ onChange, onNote }: VoiceNoteListeners
       }
       started.recording = recording;
       started.since = Date.now();
-      started.stopLimiting = limit((isWanted) => void stop(isWanted));
+      started.stopLimiting = limit((isSeen) => {
+        void stop(isSeen);
+        if (!isSeen)
+          AppAlert.alert(
+            'Recording cancelled',
+            'Tavrio was in the background for five minutes, so the voice note was discarded.',
+          );
+      });
       onChange(started.since);
     } catch {
       if (!isCurrent()) return;
