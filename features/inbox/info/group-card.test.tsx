@@ -26,4 +26,7 @@ test('"Cancel" keeps what was typed until the group changes', async () => {
   await screen.rerender(<Card group={{ ...group, name: 'Early Birds' }} />);
   expect(typed()).toBe('Night Owls');
   expect(await reopen()).toBe('Early Birds');
+  // Saving a text that the user hasn't changed would undo another admin's change.
+  await screen.rerender(<Card group={{ ...group, name: 'Night Shift' }} />);
+  expect(typed()).toBe('Night Shift');
 });

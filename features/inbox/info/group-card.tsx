@@ -95,7 +95,7 @@ export function GroupCard(props: GroupCardProps) {
         )}
       </View>
       {draft?.isOpen && group ? (
-        <NameForm groupId={group._id} draft={draft} onDraft={onDraft} onChanged={onChanged} />
+        <NameForm group={group} draft={draft} onDraft={onDraft} onChanged={onChanged} />
       ) : (
         <>
           <View style={styles.line}>
@@ -117,15 +117,21 @@ export function GroupCard(props: GroupCardProps) {
 }
 
 interface NameFormProps {
-  groupId: string;
+  group: GroupDetails;
   draft: GroupDraft;
   onDraft: (draft: GroupDraft | null) => void;
   onChanged?: () => void;
 }
 
+/** A text that the user hasn't changed follows the group: saving it would undo another admin's change. */
+const textOf = (typed: string, before?: string | null, now?: string | null) =>
+  typed === (before ?? '') ? (now ?? '') : typed;
+
 /** When the group reloads, the user's input stays. */
-function NameForm({ groupId, draft, onDraft, onChanged }: NameFormProps) {
-  const { name, description } = draft;
+function NameForm({ group, draft, onDraft, onChanged }: NameFormProps) {
+  const name = textOf(draft.name, draft.group.name, group.name);
+  const description = textOf(draft.description, draft.group.description, group.description);
+  const edit = (texts: Partial<GroupTexts>) => onDraft({ ...draft, name, description, ...texts, group });
   const { busy, run } = useDeed(updateGroupDetails, {
     changes: groupQueryKeys,
     failure: ['Error', 'Could not update group details.'],
@@ -137,21 +143,21 @@ function NameForm({ groupId, draft, onDraft, onChanged }: NameFormProps) {
   });
   const save = () => {
     if (!name.trim()) AppAlert.alert('Invalid Name', 'Group name cannot be empty.');
-    else void run(groupId, { name: name.trim(), description: description.trim() });
+    else void run(group._id, { name: name.trim(), description: description.trim() });
   };
   return (
     <View style={styles.form}>
       <Field
         label="Group Name"
         value={name}
-        onChangeText={(text) => onDraft({ ...draft, name: text })}
+        onChangeText={(text) => edit({ name: text })}
         placeholder="Enter group name"
         maxLength={50}
       />
       <Field
         label="Description"
         value={description}
-        onChangeText={(text) => onDraft({ ...draft, description: text })}
+        onChangeText={(text) => edit({ description: text })}
         placeholder="Group description (optional)"
         maxLength={200}
         multiline
