@@ -25,7 +25,7 @@ export const isRequestOver = (error: unknown): boolean =>
   wasDoneBefore(error) || (error instanceof ApiError && error.status === 404);
 
 /** For requests to form or end a bond: shows the user's answer at once, and reverts it if the server refuses. */
-export function useRequestAnswer({ id, senderId }: ChatMessage) {
+export function useRequestAnswer({ id, senderId, type }: ChatMessage) {
   const mark = (status: ChatRequestStatus) =>
     useChatStore.getState().updateRequestStatus(UNKNOWN_CHAT, id, status);
   const noteFailure = (error: unknown) => {
@@ -40,7 +40,8 @@ export function useRequestAnswer({ id, senderId }: ChatMessage) {
       return send();
     },
     {
-      changes: ({ status }) => (status === 'accepted' ? COUPLE_KEYS : []),
+      // After a declined invitation, the inviter's profile would still say that it is pending.
+      changes: ({ status }) => (type === 'cp_request' || status === 'accepted' ? COUPLE_KEYS : []),
       failure: (error, { title, otherwise }) => {
         noteFailure(error);
         tapFailure();
