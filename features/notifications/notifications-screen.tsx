@@ -32,8 +32,10 @@ export function NotificationsScreen() {
     const link = linkOf(category === 'friend_request' ? { category } : item) ?? '';
     const agencyId = AGENCY_LINK.exec(link)?.[1];
     if (agencyId) {
-      const showAgency = () => router.push('/agency');
-      void askToJoinAgency(agencyId, payload?.agencyName, () => navigation.isFocused(), showAgency);
+      const isHere = () => navigation.isFocused();
+      // On a slow network, the user may be in a room by now.
+      const showAgency = () => isHere() && router.push('/agency');
+      void askToJoinAgency(agencyId, payload?.agencyName, isHere, showAgency);
     } else if (link) openLink(link);
   };
   const notifications = useQuery({ queryKey: CHAT_QUERY_KEYS.notifications, queryFn: listNotifications });
