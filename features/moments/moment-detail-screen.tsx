@@ -127,7 +127,9 @@ function CommentLine({ comment: { text, createdAt }, isOwn, author }: CommentLin
   const name = isOwn ? 'You' : author?.displayName || author?.username || 'User';
   return (
     <View style={styles.comment}>
-      <Text style={styles.letter}>{[...name][0]?.toUpperCase()}</Text>
+      <Text allowFontScaling={false} style={styles.letter}>
+        {[...name][0]?.toUpperCase()}
+      </Text>
       <View style={styles.words}>
         <Text style={styles.name}>{name}</Text>
         <Text style={styles.text}>{text}</Text>

@@ -26,7 +26,7 @@ const STEPS: Step[] = [
     avatar: 48,
     height: 112,
     metal: ['#f1f5f9', '#A0B2C6', hues.slate[500]],
-    ink: hues.white,
+    ink: '#1d123f',
     face: ['#5b6b86', '#33335f', '#1d123f'],
   },
   {
@@ -42,7 +42,7 @@ const STEPS: Step[] = [
     avatar: 44,
     height: 98,
     metal: ['#ffd9b0', '#CD7F32', '#7c3f12'],
-    ink: hues.white,
+    ink: '#1d123f',
     face: ['#8a4f22', '#48264a', '#1d123f'],
   },
 ];

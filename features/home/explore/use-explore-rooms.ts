@@ -25,16 +25,17 @@ export function useExploreRooms(region: string, subFilter: string, enabled = tru
 
 /**
  * Reloads the list unless it was loaded after `since`. Only reloads the first page; the others follow when
- * the user scrolls there.
+ * the user scrolls there. `keepsPages` reloads all of them.
  */
 export function reloadExploreRooms(
   region: string,
   subFilter: string,
   since = Number.POSITIVE_INFINITY,
+  keepsPages = false,
 ): void {
   const { queryKey } = exploreQuery(region, subFilter);
   if ((queryClient.getQueryState(queryKey)?.dataUpdatedAt ?? 0) >= since) return;
-  const isLong = (queryClient.getQueryData<ExplorePages>(queryKey)?.pages.length ?? 0) > 1;
+  const isLong = !keepsPages && (queryClient.getQueryData<ExplorePages>(queryKey)?.pages.length ?? 0) > 1;
   if (isLong) queryClient.setQueryData<ExplorePages>(queryKey, firstPageOnly);
   // Cancel a running request, because it would still load every page.
   void queryClient.refetchQueries({ queryKey, exact: true }, { cancelRefetch: isLong });

@@ -5,6 +5,7 @@ import { getMyRoom } from '@/features/rooms/api';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { fakeBackend } from '@/scripts/jest/backend';
+import { exploreQuery } from '../first-rooms';
 import { RoomCard } from '../room-card';
 import { useReloadOnReturn } from './use-reload-on-return';
 
@@ -37,4 +38,23 @@ test('reloads when the user returns, but not while a card asks for a PIN', async
   await waitFor(() => expect(loads()).toBe(3));
   await list.unmount();
   queryClient.clear();
+});
+
+test('keeps all pages of rooms when the user selects another tab: "Mine" finds friends in them', async () => {
+  jest.useFakeTimers();
+  fakeBackend({});
+  const { queryKey } = exploreQuery('ALL', 'all');
+  const { rerender, unmount } = await renderHook(
+    ({ tab }: { tab: 'explore' | 'mine' }) => useReloadOnReturn(tab, 'ALL', 'all'),
+    { initialProps: { tab: 'explore' } },
+  );
+  await act(() => jest.advanceTimersByTimeAsync(5_000));
+  const pages = { pages: [{ items: [] }, { items: [] }], pageParams: [null, 'next'] };
+  queryClient.setQueryData<unknown>(queryKey, pages, { updatedAt: 1 });
+  await rerender({ tab: 'mine' });
+  await act(() => jest.advanceTimersByTimeAsync(5_000));
+  expect(queryClient.getQueryData(queryKey)).toEqual(pages);
+  await unmount();
+  queryClient.clear();
+  jest.useRealTimers();
 });

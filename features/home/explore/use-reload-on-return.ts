@@ -31,7 +31,10 @@ export function useReloadOnReturn(tab: HomeTab, region: string, subFilter: strin
       (since) => {
         void reloadOwnRoom(since);
         // The first rooms are loaded shortly before the screen appears. They count as fresh.
-        if (mayReload('explore')) reloadExploreRooms(region, subFilter, since - PAUSE_MS);
+        if (mayReload('explore')) {
+          // "Mine" finds friends in all pages that are loaded.
+          reloadExploreRooms(region, subFilter, since - PAUSE_MS, tab === 'mine');
+        }
         if (tab === 'mine') void reloadMine(since);
         if (tab === 'events') void reloadEvents(since);
       },

@@ -17,7 +17,7 @@ import { Text } from '@/ui/text';
 import { colors } from '@/ui/theme';
 
 /** "1.5k", "2k", "2.5M". Numbers below a thousand are written in full. */
-export function shortCount(count: number): string {
+function shortCount(count: number): string {
   if (count < 1_000) return String(count);
   const [size, suffix] = count < 1_000_000 ? [1_000, 'k'] : [1_000_000, 'M'];
   return `${(count / size).toFixed(1).replace(/\.0$/, '')}${suffix}`;

@@ -1,5 +1,5 @@
 // Shared by the simple list and the page of a moment.
-import { useQuery } from '@tanstack/react-query';
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { getUsersByIds } from '@/features/users/api';
@@ -25,6 +25,8 @@ export function usePeople(userIds: string[]): Record<string, UserRecord> {
     queryKey: APP_QUERY_KEYS.user.records(ids.join(',')),
     queryFn: () => getUsersByIds(ids),
     enabled: ids.length > 0,
+    // A new comment changes the key. Until the response arrives, everybody keeps their name.
+    placeholderData: keepPreviousData,
   });
   return Object.fromEntries((Array.isArray(data) ? data : []).map((person) => [person.userId, person]));
 }
