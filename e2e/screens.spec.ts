@@ -51,7 +51,7 @@ const SCREENS: Screen[] = [
   ['/family > Wishing Tree', 'Ananya Banerjee', '/clans/*/tree/leaderboards', 'Water Tree'],
   ['/agency', 'Bombay Talkies', '/agencies/ranking', 'Create your own agency'],
   ['/invite', 'Recruiter Milestones', '/economy/invites', 'Friend Installs & Binds Code'],
-  ['/level', '+5,100'],
+  ['/level', '+5,100', '/me/progression', 'Level & Honors'],
   ['/daily-rewards', /salutes/],
   ['/settings', 'Trusted Devices'],
   ['/settings/blocked-users', "You haven't blocked anyone.", '/me/blocked', 'Blocked users'],

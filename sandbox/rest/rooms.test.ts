@@ -3,7 +3,6 @@ import type { RoomSnapshot, WireSeat } from '@/shared/wire/room';
 import { createSandbox, type Sandbox } from '../server';
 import { caller, signedIn } from '../test-client';
 import { anonymousId } from '../world/anonymity';
-import { DEMO_PASSWORD } from '../world/passwords';
 import { startBottle } from '../world/room-bottle';
 import { exitRoom } from '../world/rooms';
 
@@ -38,21 +37,6 @@ async function inSunsetLounge<Name extends string>(world: string, ...names: Name
 
 const seatOf = ({ seatsArray }: RoomSnapshot, userId: string) =>
   seatsArray.find((seat) => seat.userId === userId)?.seatIndex;
-
-it('keeps a user in the room whose former phone says late that it leaves', async () => {
-  const { id, people } = await inSunsetLounge('two-phones', 'asha');
-  const { asha } = people;
-  const newPhone = caller(sandbox, 'two-phones', { 'x-device-id': 'new-phone' });
-  const login = { identifier: 'asha', password: DEMO_PASSWORD };
-  const { accessToken } = (await newPhone.call('POST', '/auth/login', login)).body;
-  const socket = await newPhone.socket(`/ws/rooms/${id}`, accessToken);
-  expect((await asha.socket.closed).code).toBe(4409);
-  await asha.post('/seats/0/take');
-  await asha.post('/seats/leave');
-  await asha.post('/leave');
-  expect(seatOf(await asha.snapshot(), asha.userId)).toBe(0);
-  socket.close();
-});
 
 it('gives a seat to only one of two users who take it, and sends changes in the order of versions', async () => {
   const { people } = await inSunsetLounge('race', 'asha', 'ravi', 'kavya');
@@ -230,14 +214,14 @@ it('seats a user who raised a hand, and unseats users when the layout gets small
   expect(layout.payload).toMatchObject({ version: smaller.seatVersion, maxSeats: 5 });
 });
 
-it("ignores a late request to leave from the user's previous phone", async () => {
+it("ignores late requests to leave from the user's previous phone", async () => {
   const { id, people } = await inSunsetLounge('two-phones', 'ravi');
   const { ravi } = people;
   await ravi.post('/seats/7/take');
-  const leave = (headers = {}) => ravi.call('POST', `/rooms/${id}/leave`, undefined, headers);
-  await leave({ 'x-device-id': 'the phone of before' });
+  const leave = (path: string, headers = {}) => ravi.call('POST', `/rooms/${id}/${path}`, undefined, headers);
+  for (const path of ['seats/leave', 'leave']) await leave(path, { 'x-device-id': 'the phone of before' });
   expect(seatOf(await ravi.snapshot(), ravi.userId)).toBe(7);
-  await leave();
+  await leave('leave');
   expect(seatOf(await ravi.snapshot(), ravi.userId)).toBeUndefined();
 });
 

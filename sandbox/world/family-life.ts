@@ -139,7 +139,7 @@ export function foundFamily(
 ): void {
   if (familyOf(world, founder.id)) throw refuse(409, 'ALREADY_IN_CLAN', 'You already belong to a family.');
   const looks = checkedLooks(world, wanted);
-  pay(world, founder.id, currency, -FOUNDING_FEE[currency], 'clan_creation');
+  pay(world, founder.id, currency, -FOUNDING_FEE[currency], 'clan_creation', 'Clan Founding Fee');
   const now = world.now();
   const family: Family = {
     id: stableId(`${world.name}:family:${families(world).size}:${founder.id}:${now}`),

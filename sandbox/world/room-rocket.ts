@@ -130,7 +130,7 @@ function reward(world: World, tier: number, winner: RocketWinner) {
   const person = personBehind(world, keptId) ?? world.people.get(keptId);
   if (!person) return;
   const userId = person.id;
-  pay(world, userId, 'goldCoins', coinsWon, 'rocket_reward');
+  pay(world, userId, 'goldCoins', coinsWon, 'rocket_reward', 'Room Rocket Prize');
   if (expWon) addExperience(world, person, 'blue', expWon);
   // Clients show a ride of the store for each tier, so winners get that one.
   for (const { slot, key, days } of rewards)
