@@ -72,20 +72,25 @@ export const createTable = <Answer>(
     },
   });
 
+/** How often the user has left each table. A repeated "join" would undo that, and pay the stake again. */
+const timesLeft = new Map<string, number>();
+
 /** For `isOpen`, see `createTable`. */
-export const joinTable = <Answer>(
+export function joinTable<Answer>(
   matchId: string,
   ask: Ask<Answer>,
   read: Read<Answer>,
   isOpen: () => boolean,
-): Promise<Answer> =>
-  doOnce({
-    name: `sit down ${matchId}`,
+): Promise<Answer> {
+  const leftBefore = timesLeft.get(matchId);
+  return doOnce({
+    name: `sit down ${matchId} ${leftBefore}`,
     mayRepeat: 'idempotent',
-    isWanted: isOpen,
+    isWanted: () => isOpen() && timesLeft.get(matchId) === leftBefore,
     send: ask,
     findResult: async () => ((await ownTable())?._id === matchId ? read(matchId) : undefined),
   });
+}
 
 /**
  * Call it when the user could not sit down. The server may only say that they are at some table already, so a toast names
@@ -100,13 +105,15 @@ export async function nameOwnTable(error: unknown, matchId: string): Promise<nev
 const isGone = (error: unknown): boolean => error instanceof ApiError && error.status === 404;
 
 /** Leaves a waiting table, or gives up a running match. Also succeeds if the table no longer exists. */
-export const leaveTable = (matchId: string, ask: Ask<unknown>, isWaiting = false): Promise<unknown> =>
-  doOnce({
+export function leaveTable(matchId: string, ask: Ask<unknown>, isWaiting = false): Promise<unknown> {
+  timesLeft.set(matchId, (timesLeft.get(matchId) ?? 0) + 1);
+  return doOnce({
     name: `${isWaiting ? 'leave' : 'give up'} ${matchId}`,
     mayRepeat: 'idempotent',
     send: (key) => ask(key).catch((error) => (isGone(error) ? undefined : Promise.reject(error))),
     findResult: async () => (await ownTable())?._id !== matchId || undefined,
   });
+}
 
 /**
  * Leaves the user's table of another game, or gives up its match. If a waiting table has started meanwhile, the

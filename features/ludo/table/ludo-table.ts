@@ -453,7 +453,9 @@ export class LudoTable extends ViewModel<LudoTableView> {
       const changed = normalizeLudoMatch(await act(match._id));
       if (changed && this.view.match?._id === match._id) this.replace(changed);
     } catch (error) {
-      this.showError(failureText(error, failure));
+      // The user may be leaving the table, or have left it.
+      if (!this.view.isLeaving && this.view.match?._id === match._id)
+        this.showError(failureText(error, failure));
     }
     if (progressFlag) this.change({ [progressFlag]: false });
   }

@@ -249,6 +249,26 @@ test('handles only events of its own match, and shows a missed result until the 
   session.reset();
 });
 
+test('a lost request to join a table is not repeated after the user has left it', async () => {
+  const lost = jest.fn(() => ({ status: 502 }));
+  const { session, view } = await open(
+    { initialMatchId: 'm1' },
+    {
+      [M1]: answer({ match: match() }),
+      [ACTIVE]: noTable,
+      'POST /games/viru/m1/join': lost,
+      'POST /games/viru/m1/leave': answer({}),
+    },
+  );
+  jest.useFakeTimers();
+  const joined = session.join();
+  await session.leave();
+  await jest.advanceTimersByTimeAsync(20_000);
+  await joined;
+  jest.useRealTimers();
+  expect([lost.mock.calls.length, view().match, view().error]).toEqual([1, null, null]);
+});
+
 test('loads a match again if its player has not seen the result', async () => {
   connectSession({ ...connected, userId: () => 'asha' } as never);
   const routes = { [M1]: answer({ match: match({ status: 'active' }) }), [ACTIVE]: noTable };

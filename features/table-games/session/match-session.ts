@@ -325,7 +325,9 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
     try {
       await action(match);
     } catch (error) {
-      this.change({ error: getLocalizedErrorMessage(error) });
+      // The user may be leaving the table, or have left it.
+      if (!this.isLeaving && this.view.match?._id === match._id)
+        this.change({ error: getLocalizedErrorMessage(error) });
     }
     // The action may have paid or returned a fee.
     invalidateWallet();
