@@ -20,7 +20,9 @@ export function useDeeds(targetId: string, onDone: (sanction: Sanction) => void)
   };
   return {
     kick: useDeed(() => kickUserFromActiveRoom(targetId, 'Kicked from room by moderator'), {
-      changes: [],
+      // After a lost response, the reloaded history shows whether the user was kicked.
+      changes: MODERATION_KEYS,
+      isShownByOnDone: true,
       failure: ['Error', 'Failed to kick user.'],
       onDone: (answer) => AppAlert.alert('Success', answer?.message || 'User kicked from room.'),
     }),
