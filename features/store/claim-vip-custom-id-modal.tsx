@@ -57,7 +57,7 @@ export function ClaimVipCustomIdModal({
   const isLongEnough = digits.length >= minLength;
   const range = minLength === MAX_ID_LENGTH ? MAX_ID_LENGTH : `${minLength}–${MAX_ID_LENGTH}`;
 
-  /** Otherwise, the next voucher could be used up for the ID that the user already has. */
+  /** Empties the field, so that the next voucher isn't used up for the ID that the user already has. */
   const clear = () => setDigits('');
 
   const claim = async () => {

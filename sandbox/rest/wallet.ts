@@ -26,7 +26,10 @@ function whole(value: unknown, least = 1): number {
   return amount;
 }
 
-/** The short list of the client's wallet has titles for these types. It shows all others as they are, so those are sent as words. */
+/**
+ * The short list of the client's wallet has titles for these types. It shows all others as they are, so those are sent as
+ * words.
+ */
 const TITLED = [
   'gift_sent',
   'gift_received',

@@ -124,13 +124,13 @@ interface NameFormProps {
 }
 
 /** A text that the user hasn't changed follows the group: saving it would undo another admin's change. */
-const textOf = (typed: string, before?: string | null, now?: string | null) =>
+const latestText = (typed: string, before?: string | null, now?: string | null) =>
   typed === (before ?? '') ? (now ?? '') : typed;
 
 /** When the group reloads, the user's input stays. */
 function NameForm({ group, draft, onDraft, onChanged }: NameFormProps) {
-  const name = textOf(draft.name, draft.group.name, group.name);
-  const description = textOf(draft.description, draft.group.description, group.description);
+  const name = latestText(draft.name, draft.group.name, group.name);
+  const description = latestText(draft.description, draft.group.description, group.description);
   const edit = (texts: Partial<GroupTexts>) => onDraft({ ...draft, name, description, ...texts, group });
   const { busy, run } = useDeed(updateGroupDetails, {
     changes: groupQueryKeys,

@@ -173,7 +173,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
       // The phone's back button closes the result, too. It must not appear again.
       const { match, players, result } = this.view;
       if (result && hasSeenResult()) this.forgetResult();
-      // Load the match again the next time: of the event about its end, only the result is kept, but not the pot.
+      // The result alone doesn't contain the pot, so the match has to be loaded again the next time.
       else if (result && match && isSeated(players)) notePlayed(this.gameType, match._id);
     };
   }
