@@ -7,6 +7,7 @@ import { useIsMounted } from '@/hooks/use-is-mounted';
 import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { getLocalizedErrorMessage } from '@/lib/api/server-error';
 import { formatNumber } from '@/lib/formatters';
+import { SURPRISE_MS, TapShield } from '@/lib/platform/tap-shield';
 import { showToast } from '@/lib/platform/toast';
 import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
@@ -109,7 +110,7 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
             {!!maxPlayers && <Chip label={t('lobbySetup.seats')} value={`${maxPlayers}P`} />}
           </View>
 
-          <View style={styles.buttons}>
+          <TapShield ms={SURPRISE_MS} style={styles.buttons}>
             <Pressable onPress={onDecline} style={[styles.button, styles.decline]}>
               <Text numberOfLines={1} adjustsFontSizeToFit style={styles.declineText}>
                 {t('lobby.decline')}
@@ -127,7 +128,7 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
                 </Text>
               </LinearGradient>
             </Pressable>
-          </View>
+          </TapShield>
         </LinearGradient>
       </View>
     </SafeModal>

@@ -7,6 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { formatCompactNumber } from '@/lib/formatters';
+import { TapShield } from '@/lib/platform/tap-shield';
 import { useEvent } from '@/lib/use-event';
 import { FALLBACK_TIERS } from '@/shared/room-rocket';
 import type { AppTakeover } from '@/store/room.store';
@@ -70,15 +71,18 @@ export function GlobalAppTakeoverBanner({ payload, onJoinRoom, onDismiss }: Glob
             <Text style={styles.bold}>{roomName}</Text>!
           </Text>
         </View>
-        <Pressable
-          onPress={() => {
-            onJoinRoom(roomId);
-            dismiss();
-          }}
-          style={styles.join}
-        >
-          <Text style={styles.joinText}>{t('join1')}</Text>
-        </Pressable>
+        {/* The first taps were meant for the room's buttons, which it covers. */}
+        <TapShield>
+          <Pressable
+            onPress={() => {
+              onJoinRoom(roomId);
+              dismiss();
+            }}
+            style={styles.join}
+          >
+            <Text style={styles.joinText}>{t('join1')}</Text>
+          </Pressable>
+        </TapShield>
         <Pressable accessibilityLabel="Close" hitSlop={10} onPress={dismiss}>
           <Text style={styles.close}>×</Text>
         </Pressable>

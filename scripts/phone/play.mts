@@ -81,7 +81,12 @@ async function take(step: string): Promise<void> {
     await until(() => phone.texts().join() !== before, 5000).catch(() => {});
   } else if (step.startsWith('?')) await until(() => phone.find(step.slice(1)));
   else if (field) await fill(field, text!);
-  else await phone.press(await until(() => phone.find(step, true)));
+  else {
+    const look = () => phone.find(step, true);
+    // What has just appeared ignores touches for a moment: nobody reacts so fast.
+    if (!look()) await until(look).then(() => sleep(900));
+    await phone.press(await until(look));
+  }
 }
 
 setFlagsFromString('--expose-gc');

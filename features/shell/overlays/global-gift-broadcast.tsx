@@ -12,6 +12,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { openRoom } from '@/features/room-session/open-room';
 import { useInAppToastStore } from '@/lib/alert';
+import { TapShield } from '@/lib/platform/tap-shield';
 import { useEvent } from '@/lib/use-event';
 import { type BroadcastItem, useRoomStore } from '@/store/room.store';
 import { leftToRight } from '@/ui/identity/left-to-right';
@@ -87,7 +88,8 @@ function Banner({ item }: { item: BroadcastItem }) {
         ) : (
           <Image source={artwork.picture} contentFit="contain" style={styles.artwork} />
         )}
-        <View
+        {/* The first taps were meant for the room's buttons, which it covers. */}
+        <TapShield
           style={[
             styles.row,
             isRocket && styles.rocketRow,
@@ -107,7 +109,7 @@ function Banner({ item }: { item: BroadcastItem }) {
               <Text style={styles.joinText}>JOIN »</Text>
             </Pressable>
           )}
-        </View>
+        </TapShield>
       </Animated.View>
     </View>
   );

@@ -7,6 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { openLink } from '@/features/notifications/open-link';
 import { type Toast, useDialogStore, useInAppToastStore } from '@/lib/alert';
 import { announceStatus } from '@/lib/platform/screen-reader';
+import { TapShield } from '@/lib/platform/tap-shield';
 import { backLayerRegistry } from '@/ui/back-layers';
 import { Icon, type IconName } from '@/ui/icon';
 import { avatarImageSource } from '@/ui/identity/default-avatars';
@@ -92,7 +93,7 @@ interface ToastCardProps {
 function ToastCard({ toast, onPress, onClose }: ToastCardProps) {
   const { color, icon } = kinds[toast.type] ?? otherKind;
   return (
-    <View role="status" style={styles.card}>
+    <TapShield role="status" style={styles.card}>
       <Pressable accessibilityLabel={wordsOf(toast)} onPress={onPress} style={styles.content}>
         {toast.avatarUrl ? (
           <Image
@@ -116,7 +117,7 @@ function ToastCard({ toast, onPress, onClose }: ToastCardProps) {
       <Pressable accessibilityLabel="Close" hitSlop={8} onPress={onClose} style={styles.close}>
         <Icon name="close" size={16} color={colors.text.secondary} />
       </Pressable>
-    </View>
+    </TapShield>
   );
 }
 
