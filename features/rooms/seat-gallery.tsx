@@ -162,6 +162,7 @@ export default function SeatGallery() {
         invitation={{ seatIndex: 6, hostName: 'Asha', hostAvatarUrl: personAt(0).photo }}
         onAccept={doNothing}
         onDecline={doNothing}
+        onClose={doNothing}
       />
     </AppBackground>
   );

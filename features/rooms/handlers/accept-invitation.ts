@@ -4,7 +4,20 @@ import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
-import { takeSeatAtOnce } from './seat-take';
+import { standUp, takeSeatAtOnce } from './seat-take';
+
+/** The invitation for which a listener is taking a seat. Its card stays open until the server has answered. */
+let accepted: unknown = null;
+
+/**
+ * For the button "Decline". If the user has accepted before, they leave the seat again: the microphone is on, and they no
+ * longer expect to be heard.
+ */
+export function declineSeatInvitation(roomId: string): void {
+  const { seatInvitation, setSeatInvitation } = useRoomStore.getState();
+  setSeatInvitation(null);
+  if (seatInvitation !== null && seatInvitation === accepted) void standUp(roomId);
+}
 
 /**
  * Takes the offered seat. If there is none, or somebody else has taken it, takes the first free one: a locked seat or the
@@ -15,8 +28,9 @@ export async function acceptSeatInvitation(
   myUserId: string,
   seatIndex: number | null,
 ): Promise<void> {
-  const { seatInvitation } = useRoomStore.getState();
+  const { seatInvitation, isSeated } = useRoomStore.getState();
   const forget = () => {
+    accepted = null;
     const state = useRoomStore.getState();
     // A newer invitation may have arrived while the request was running.
     if (state.seatInvitation === seatInvitation) state.setSeatInvitation(null);
@@ -31,6 +45,7 @@ export async function acceptSeatInvitation(
   const open = free.find((one) => !one.isLocked && one.seatIndex !== SUPER_SEAT_INDEX);
   const seat = offered && !isGone ? offered : (open ?? free[0]);
   if (seat) {
+    if (!isSeated) accepted = seatInvitation;
     const isSettled = await takeSeatAtOnce({
       roomId: room._id,
       seatIndex: seat.seatIndex,

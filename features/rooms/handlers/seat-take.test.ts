@@ -6,7 +6,7 @@ import { settle } from '@/scripts/jest/waiting';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { useAuthStore } from '@/store/auth.store';
 import { useRoomStore } from '@/store/room.store';
-import { acceptSeatInvitation } from './accept-invitation';
+import { acceptSeatInvitation, declineSeatInvitation } from './accept-invitation';
 import { standUp, takeSeatAtOnce } from './seat-take';
 
 const mockPhone = { isMicrophoneAllowed: true };
@@ -104,6 +104,28 @@ it.each([
   expect(store().seatIndex).toBe(seatIndex);
 });
 
+it('declining an invitation that was just accepted frees the seat, and mutes the microphone', async () => {
+  const taken = later<Reply>();
+  const backend = fakeBackend({
+    'POST /rooms/r1/seats/1/take': () => taken.promise,
+    'POST /rooms/r1/seats/leave': () => ({}),
+  });
+  store().setSeatInvitation({ roomId: 'r1' } as never);
+  const accepting = acceptSeatInvitation(store().room as RoomSnapshot, 'me', 1);
+  expect(store()).toMatchObject({ isSeated: true, isMicMuted: false });
+  await settle();
+  declineSeatInvitation('r1');
+  expect(store()).toMatchObject({ isSeated: false, isMicMuted: true, seatInvitation: null });
+  await settle();
+  // The server has to give the seat first. Otherwise, it would seat the user after all.
+  expect(backend.calls.map(({ path }) => path)).toEqual(['/rooms/r1/seats/1/take']);
+  taken.give({ body: snapshot(null, 'me', null, null) });
+  await accepting;
+  await settle();
+  expect(backend.callsOf('POST /rooms/r1/seats/leave')).toHaveLength(1);
+  expect(store().isSeated).toBe(false);
+});
+
 it('checks the seat after a lost response, and reports no error if it was taken', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   const backend = fakeBackend({
@@ -144,9 +166,9 @@ describe('standing up', () => {
       'POST /rooms/r1/seats/leave': () => ({}),
     });
     const sitting = sit(1);
-    await standUp('r1');
+    const standing = standUp('r1');
     taken.give({ body: snapshot(null, 'me', null, null) });
-    await sitting;
+    await Promise.all([sitting, standing]);
     expect([who(), store().isSeated, store().isMicMuted]).toEqual([[null, null, null, null], false, true]);
   });
 

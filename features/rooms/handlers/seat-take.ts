@@ -4,6 +4,7 @@ import { doOnce, repeatUntilAnswered, stopRepeating } from '@/lib/api/deeds';
 import { isOutcomeUnknown, showOutcome } from '@/lib/api/server-error';
 import { ensureMicrophonePermission } from '@/lib/permissions';
 import { session } from '@/lib/session';
+import { sleep } from '@/lib/time/sleep';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { type RoomStore, useRoomStore } from '@/store/room.store';
@@ -11,7 +12,13 @@ import { getRoom, leaveSeat, takeSeat } from '../api';
 import { closeRoomSheet, showModerationNotice } from '../room-modals.store';
 import { isModerationRefusal } from './moderation-messages';
 
+/** How long a change of seats waits for the previous one. */
+export const PATIENCE_MS = 3_000;
+
 let changes = 0;
+
+/** The latest request for a seat. Never rejects. */
+let asking: Promise<unknown> = Promise.resolve();
 
 /** Shows the user on another seat, or on none, before the server has agreed. */
 function changeSeatAtOnce(show: (store: RoomStore) => void) {
@@ -85,7 +92,9 @@ export async function takeSeatAtOnce(take: SeatTake): Promise<boolean> {
   );
   void askForMicrophone(isOvertaken);
   try {
-    const snapshot = await askForSeat(take, isOvertaken);
+    const request = askForSeat(take, isOvertaken);
+    asking = request.catch(() => {});
+    const snapshot = await request;
     if (snapshot && !isOvertaken()) useRoomStore.getState().setRoom(snapshot, myUserId);
     return true;
   } catch (error) {
@@ -104,6 +113,8 @@ export async function standUp(roomId: string): Promise<void> {
   stopRepeating(leavingKey(roomId));
   const { isOvertaken, takeBack } = changeSeatAtOnce((store) => store.optimisticVacateSeat(myUserId));
   await repeatUntilAnswered(leavingKey(roomId), async () => {
+    // Otherwise, a slow server might give the seat only after this.
+    await Promise.race([asking, sleep(PATIENCE_MS)]);
     if (isOvertaken()) return;
     try {
       await leaveSeat(roomId);

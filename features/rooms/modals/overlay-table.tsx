@@ -7,7 +7,7 @@ import type { GameInvite } from '@/shared/wire/table-games';
 import { useRoomStore } from '@/store/room.store';
 import { onDemand } from '@/ui/on-demand';
 import { useBottomInset } from '@/ui/safe-insets';
-import { acceptSeatInvitation } from '../handlers/accept-invitation';
+import { acceptSeatInvitation, declineSeatInvitation } from '../handlers/accept-invitation';
 import { hideLuckyWin, hideModerationNotice, showLuckyWin, useRoomModalsStore } from '../room-modals.store';
 import { ModerationNoticeModal } from '../seat-sheets/moderation-notice';
 import { SeatInvitationModal } from '../seat-sheets/seat-invitation';
@@ -72,7 +72,8 @@ export const roomOverlays: Record<string, WiredSheet> = {
       ? {
           invitation: seatInvitation,
           onAccept: (seatIndex) => acceptSeatInvitation(room, myUserId ?? '', seatIndex),
-          onDecline: () => setSeatInvitation(null),
+          onDecline: () => declineSeatInvitation(room._id),
+          onClose: () => setSeatInvitation(null),
         }
       : null,
   ),

@@ -1,6 +1,7 @@
 import { useTranslation } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { tapFirmly, tapLightly } from '@/lib/platform/haptics';
+import { SURPRISE_MS, TapShield } from '@/lib/platform/tap-shield';
 import type { SeatInvitation } from '@/store/room.store';
 import { AppModal } from '@/ui/app-modal';
 import { Avatar } from '@/ui/identity/avatar';
@@ -16,28 +17,36 @@ interface SeatInvitationModalProps {
   /** Called with the offered seat, or with null for any. */
   onAccept: (seatIndex: number | null) => unknown;
   onDecline: () => void;
+  /** For a tap beside the card, and the phone's back button. */
+  onClose: () => void;
 }
 
 const firstText = (...values: unknown[]) =>
   values.find((value): value is string => typeof value === 'string' && value !== '');
 
 /** Invites a listener to take a seat. */
-export function SeatInvitationModal({ visible, invitation, onAccept, onDecline }: SeatInvitationModalProps) {
+export function SeatInvitationModal({
+  visible,
+  invitation,
+  onAccept,
+  onDecline,
+  onClose,
+}: SeatInvitationModalProps) {
   const { t } = useTranslation('rooms');
   if (!visible || !invitation) return null;
   const name = firstText(invitation.hostName, invitation.inviterName) ?? 'The Host';
   const picture = firstText(invitation.hostAvatarUrl, invitation.inviterAvatarUrl);
   const seatIndex = invitation.seatIndex ?? null;
-  const decline = () => {
+  const lightly = (act: () => void) => () => {
     tapLightly();
-    onDecline();
+    act();
   };
   const accept = () => {
     tapFirmly();
     onAccept(seatIndex);
   };
   return (
-    <AppModal visible safeBottom onClose={decline} contentStyle={styles.place}>
+    <AppModal visible safeBottom onClose={lightly(onClose)} contentStyle={styles.place}>
       <View style={styles.card}>
         {picture ? (
           <View>
@@ -59,8 +68,12 @@ export function SeatInvitationModal({ visible, invitation, onAccept, onDecline }
           {seatIndex === null ? 'an open seat' : <Text style={styles.golden}>{seatName(seatIndex)}</Text>} and
           turn on your mic.
         </Text>
-        <View style={styles.buttons}>
-          <Pressable accessibilityLabel="Decline Invitation" onPress={decline} style={styles.decline}>
+        <TapShield ms={SURPRISE_MS} style={styles.buttons}>
+          <Pressable
+            accessibilityLabel="Decline Invitation"
+            onPress={lightly(onDecline)}
+            style={styles.decline}
+          >
             <Text numberOfLines={1} style={styles.declineText}>
               {t('decline')}
             </Text>
@@ -74,7 +87,7 @@ export function SeatInvitationModal({ visible, invitation, onAccept, onDecline }
               {t('acceptMicUp')}
             </Text>
           </Pressable>
-        </View>
+        </TapShield>
       </View>
     </AppModal>
   );
