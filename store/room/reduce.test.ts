@@ -130,8 +130,9 @@ describe('seats', () => {
   ])(
     'until a version is known, %s puts the user on a seat, but does not unmute a user who had one',
     (...move) => {
-      const unversioned = { ...held(), seatVersion: 0 };
-      const own = { isSeated: true, seatIndex: 3 };
+      const activeSeatTransition = { targetSeatIndex: 3, startedAt: now };
+      const unversioned = { ...held(), seatVersion: 0, activeSeatTransition };
+      const own = { isSeated: true, seatIndex: 3, activeSeatTransition: null };
       const asked = applyEvents(unversioned, ['RAISE_HAND_REQUEST', { userId: 'me' }]);
       expect(applyEvents(asked, move)).toMatchObject({
         ...own,

@@ -84,6 +84,18 @@ it("takes a seat on a double tap, and does not open the user's own card", async 
   expect(modals().activeSheet).toBe('userCard');
 });
 
+it("opens the user's own card although the server has not answered yet", async () => {
+  const answer = later<Reply>();
+  fakeBackend({ 'POST /rooms/r1/seats/1/take': () => answer.promise });
+  const sitting = pressSeat(roles.guest, 1, null);
+  const clock = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 2_000);
+  await pressSeat(roles.guest, 1, 'guest');
+  expect(modals().activeSheet).toBe('userCard');
+  clock.mockRestore();
+  answer.give({ body: {} });
+  await sitting;
+});
+
 it('waits for the response to the previous seat request before it sends the next one', async () => {
   const first = later<Reply>();
   const backend = fakeBackend({

@@ -103,6 +103,7 @@ export const seatEvents: Reducers = {
         ...ownMicOnSeat(state, moment, reportedMuted, changes.mutedUsers),
         isSeated: true,
         seatIndex: ownSeat.seatIndex,
+        activeSeatTransition: userId === myUserId ? null : state.activeSeatTransition,
       };
     }
     return isOwnSeat && named !== undefined ? { ...changes, ...standing } : changes;

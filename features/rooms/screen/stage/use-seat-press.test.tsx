@@ -26,3 +26,18 @@ test.each([
   await act(async () => useRoomStore.setState({ room: { _id: 'r1' } as never }));
   expect(jest.mocked(pressSeat).mock.calls).toEqual(expected.map((seat) => [model, ...seat]));
 });
+
+test('a press on somebody who is just leaving their seat does not put the user there', async () => {
+  jest.useFakeTimers();
+  const seated = (userId: string | null) => ({ _id: 'r1', seatsArray: [{ seatIndex: 2, userId }] }) as never;
+  useRoomStore.setState({ room: seated('ravi') });
+  const { result } = await renderHook(() => useSeatPress({ roomId: 'r1' } as RoomModel, true));
+  jest.mocked(pressSeat).mockClear();
+  await act(async () => useRoomStore.setState({ room: seated(null) }));
+  jest.advanceTimersByTime(200);
+  result.current(2, null);
+  expect(pressSeat).not.toHaveBeenCalled();
+  jest.advanceTimersByTime(200);
+  result.current(2, null);
+  expect(pressSeat).toHaveBeenCalledTimes(1);
+});
