@@ -6,6 +6,7 @@ import { useChatStore } from '@/features/chat/chat.store';
 import { MatchingManager } from '@/features/matching/matching-manager';
 import { OnboardingGate } from '@/features/onboarding/onboarding-gate';
 import { useChatSocketSync } from '@/features/user-socket/use-chat-socket-sync';
+import { usePressIsUrgent } from '@/lib/urgent-press';
 import { useRoomStore } from '@/store/room.store';
 import './compose';
 import { CpLevelUpModal } from './overlays/cp-level-up-modal';
@@ -28,9 +29,10 @@ export function SignedIn({ userId }: { userId: string }) {
   }, []);
   const levelUp = useRoomStore((s) => s.activeCpLevelUp);
   const setLevelUp = useRoomStore((s) => s.setActiveCpLevelUp);
+  const isPressUrgent = usePressIsUrgent();
   return (
     <>
-      {levelUp && (
+      {levelUp && !isPressUrgent && (
         <RestartAfterCrash>
           <CpLevelUpModal
             visible

@@ -12,6 +12,7 @@ import Animated, {
 import { TapGuard } from '@/features/minigames/tap-guard';
 import { formatNumber } from '@/lib/formatters';
 import { announce, readFrom } from '@/lib/platform/screen-reader';
+import { usePressIsUrgent } from '@/lib/urgent-press';
 import { crashPayout, formatMultiplier } from '@/shared/crash-curve';
 import { Icon, type IconName } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
@@ -142,6 +143,10 @@ function CashOutButton({ rocket, modalScale }: MainControlProps) {
     guard.start();
     return readFrom(button.current);
   }, [guard]);
+  useEffect(() => {
+    usePressIsUrgent.setState(true, true);
+    return () => usePressIsUrgent.setState(false, true);
+  }, []);
   const size = useSharedValue(1);
   useEffect(() => {
     if (isCashingOut) return size.set(1);

@@ -3,6 +3,7 @@ import { type ComponentProps, useState } from 'react';
 import { openRoom } from '@/features/room-session/open-room';
 import { useHunterStore } from '@/features/rooms/hunter';
 import { invalidateWallet } from '@/hooks/use-wallet';
+import { usePressIsUrgent } from '@/lib/urgent-press';
 import type { GameInvite } from '@/shared/wire/table-games';
 import { useRoomStore } from '@/store/room.store';
 import { onDemand } from '@/ui/on-demand';
@@ -60,22 +61,32 @@ const outsideGamesOfChance = (Overlay: WiredSheet): WiredSheet =>
     return !isGameOfChance(props.host.opened.game) && <Overlay {...props} />;
   };
 
+/** Hides an overlay that opens by itself while it would cover "Cash Out". */
+const notOverCashOut = (Overlay: WiredSheet): WiredSheet =>
+  function NotOverCashOut(props: SheetProps) {
+    return !usePressIsUrgent() && <Overlay {...props} />;
+  };
+
 export const roomOverlays: Record<string, WiredSheet> = {
-  roomLevelUp: sheet(
-    onDemand(() =>
-      import('@/features/room-administration/level-up-modal').then((code) => code.RoomLevelUpModal),
+  roomLevelUp: notOverCashOut(
+    sheet(
+      onDemand(() =>
+        import('@/features/room-administration/level-up-modal').then((code) => code.RoomLevelUpModal),
+      ),
+      ({ news: { roomLevelUpEvent: event } }) => event && { event, onClose: () => setRoomLevelUpEvent(null) },
     ),
-    ({ news: { roomLevelUpEvent: event } }) => event && { event, onClose: () => setRoomLevelUpEvent(null) },
   ),
-  seatInvitation: sheet(SeatInvitationModal, ({ room, myUserId, news: { seatInvitation } }) =>
-    seatInvitation?.roomId === room._id
-      ? {
-          invitation: seatInvitation,
-          onAccept: (seatIndex) => acceptSeatInvitation(room, myUserId ?? '', seatIndex),
-          onDecline: () => declineSeatInvitation(room._id),
-          onClose: () => setSeatInvitation(null),
-        }
-      : null,
+  seatInvitation: notOverCashOut(
+    sheet(SeatInvitationModal, ({ room, myUserId, news: { seatInvitation } }) =>
+      seatInvitation?.roomId === room._id
+        ? {
+            invitation: seatInvitation,
+            onAccept: (seatIndex) => acceptSeatInvitation(room, myUserId ?? '', seatIndex),
+            onDecline: () => declineSeatInvitation(room._id),
+            onClose: () => setSeatInvitation(null),
+          }
+        : null,
+    ),
   ),
   chestOpening: OpenedChest,
   rocketLeaderboard: outsideGamesOfChance(
@@ -109,17 +120,21 @@ export const roomOverlays: Record<string, WiredSheet> = {
           }
         : null,
   ),
-  gameInvite: sheet(
-    onDemand(() => import('@/features/game-invites/game-invite-modal').then((code) => code.GameInviteModal)),
-    ({ opened: { gameInvite } }) =>
-      gameInvite && {
-        invite: gameInvite,
-        onAccept(invite: GameInvite) {
-          forgetInvite();
-          openInvitedTable(invite);
+  gameInvite: notOverCashOut(
+    sheet(
+      onDemand(() =>
+        import('@/features/game-invites/game-invite-modal').then((code) => code.GameInviteModal),
+      ),
+      ({ opened: { gameInvite } }) =>
+        gameInvite && {
+          invite: gameInvite,
+          onAccept(invite: GameInvite) {
+            forgetInvite();
+            openInvitedTable(invite);
+          },
+          onDecline: forgetInvite,
         },
-        onDecline: forgetInvite,
-      },
+    ),
   ),
   giftCombo: sheet(
     PlacedCombo,

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { usePressIsUrgent } from '@/lib/urgent-press';
 import { settle } from '@/scripts/jest/waiting';
 import { useRoomStore } from '@/store/room.store';
 import { useHunterStore } from '../hunter';
@@ -85,4 +86,14 @@ test('does not cover a game of chance with the result of a lucky gift', async ()
   expect(screen.queryByText('Congratulations!')).toBeNull();
   await act(() => closeRoomSheet());
   expect(await screen.findByText('Congratulations!')).toBeOnTheScreen();
+});
+
+test('does not cover "Cash Out" with an invitation', async () => {
+  const model = { room: { _id: 'room', seatsArray: [] }, members: [] } as unknown as RoomModel;
+  usePressIsUrgent.setState(true, true);
+  useRoomStore.setState({ seatInvitation: { roomId: 'room', hostName: 'Ravi' } });
+  await render(<RoomSheets model={model} onExit={() => {}} onMinimize={() => {}} />);
+  expect(screen.queryByText('Stage Invitation!')).toBeNull();
+  await act(() => usePressIsUrgent.setState(false, true));
+  expect(screen.getByText('Stage Invitation!')).toBeOnTheScreen();
 });
