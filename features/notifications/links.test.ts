@@ -1,7 +1,9 @@
 import { router } from 'expo-router';
 import { Linking } from 'react-native';
+import { redirectSystemPath } from '@/app/+native-intent';
 import { openRoom } from '@/features/room-session/open-room';
 import type { NotificationRecord } from '@/shared/wire/notification';
+import { useAuthStore } from '@/store/auth.store';
 import { linkOf } from './link-of';
 import { notificationTexts } from './list/notification-texts';
 import { openLink } from './open-link';
@@ -47,6 +49,14 @@ test.each([
   ['tavrio://room-event/e1?from=share', '/room-event/e1?from=share'],
   ['https://example.com/x', 'system:https://example.com/x'],
 ])('%s leads to %s', (link, route) => expect(whereTo(() => openLink(link))).toBe(route));
+
+test('a pressed push that leads to a tab leaves the screens above the tabs open', () => {
+  useAuthStore.setState({ userId: 'asha' });
+  const route = whereTo(() => redirectSystemPath({ path: 'tavrio://friends?requests=true' }));
+  expect(route).toBe('/(tabs)/friends?requests=true');
+  for (const path of ['tavrio://profile/cp', 'tavrio://friends/add', 'tavrio://messages/ravi'])
+    expect(redirectSystemPath({ path })).toBe(path);
+});
 
 test.each<[Partial<NotificationRecord>, string | undefined]>([
   [{ category: 'reward', deepLink: 'tavrio://invite' }, 'tavrio://invite'],
