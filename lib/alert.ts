@@ -18,13 +18,16 @@ export interface Dialog {
 
 interface DialogState {
   currentDialog: Dialog | null;
+  /** Increases with each dialog. */
+  count: number;
   showDialog: (dialog: Dialog) => void;
   dismissDialog: () => void;
 }
 
 export const useDialogStore = create<DialogState>((set) => ({
   currentDialog: null,
-  showDialog: (currentDialog) => set({ currentDialog }),
+  count: 0,
+  showDialog: (currentDialog) => set(({ count }) => ({ currentDialog, count: count + 1 })),
   dismissDialog: () => set({ currentDialog: null }),
 }));
 

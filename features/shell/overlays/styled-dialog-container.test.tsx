@@ -1,5 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppAlert } from '@/lib/alert';
+import { AppModal } from '@/ui/app-modal';
+import { backLayerRegistry } from '@/ui/back-layers';
 import { StyledDialogContainer } from './styled-dialog-container';
 
 test('a double tap answers only one dialog, not the next one too', async () => {
@@ -15,4 +17,19 @@ test('a double tap answers only one dialog, not the next one too', async () => {
   await act(() => new Promise((done) => setTimeout(done, 350)));
   await fireEvent.press(screen.getByText('Disband'));
   expect(disband).toHaveBeenCalledTimes(1);
+});
+
+test('a question appears above a game that has opened over an earlier notice', async () => {
+  const page = (isPlaying: boolean) => (
+    <>
+      <StyledDialogContainer />
+      <AppModal visible={isPlaying} id="game" />
+    </>
+  );
+  await render(page(false));
+  await act(() => AppAlert.alert('Bluetooth is off'));
+  await screen.rerender(page(true));
+  expect(backLayerRegistry.getTopLayer()?.id).toBe('game');
+  await act(() => AppAlert.alert('Forfeit match?', '', [{ text: 'Keep playing' }, { text: 'Forfeit' }]));
+  expect(backLayerRegistry.getTopLayer()?.id).toBe('app-dialog');
 });

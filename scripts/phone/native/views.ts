@@ -91,6 +91,10 @@ export function animate(object: NativeValue, changes: object): void {
 }
 
 let lastChange = 0;
+/** The order in which views were mounted, by tag. */
+const order = new Map<number, number>();
+let mounts = 0;
+const orderOf = ({ tag }: View) => order.get(tag) ?? 0;
 function mount(views: View[]) {
   lastChange = host.now();
   const before = mounted;
@@ -100,7 +104,10 @@ function mount(views: View[]) {
   const add = (view: View, parent?: number) => {
     mounted.set(view.tag, { view, parent });
     if (animated.has(view.tag)) view.props = merged(view.props, animated.get(view.tag)!);
-    if (!before.has(view.tag)) newViews.push(view);
+    if (!before.has(view.tag)) {
+      newViews.push(view);
+      order.set(view.tag, ++mounts);
+    }
     for (const child of view.children) add(child, view.tag);
   };
   for (const view of views) add(view);
@@ -225,10 +232,15 @@ function* shown(views: View[]): Generator<View> {
     yield* shown(view.children.filter((child) => !screens.includes(child) || child === screens.at(-1)));
   }
 }
-/** Returns the visible views of the front window, because only that one can be pressed. */
+/**
+ * Returns the visible views of the front window, because only that one can be pressed. It is the one that has opened last,
+ * wherever it is in the tree.
+ */
 export const inFront = (): View[] => {
   const all = [...shown(roots)];
-  const dialog = all.findLast(({ name }) => name === 'RCTModalHostView');
+  const [dialog] = all
+    .filter(({ name }) => name === 'RCTModalHostView')
+    .sort((a, b) => orderOf(b) - orderOf(a));
   return dialog ? [...shown([dialog])] : all;
 };
 
