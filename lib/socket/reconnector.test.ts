@@ -147,6 +147,19 @@ test('starts a new attempt if the handshake gets no answer', async () => {
   expect([count(), newest().closedWith]).toEqual([2, null]);
 });
 
+test('lets a slow handshake finish, however often the user presses "Retry"', async () => {
+  const controller = await start();
+  for (let press = 0; press < 3; press += 1) {
+    await pass(2_000);
+    controller.retry();
+  }
+  expect([count(), newest().closedWith]).toEqual([1, null]);
+  await pass(2_000);
+  controller.retry();
+  await pass(0);
+  expect(count()).toBe(2);
+});
+
 // Android does nothing when a socket is closed before it has opened.
 test('closes a socket that opens after its room was left, and returns to the next room if the server prefers it', async () => {
   const onClose = jest.fn();

@@ -36,6 +36,8 @@ const HEARTBEAT_TIMEOUT_MS = 30_000;
 const WATCHDOG_MS = 10_000;
 /** Without this limit, a browser waits four minutes for a handshake, and a phone for ever. */
 const HANDSHAKE_MS = 12_000;
+/** How long a new socket is safe from the user's "Retry". */
+const PATIENCE_MS = 8_000;
 /** How long a socket that was closed too early may still disturb the next one. */
 const ABANDONED_MS = 20_000;
 /** How long a socket may be silent after the phone has changed between Wi-Fi and mobile data. */
@@ -60,6 +62,8 @@ export class SocketReconnectorController {
   socket: WebSocket | null = null;
   private address = '';
   private attempt = 0;
+  /** When the current attempt began. */
+  private beganAt = 0;
   private openedAt = 0;
   /** How many connections in a row were dropped soon after they opened. */
   private drops = 0;
@@ -117,6 +121,14 @@ export class SocketReconnectorController {
     this.clearTimers();
     this.attempt = 0;
     void this.connect();
+  }
+
+  /**
+   * The user has pressed "Retry". On a slow line, a handshake takes seconds: whoever pressed again and again would
+   * never get through.
+   */
+  retry(): void {
+    if (!this.isLive() || Date.now() - this.beganAt >= PATIENCE_MS) this.reconnectNow();
   }
 
   updateOptions(options: Partial<SocketReconnectorOptions>): void {
@@ -248,6 +260,7 @@ export class SocketReconnectorController {
     }
     this.socket = socket;
     this.address = url;
+    this.beganAt = Date.now();
     if (targetKey) singleFlightRegistry.set(targetKey, socket);
     this.lastTrafficAt = Date.now();
     // Heartbeats replace this timer when the socket opens.

@@ -44,5 +44,6 @@ export function useSocketReconnector(options: SocketReconnectorOptions) {
     socketRef,
     send: (message: unknown): boolean => controllerRef.current?.send(message) ?? false,
     reconnectNow: (): void => controllerRef.current?.reconnectNow(),
+    retry: (): void => controllerRef.current?.retry(),
   };
 }

@@ -101,7 +101,7 @@ export function RoomConnection(visit: Visit) {
   });
 
   const send = useEvent(connection.send);
-  const reconnect = useEvent(connection.reconnectNow);
+  const retry = useEvent(connection.retry);
 
   useEffect(() => {
     const disconnectSocket = connectRoomSocket({ roomSessionId, roomId, write: (message) => send(message) });
@@ -158,7 +158,7 @@ export function RoomConnection(visit: Visit) {
   const reconnectCount = useRoomStore((s) => s.reconnectCount);
   const [firstCount] = useState(reconnectCount);
   useEffect(() => {
-    if (reconnectCount > firstCount) reconnect();
+    if (reconnectCount > firstCount) retry();
   }, [reconnectCount, firstCount]);
 
   return null;
