@@ -6,7 +6,7 @@ import { useAudioPlayer } from 'expo-audio';
 import { DeviceEventEmitter } from 'react-native';
 import NodeSocket from 'ws';
 import { useLocalMusicStore } from '@/features/room-music/local-music.store';
-import { getRoom, subscribeRoom, takeSeat } from '@/features/rooms/api';
+import { getRoom, leaveRoom, subscribeRoom, takeSeat } from '@/features/rooms/api';
 import { useDialogStore } from '@/lib/alert';
 import { queryClient } from '@/lib/query-client';
 import { roomServices } from '@/lib/room-services';
@@ -166,6 +166,18 @@ async function sit(roomId: string, seatIndex: number) {
   store().optimisticTakeSeat(seatIndex, userId);
   store().setRoom(await takeSeat(roomId, seatIndex), userId);
 }
+
+test('joins the room again if the server handles an earlier request to leave only now', async () => {
+  const { ravi, lounge, server, end } = await start('late-leave');
+  await enter(lounge);
+  await leaveRoom(lounge);
+  expect(server(lounge).occupants.has(ravi.userId)).toBe(false);
+  await sendRoomLine(lounge, { text: 'Hello' });
+  await until(() => server(lounge).occupants.has(ravi.userId));
+  await sendRoomLine(lounge, { text: 'Hello again' });
+  await until(() => texts().includes('Hello again'));
+  await end();
+});
 
 test('keeps a muted microphone off, whatever happens in the room', async () => {
   const { ravi, asha, lounge, server, control, cut, end } = await start('mute');

@@ -38,10 +38,16 @@ it('shares one request for a room between all callers with the same PIN, and loa
   ]);
 });
 
-it('does not load the room after a failed resync if the server is busy', async () => {
-  const backend = fakeBackend({ 'GET /rooms/r1/resync': () => ({ status: 503 }) });
-  await expect(resyncRoom('r1')).rejects.toMatchObject({ status: 503 });
-  expect(requests(backend)).toEqual(['GET /rooms/r1/resync']);
+it.each([
+  ['loads the room after a refused resync', 403, ['GET /rooms/r1/resync', 'GET /rooms/r1']],
+  ['does not load the room after a failed resync if the server is busy', 503, ['GET /rooms/r1/resync']],
+])('%s', async (_, status, expected) => {
+  const backend = fakeBackend({
+    'GET /rooms/r1/resync': () => ({ status }),
+    'GET /rooms/r1': () => ({ body: { _id: 'r1' } }),
+  });
+  await resyncRoom('r1').catch(() => {});
+  expect(requests(backend)).toEqual(expected);
 });
 
 it.each([

@@ -1,3 +1,4 @@
+import { fakeBackend } from '@/scripts/jest/backend';
 import type { RoomSnapshot } from '@/shared/wire/room';
 import { emptySeat } from '@/store/room/seats';
 import { useRoomStore } from '@/store/room.store';
@@ -21,6 +22,18 @@ test.each([
     'local-img-1',
     'local-3',
   ]);
+});
+
+test.each([
+  ['joins the room again if a late request to leave has removed the user', null, 1],
+  ['does not join the room again while the user is leaving it', 'r1', 0],
+])('%s', (_, exitedRoomId, joins) => {
+  const { callsOf } = fakeBackend({ 'POST /rooms/r1/join': () => ({ body: {} }) });
+  useRoomStore.setState({ exitedRoomId });
+  const event = { type: 'RATE_LIMITED', message: 'Join the room to chat.' };
+  const scene = { event, roomId: 'r1', services: { now: () => 0, showToast: jest.fn() } };
+  noticeEffects.RATE_LIMITED?.({}, scene as unknown as Scene);
+  expect(callsOf('POST /rooms/r1/join')).toHaveLength(joins);
 });
 
 const ME = 'me';

@@ -1,4 +1,5 @@
 // Handlers for events that show a toast or a dialog, or remove the user from the room.
+import { isAskedToJoin, joinRoom } from '@/features/rooms/api';
 import { isMicClosed } from '@/features/rooms/microphone';
 import { t } from '@/lib/i18n/i18n';
 import { createRateLimit } from '@/lib/rate-limit';
@@ -31,12 +32,21 @@ function withdrawOwnLine(): void {
   if (refused) removeChatMessage(refused.id);
 }
 
-/** Makes a handler that removes the refused line from the chat, and then tells the user. */
+/**
+ * Makes a handler that removes the refused line from the chat, and then tells the user. If the user isn't in the room for the
+ * server, joins it again, so that the next line goes through: a slow server may handle the request to leave only after the
+ * user has come back.
+ */
 const refusedLine =
   (tell: SideEffects[string]): SideEffects[string] =>
-  (payload, scene) => {
+  (payload: { message?: string }, scene) => {
     withdrawOwnLine();
     tell?.(payload, scene);
+    const { message = payload.message } = scene.event as { message?: string };
+    const { exitedRoomId, roomPassword } = useRoomStore.getState();
+    // This also comes while the user is leaving.
+    if (isAskedToJoin({ message }) && exitedRoomId !== scene.roomId)
+      joinRoom(scene.roomId, roomPassword).catch(() => {});
   };
 
 const ownSeat = ({ isSeated, room, seatIndex }: RoomState) =>
