@@ -1,9 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { useEvent } from '@/lib/use-event';
 import { onMicrophoneRefused } from '@/modules/tavrio-voice-service';
-import { DateVoice, type DateVoiceState, SILENT } from './space/date-voice';
+import { DateVoice, type DateVoiceState, MIC_PERMISSION_DENIED, SILENT } from './space/date-voice';
 
-/** Connects the voices of a date while `enabled`. Calls `onRefused` when the phone has refused to record. */
+/**
+ * Connects the voices of a date while `enabled`. Calls `onRefused` when the user or the phone has refused to record.
+ * Unmuting then tries again.
+ */
 export function useBlindDateVoice(
   id: string,
   enabled: boolean,
@@ -13,7 +16,11 @@ export function useBlindDateVoice(
   const [state, setState] = useState(SILENT);
   const live = useRef<DateVoice | null>(null);
   const begin = useEvent(
-    () => new DateVoice(id, muted, (change) => setState((held) => ({ ...held, ...change }))),
+    () =>
+      new DateVoice(id, muted, (change) => {
+        setState((held) => ({ ...held, ...change }));
+        if (change.error === MIC_PERMISSION_DENIED) onRefused();
+      }),
   );
 
   useEffect(() => {

@@ -7,8 +7,9 @@ import { fakeBackend, later } from '@/scripts/jest/backend';
 import { useBlindDateVoice } from '../use-blind-date-voice';
 import { DateVoice } from './date-voice';
 
+const mockPhone = { isMicrophoneAllowed: true };
 jest.mock('@/lib/permissions', () => ({
-  ensureMicrophonePermission: async () => true,
+  ensureMicrophonePermission: async () => mockPhone.isMicrophoneAllowed,
   ensureBluetoothPermission: async () => true,
 }));
 
@@ -115,4 +116,31 @@ test('mutes a microphone that the phone refuses, and opens a new one when the us
   await act(async () => result.current.setMuted(false));
   expect(calls).toEqual(['enable', 'mute', 'unpublish', 'enable']);
   await unmount();
+});
+
+test('connects as soon as the user allows the microphone, even if the first request fails', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  const token = { status: 503, body: { wsUrl: 'ws://voice', token: 'd4' } };
+  const backend = fakeBackend({ 'POST /blind-date/d4/token': () => token });
+  const microphone = { enable: async () => {}, mute: async () => {} };
+  const room = { state: 'connected', remoteUsers: [], connect: async () => {}, disconnect: async () => {} };
+  jest.spyOn(mediaClient, 'load').mockResolvedValue();
+  jest.spyOn(mediaClient, 'createRoom').mockReturnValue({ ...room, microphone } as never);
+  mockPhone.isMicrophoneAllowed = false;
+  const { result, unmount } = await renderHook(() => {
+    const [isMuted, setMuted] = useState(false);
+    return { isMuted, setMuted, ...useBlindDateVoice('d4', true, isMuted, () => setMuted(true)) };
+  });
+  expect([result.current.isMuted, backend.calls.length]).toEqual([true, 0]);
+
+  mockPhone.isMicrophoneAllowed = true;
+  await act(async () => result.current.setMuted(false));
+  await act(() => jest.advanceTimersByTimeAsync(1_000));
+  expect([result.current.connected, backend.calls.length]).toEqual([false, 1]);
+  token.status = 200;
+  await act(() => jest.advanceTimersByTimeAsync(30_000));
+  expect(result.current).toMatchObject({ isMuted: false, connected: true, error: null });
+  await unmount();
+  jest.useRealTimers();
 });

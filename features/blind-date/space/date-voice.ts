@@ -21,6 +21,8 @@ export interface DateVoiceState {
 
 export const SILENT: DateVoiceState = { connected: false, error: null, isSpeaking: false };
 
+export const MIC_PERMISSION_DENIED = 'mic_permission_denied';
+
 /** The shortest pause before a lost connection is restored. */
 const RESTORE_MS = 2000;
 
@@ -31,6 +33,8 @@ export class DateVoice {
   private endedBy: string | null = null;
   private hasConnected = false;
   private isRestoring = false;
+  /** The user has refused the microphone. Without it, the date has no voices. */
+  private lacksPermission = false;
   /** The phone has refused to record. The published track stays silent, whatever the user presses. */
   private needsNewTrack = false;
 
@@ -42,7 +46,8 @@ export class DateVoice {
 
   async connect(): Promise<void> {
     try {
-      if (!(await ensureMicrophonePermission())) return this.change({ error: 'mic_permission_denied' });
+      this.lacksPermission = !(await ensureMicrophonePermission());
+      if (this.lacksPermission) return this.change({ error: MIC_PERMISSION_DENIED });
       if (this.isOver) return;
       const { wsUrl, token } = await fetchBlindDateToken(this.id);
       await mediaClient.load();
@@ -65,18 +70,19 @@ export class DateVoice {
       if (this.isOver) return;
       console.warn('[useBlindDateVoice] connect failed:', error);
       this.change({ error: this.endedBy || (error as Error)?.message || 'voice_connect_failed' });
+      void this.restore();
     }
   }
 
   /**
-   * Connects again after the voice library has given up, as it does after a minute without a network. The server refuses the
-   * token if the date has ended meanwhile.
+   * Connects again after the first attempt has failed, or the voice library has given up, as it does after a minute without a
+   * network. The server refuses the token if the date has ended meanwhile.
    */
   private async restore(): Promise<void> {
     if (this.isRestoring) return;
     this.isRestoring = true;
     let isRunning = true;
-    while (isRunning && this.room?.state === 'disconnected') {
+    while (isRunning && !this.lacksPermission && (!this.room || this.room.state === 'disconnected')) {
       await sleep(RESTORE_MS * (1 + Math.random()));
       isRunning = false;
       await repeatUntilAnswered(`voice of date ${this.id}`, async () => {
@@ -93,7 +99,7 @@ export class DateVoice {
     const { audio } = mediaClient;
     try {
       // At a reconnect, the voices would wait for the answer.
-      if (!this.hasConnected) await ensureBluetoothPermission();
+      if (!this.isRestoring) await ensureBluetoothPermission();
       if (this.isOver) return;
       await audio.configure();
       await audio.start();
@@ -128,7 +134,9 @@ export class DateVoice {
 
   setMuted(isMuted: boolean): void {
     this.isMuted = isMuted;
-    void this.applyMute();
+    if (isMuted || !this.lacksPermission) return void this.applyMute();
+    this.lacksPermission = false;
+    void this.connect();
   }
 
   /** Call it when the phone has refused to record. The next unmuting opens a new track. */

@@ -33,7 +33,7 @@ export function ReportDialog({ id, onClose, onReported }: ReportDialogProps) {
       );
     });
   return (
-    <CenterModal visible onClose={onClose} dismissible={!isSending} maxWidth={340}>
+    <CenterModal visible ignoresBackdropTaps onClose={onClose} dismissible={!isSending} maxWidth={340}>
       <PremiumCard variant="purple" accentHighlight style={styles.frame}>
         <View style={styles.card}>
           <SheetBody contentContainerStyle={styles.form}>
