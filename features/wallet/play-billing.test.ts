@@ -1,17 +1,31 @@
 import { ApiError } from '@/lib/api/client';
-import { finishStorePurchase, listStorePurchases } from '@/lib/platform/purchases';
+import { finishStorePurchase, listStorePurchases, requestStorePurchase } from '@/lib/platform/purchases';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, type Reply } from '@/scripts/jest/backend';
 import {
   processPlayPurchase,
+  purchasePlayProduct,
   restoreAndProcessPlayPurchases,
   restorePrivilegeSubscriptions,
+  setupPlayBillingListeners,
+  subscribePrivilegeCard,
 } from './play-billing';
 
 jest.mock('@/lib/platform/purchases', () => ({
   connectToStore: async () => {},
   finishStorePurchase: jest.fn(async () => {}),
   listStorePurchases: jest.fn(),
+  onStorePurchase: async () => () => {},
+  requestStorePurchase: jest.fn(async () => {}),
+}));
+
+const mockReturns = new Set<() => void>();
+jest.mock('@/lib/app-activity', () => ({
+  ...jest.requireActual('@/lib/app-activity'),
+  onAppForeground(callback: () => void) {
+    mockReturns.add(callback);
+    return () => mockReturns.delete(callback);
+  },
 }));
 
 const purchase = { productId: 'tavrio_topup_59', purchaseToken: 'token', isPending: false };
@@ -68,6 +82,26 @@ test('restoring retries after errors, but not with a purchase of another account
   expect(backend.callsOf(OFFERS)).toHaveLength(1);
 });
 
+test('a slow payment is credited when the user returns, unless an open shop hears of it', async () => {
+  jest.useFakeTimers();
+  const backend = answering({ body: { coinsCredited: 10 } });
+  const returnToApp = async () => {
+    for (const callback of mockReturns) callback();
+    await jest.advanceTimersByTimeAsync(100);
+  };
+  const list = jest.mocked(listStorePurchases).mockResolvedValue([{ ...purchase, isPending: true }]);
+  await restoreAndProcessPlayPurchases();
+  await returnToApp();
+  list.mockResolvedValue([purchase]);
+  const closeShop = setupPlayBillingListeners(jest.fn(), jest.fn());
+  await returnToApp();
+  expect(list).toHaveBeenCalledTimes(2);
+  closeShop();
+  await returnToApp();
+  await returnToApp();
+  expect([list.mock.calls.length, backend.callsOf(PACKS).length]).toEqual([3, 1]);
+});
+
 test('a privilege card is delivered once, and checked again only when the user asks for it', async () => {
   const backend = answering({ body: { success: true } }, { status: 409, body: {} });
   jest.mocked(listStorePurchases).mockResolvedValue([card]);
@@ -79,4 +113,13 @@ test('a privilege card is delivered once, and checked again only when the user a
   // The user presses "restore".
   expect(await restorePrivilegeSubscriptions()).toMatchObject({ restored: 1 });
   expect([backend.callsOf(CARDS).length, backend.callsOf(PACKS).length]).toEqual([2, 0]);
+});
+
+test('asks for no payment that the user has given up meanwhile', async () => {
+  fakeBackend({ 'GET /payments/play/account-hash': () => ({ body: { accountHash: 'hash' } }) });
+  await purchasePlayProduct('tavrio_topup_59', 'hash', () => false);
+  await subscribePrivilegeCard('card_weekly', () => false);
+  expect(requestStorePurchase).not.toHaveBeenCalled();
+  await subscribePrivilegeCard('card_weekly', () => true);
+  expect(requestStorePurchase).toHaveBeenCalledWith('card_weekly', 'hash', 'subs');
 });

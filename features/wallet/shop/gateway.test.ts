@@ -3,9 +3,10 @@ import { redirectSystemPath } from '@/app/+native-intent';
 import { openAuthBrowser } from '@/lib/platform/auth-browser';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
-import { fakeBackend, later } from '@/scripts/jest/backend';
+import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { DEFAULT_TOPUP_PACKS } from '@/shared/top-up-packs';
 import { useAuthStore } from '@/store/auth.store';
+import { awaitedOrder } from '../open-orders';
 import { usePurchase } from './use-purchase';
 
 jest.mock('@/config/env', () => ({ ...jest.requireActual('@/config/env'), isPlayBuild: false }));
@@ -31,6 +32,18 @@ test('keeps the user in the shop after a payment in the browser window', async (
   await act(async () => window.give(link));
   expect(redirectSystemPath({ path: link })).toBe(link);
   expect(result.current.notice?.kind).toBe('success');
+});
+
+test('opens no payment page after the user has closed the shop', async () => {
+  const order = later<Reply>();
+  fakeBackend({ 'POST /payments/cashfree/create-order': () => order.promise });
+  jest.mocked(openAuthBrowser).mockClear();
+  const { result, unmount } = await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
+  await act(async () => void result.current.buy(DEFAULT_TOPUP_PACKS[0]!));
+  await unmount();
+  await act(async () => order.give({ body: { orderId: 'o1', paymentUrl: 'https://pay.example' } }));
+  expect(openAuthBrowser).not.toHaveBeenCalled();
+  expect(awaitedOrder()?.id).not.toBe('o1');
 });
 
 test('does not offer a used first-recharge offer again, even if the offers fail to load', async () => {

@@ -36,7 +36,10 @@ test('looks for a purchase that ends after the shop has closed', async () => {
   jest.mocked(purchasePlayProduct).mockReturnValue(end.promise);
   const { result, unmount } = await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
   await act(async () => void result.current.buy(DEFAULT_TOPUP_PACKS[0]!));
+  const [, , isWanted] = jest.mocked(purchasePlayProduct).mock.lastCall!;
+  expect(isWanted?.()).toBe(true);
   await unmount();
+  expect(isWanted?.()).toBe(false);
   jest.mocked(restoreAndProcessPlayPurchases).mockClear();
   await act(async () => end.give());
   expect(restoreAndProcessPlayPurchases).toHaveBeenCalledTimes(1);
