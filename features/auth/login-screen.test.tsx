@@ -9,6 +9,12 @@ jest.mock(
   () => require('react-native-safe-area-context/jest/mock').default,
 );
 
+jest.mock('@/lib/platform/google-sign-in', () => ({
+  hasGoogleServices: async () => true,
+  pickGoogleAccount: async () => ({ isCancelled: false, idToken: 'id' }),
+  signOutOfGoogle: async () => {},
+}));
+
 const session = { userId: 'asha', accessToken: accessToken(), refreshToken: 'refresh' };
 const refusal: Reply = { status: 401, body: { message: 'Wrong e-mail or password.' } };
 
@@ -54,6 +60,19 @@ test('sends one request when both the button and the keyboard submit the form', 
     { identifier: 'asha@example.com', password: ' secret ' },
   ]);
   await act(async () => answer.give({ body: session }));
+  expect(useAuthStore.getState().userId).toBe('asha');
+});
+
+test('a late answer about a Google account does not replace the account that has signed in meanwhile', async () => {
+  await useAuthStore.getState().logout();
+  const google = later<Reply>();
+  await open('asha@example.com', {
+    'POST /auth/google': () => google.promise,
+    'POST /auth/login': () => ({ body: session }),
+  });
+  await fireEvent.press(screen.getByText('Continue with Google'));
+  await fireEvent.press(screen.getByText('Log In'));
+  await act(async () => google.give({ body: { ...session, userId: 'other' } }));
   expect(useAuthStore.getState().userId).toBe('asha');
 });
 

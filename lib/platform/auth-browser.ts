@@ -1,7 +1,17 @@
 // Opens a browser window in which another service signs the user in or takes a payment.
 import { maybeCompleteAuthSession, openAuthSessionAsync } from 'expo-web-browser';
+import { currentAppState, onAppStateChange } from './app-state';
 import { AUTH_REDIRECT } from './auth-redirect';
 import { closeAuthWindow } from './close-auth-window';
+
+const nextReturn = () =>
+  new Promise<void>((resolve) => {
+    const stop = onAppStateChange((state) => {
+      if (state !== 'active') return;
+      stop();
+      resolve();
+    });
+  });
 
 /**
  * Returns the address to which the service has redirected, or null if the user closed the window. Rejects if no
@@ -11,6 +21,9 @@ export async function openAuthBrowser(
   addressFor: (redirect: string) => string,
   redirect = AUTH_REDIRECT,
 ): Promise<string | null> {
+  // On phones, the browser counts as closed as soon as the user returns to the application. After another window has failed, such
+  // as Google's list of accounts, Android reports the failure first and the return next.
+  if (currentAppState() === 'background') await nextReturn();
   closeAuthWindow();
   const answer = await openAuthSessionAsync(addressFor(redirect), redirect, {
     toolbarColor: '#1d0f36',

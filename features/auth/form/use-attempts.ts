@@ -30,12 +30,12 @@ export type Attempts = ReturnType<typeof useAttempts>;
  */
 export function useGoogleButton({ attempt, setMessage }: Attempts) {
   const setSession = useAuthStore((s) => s.setSession);
-  return useGoogleSignIn(
-    (session) =>
-      void attempt(
-        async () => void (await setSession(session)),
-        (error) => failureText(error, t('auth:googleSignInNotDone')),
-      ),
-    setMessage,
-  );
+  return useGoogleSignIn((session) => {
+    // The form stays usable while Google's answer is on its way. By now, the user may have signed in with a password.
+    if (useAuthStore.getState().userId !== null) return;
+    void attempt(
+      async () => void (await setSession(session)),
+      (error) => failureText(error, t('auth:googleSignInNotDone')),
+    );
+  }, setMessage);
 }
