@@ -7,6 +7,13 @@ function latinDigit(sign: string): string {
   return String(DIGIT.test(String.fromCodePoint(code - place)) ? place : place - 6);
 }
 
+/** Keeps everything else. */
+export const withLatinDigits = (text: string): string =>
+  text.replace(/\p{Nd}/gu, (digit) => latinDigit(digit));
+
+/** Some keyboards type an ID or a phone number as "१०४९", but servers only know "1049". Text with letters stays as it is. */
+export const idOrName = (text: string): string => (/\p{L}/u.test(text) ? text : withLatinDigits(text));
+
 /** The digits of typed or pasted text. Don't give the field a `maxLength` of 6: it would cut "12-34-56" too early. */
 export const digitsOnly = (text: string, most = 6): string =>
   Array.from(text)

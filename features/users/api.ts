@@ -3,6 +3,7 @@ import { apiFetch, apiPath } from '@/lib/api/client';
 import { claimOnce } from '@/lib/api/deeds';
 import { listOf } from '@/lib/api/json';
 import { del, getList, getRecord, patch, post, put, tell } from '@/lib/api/methods';
+import { idOrName } from '@/lib/digits';
 import type {
   CustomFrame,
   CustomTitle,
@@ -28,7 +29,8 @@ export async function getUserProfile(userId: string): Promise<PublicUserProfile 
   return answer ? { ...answer, userId: answer.userId || userId } : null;
 }
 
-export const searchUsers = (q: string) => getList<UserIdentity>(`/users/search?q=${encodeURIComponent(q)}`);
+export const searchUsers = (q: string) =>
+  getList<UserIdentity>(`/users/search?q=${encodeURIComponent(idOrName(q))}`);
 
 export const getRoomPresence = async (ids: string[]): Promise<RoomPresence> =>
   ids.length === 0 ? {} : tell<RoomPresence>('/users/room-presence', { ids });

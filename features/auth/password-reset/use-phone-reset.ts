@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { failureText } from '@/lib/api/server-error';
+import { withLatinDigits } from '@/lib/digits';
 import { confirmOwner } from '@/lib/platform/biometrics';
 import { tapSuccess } from '@/lib/platform/haptics';
 import { RESEND_SECONDS } from '@/lib/time/cooldown';
@@ -30,7 +31,7 @@ export function usePhoneReset(form: ResetForm) {
   const [codeSentFor, setCodeSentFor] = useState<string>();
   const setSession = useAuthStore((s) => s.setSession);
   const { fields, attempt, countdown, setNotice, prefillPhone } = form;
-  const phone = fields.phone.trim();
+  const phone = withLatinDigits(fields.phone.trim());
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: read once, when the screen opens
   useEffect(() => {

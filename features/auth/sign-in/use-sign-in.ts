@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { env } from '@/config/env';
 import { ApiError } from '@/lib/api/error';
 import { failureText } from '@/lib/api/server-error';
+import { idOrName } from '@/lib/digits';
 import { getForcedLogoutReason } from '@/lib/google-credential-state';
 import { t } from '@/lib/i18n/i18n';
 import { useAuthStore } from '@/store/auth.store';
@@ -50,9 +51,9 @@ export function useSignIn() {
       if (!canSignIn) return;
       await attempt(
         async () => {
-          const name = identifier.trim();
+          const name = idOrName(identifier.trim());
           const session = await login(name, password);
-          await setSession({ ...session, phone: isPhoneNumber(identifier) ? name : undefined });
+          await setSession({ ...session, phone: isPhoneNumber(name) ? name : undefined });
           return undefined;
         },
         (error) => {

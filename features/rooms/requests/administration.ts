@@ -3,6 +3,7 @@
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { doOnce, isSince } from '@/lib/api/deeds';
 import { del, getList, type PageOptions, post, postAnew, postOnce, queryOf } from '@/lib/api/methods';
+import { idOrName } from '@/lib/digits';
 import type {
   BannedUser,
   ModerationGroup,
@@ -102,7 +103,7 @@ export const unmuteUser = (targetUserId: string) => postAnew('/moderation/unmute
 
 /** Finds a user by display id or user name. */
 export const lookupModerationUser = (q: string) =>
-  apiFetch<ModerationUser>(`/moderation/users/lookup?q=${encodeURIComponent(q)}`);
+  apiFetch<ModerationUser>(`/moderation/users/lookup?q=${encodeURIComponent(idOrName(q))}`);
 
 export const getModerationHistory = async (userId: string) =>
   getList<ModerationWarning>(apiPath`/moderation/users/${userId}/warnings`);

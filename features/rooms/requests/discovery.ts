@@ -3,6 +3,7 @@
 import { apiFetch } from '@/lib/api/client';
 import { listOf } from '@/lib/api/json';
 import { getRecord, queryOf } from '@/lib/api/methods';
+import { idOrName } from '@/lib/digits';
 import type { ExploreRegion, RoomListItem } from '@/shared/wire/room';
 import type { FoundUser, UniversalSearchResult } from '@/shared/wire/room-administration';
 
@@ -72,7 +73,7 @@ export const searchUniversal = (
   signal?: AbortSignal,
 ) =>
   getRecord<UniversalSearchResult<RoomListItem, FoundUser>>(
-    `/search/universal${queryOf({ q, tab, cursor })}`,
+    `/search/universal${queryOf({ q: idOrName(q), tab, cursor })}`,
     { signal, like: { rooms: [], users: [], counts: {} } },
   );
 

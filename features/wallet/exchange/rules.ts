@@ -1,6 +1,6 @@
 // Rules for converting balances. The server checks every amount again.
 
-import { digitsOnly } from '@/lib/digits';
+import { withLatinDigits } from '@/lib/digits';
 import { hues } from '@/ui/theme';
 
 export const MIN_DIAMONDS = 100;
@@ -10,7 +10,7 @@ export const goldForDiamonds = (diamonds: number): number => Math.floor((diamond
 
 /** Parses the whole number at the start of a text, with or without separators, in any script's digits. */
 export function wholeNumber(text: string): number {
-  const latin = text.replace(/\p{Nd}/gu, (digit) => digitsOnly(digit)).replace(/[,٬]/g, '');
+  const latin = withLatinDigits(text).replace(/[,٬]/g, '');
   const number = Number.parseInt(latin, 10);
   return Number.isSafeInteger(number) ? number : 0;
 }

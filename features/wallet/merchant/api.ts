@@ -2,6 +2,7 @@
 import { ApiError, apiFetch } from '@/lib/api/client';
 import { isSince } from '@/lib/api/deeds';
 import { getList, getRecord, postOnce, tell } from '@/lib/api/methods';
+import { idOrName } from '@/lib/digits';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { shortId } from '@/lib/short-id';
 import type { TopUpPack } from '@/shared/top-up-packs';
@@ -72,7 +73,7 @@ export const getMerchantHistory = () =>
 type Found = MerchantUser | MerchantUser[] | { users?: MerchantUser[]; _id?: undefined };
 
 export async function findMerchantRecipient(q: string): Promise<MerchantUser[]> {
-  const answer = await apiFetch<Found>(`/merchant/recipient?q=${encodeURIComponent(q)}`);
+  const answer = await apiFetch<Found>(`/merchant/recipient?q=${encodeURIComponent(idOrName(q))}`);
   if (Array.isArray(answer)) return answer;
   if ('users' in answer && answer.users?.length) return answer.users;
   return answer._id ? [answer as MerchantUser] : [];
