@@ -45,17 +45,23 @@ it.each<[string, Reply, string]>([
   expect(screen.queryByText("Claim Today's Bonus") !== null).toBe(reply.status === 403);
 });
 
-it('lets the user claim again on the day after an "already claimed" response', async () => {
-  let status = { currentStreak: 3, isClaimedToday: false };
-  await open({
-    [STATUS]: () => ({ body: status }),
-    [CLAIM]: () => ({ status: 409, body: { code: 'ALREADY_CLAIMED', message: 'No.' } }),
-  });
+it.each<[string, Reply, string]>([
+  ['a claim', { status: 204 }, 'Daily Bonus Claimed!'],
+  [
+    'an "already claimed" response',
+    { status: 409, body: { code: 'ALREADY_CLAIMED', message: 'No.' } },
+    '✓ Claimed Today (Come back tomorrow)',
+  ],
+])('lets the user claim again on the day after %s, if the sheet stayed open', async (_, reply, text) => {
+  let currentStreak = 3;
+  await open({ [STATUS]: () => ({ body: { currentStreak, isClaimedToday: false } }), [CLAIM]: () => reply });
   await press("Claim Today's Bonus");
-  await screen.findByText('✓ Claimed Today (Come back tomorrow)');
-  status = { ...status, currentStreak: 4 };
+  await screen.findByText(text);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 24 * 3_600_000);
+  currentStreak = 4;
   await act(() => queryClient.invalidateQueries());
   expect(await screen.findByText("Claim Today's Bonus")).toBeVisible();
+  clock.mockRestore();
 });
 
 it.each<[object, string | undefined]>([

@@ -2,10 +2,13 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { useDeed } from '@/hooks/use-deed';
+import { useEverySecond } from '@/hooks/use-every-second';
 import { useNewDays } from '@/hooks/use-new-days';
 import { ApiError } from '@/lib/api/client';
 import { failureText } from '@/lib/api/server-error';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { indiaDate } from '@/lib/time/india-time';
+import { serverNow } from '@/lib/time/server-clock';
 import { claimDailyLogin, DAILY_REWARDS_KEY, getDailyLoginStatus } from '../api';
 import { claimedText, rewardDaysOf } from './reward-days';
 
@@ -24,16 +27,18 @@ export function useDailyRewards() {
   const { t } = useTranslation('common');
   const status = useQuery({ queryKey: DAILY_REWARDS_KEY, queryFn: getDailyLoginStatus });
   useNewDays(DAILY_REWARDS_KEY);
-  /** The day of the cycle that was just claimed. After midnight `today` is another day, which can be claimed. */
-  const [claimedDay, setClaimedDay] = useState<number | null>(null);
-  /** The text of the reward, while it is being celebrated. */
+  const date = useEverySecond(() => indiaDate(serverNow()));
+  /** The date of the claim. On another day the next reward can be claimed, and nothing is celebrated any more. */
+  const [claimedOn, setClaimedOn] = useState<string | null>(null);
+  const wasToday = claimedOn === date;
+  /** The text of the reward that is being celebrated. */
   const [won, setWon] = useState<string | null>(null);
   const [error, setError] = useState<string | null>(null);
 
   const days = rewardDaysOf(status.data);
   const today = status.data?.currentStreak || 1;
   const noteClaim = () => {
-    setClaimedDay(today);
+    setClaimedOn(indiaDate(serverNow()));
     setError(null);
   };
   const { busy, run } = useDeed(claimDailyLogin, {
@@ -52,8 +57,8 @@ export function useDailyRewards() {
     status,
     days,
     today,
-    isClaimed: claimedDay === today || status.data?.isClaimedToday === true,
-    won,
+    isClaimed: wasToday || status.data?.isClaimedToday === true,
+    won: wasToday ? won : null,
     error,
     busy,
     claim: () => void run(),
