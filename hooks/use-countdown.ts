@@ -3,9 +3,17 @@ import { useEffect, useState } from 'react';
 /** Calls `tick` every second. Returns the function that stops it. */
 export type Ticker = (tick: () => void) => () => void;
 
-/** Also counts while the application is in the background. */
+/**
+ * Also counts while the application is in the background. Phones stop its timers there, so missed seconds follow later,
+ * except those in which the phone slept.
+ */
 const ownTimer: Ticker = (tick) => {
-  const timer = setInterval(tick, 1000);
+  const begun = performance.now();
+  let ticks = 0;
+  const timer = setInterval(() => {
+    const due = Math.round((performance.now() - begun) / 1000);
+    for (; ticks < due; ticks++) tick();
+  }, 1000);
   return () => clearInterval(timer);
 };
 
