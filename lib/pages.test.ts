@@ -1,9 +1,19 @@
 import { ApiError } from './api/error';
-import { joinPages, loadNextPage } from './pages';
+import { joinPages, loadNextPage, nextCursorOf } from './pages';
 
 test('an item that is on two pages is listed once', () => {
   const pages = [{ items: [{ id: 'a' }, { id: 'b' }] }, { items: [{ id: 'b' }, { id: 'c' }] }];
   expect(joinPages(pages, ({ id }) => id)).toEqual([{ id: 'a' }, { id: 'b' }, { id: 'c' }]);
+});
+
+test('a list ends although the server sends a cursor with its last page, too', () => {
+  const full = { items: [1], nextCursor: 'b' };
+  const empty = { items: [], nextCursor: 'c' };
+  expect(nextCursorOf(full, [full], null, [null])).toBe('b');
+  expect(nextCursorOf(empty, [full, empty], 'b', [null, 'b'])).toBe('c');
+  expect(nextCursorOf(full, [full, full], 'b', [null, 'b'])).toBeNull();
+  expect(nextCursorOf({ ...full, nextCursor: '' }, [full], null, [null])).toBeNull();
+  expect(nextCursorOf(empty, [full, ...Array(5).fill(empty)], 'b', [null, 'b'])).toBeNull();
 });
 
 test('waits before it requests a refused page again, but not after a lost connection', () => {

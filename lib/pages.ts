@@ -18,6 +18,26 @@ export function joinPages<Item>(
 
 const MAX_EMPTY_PAGES = 5;
 
+interface AnyPage<Cursor> {
+  items?: readonly unknown[] | null;
+  nextCursor?: Cursor | null;
+}
+
+/**
+ * The `getNextPageParam` of lists with cursors. Some servers send a cursor with the last page, too: an empty or a
+ * repeated one, or always a new one. Without an end, the list would request pages forever.
+ */
+export function nextCursorOf<Cursor>(
+  { nextCursor }: AnyPage<Cursor>,
+  pages: readonly AnyPage<Cursor>[],
+  _cursor: unknown,
+  cursors: readonly unknown[],
+): Cursor | null {
+  const last = pages.slice(-MAX_EMPTY_PAGES);
+  const isOver = last.length === MAX_EMPTY_PAGES && last.every(({ items }) => items?.length === 0);
+  return nextCursor && !isOver && !cursors.includes(nextCursor) ? nextCursor : null;
+}
+
 /**
  * Loads a page, and skips empty ones. A server that reads a page before it filters it can send them, and the list would
  * end there.

@@ -2,6 +2,7 @@
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
 import { getUserById } from '@/features/users/api';
 import { listOf } from '@/lib/api/json';
+import { nextCursorOf } from '@/lib/pages';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS, CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
@@ -40,7 +41,7 @@ export const inboxPagesQuery = (folder: InboxFolder) =>
       return page;
     },
     initialPageParam: null as string | null,
-    getNextPageParam: ({ nextCursor }) => nextCursor,
+    getNextPageParam: nextCursorOf,
     staleTime: 60_000,
   });
 

@@ -2,7 +2,7 @@
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
 import { getExploreRegions, searchRooms } from '@/features/rooms/discovery';
 import { remember, storage } from '@/lib/mmkv';
-import { loadFilledPage } from '@/lib/pages';
+import { loadFilledPage, nextCursorOf } from '@/lib/pages';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { session } from '@/lib/session';
@@ -26,7 +26,7 @@ export const exploreQuery = (region: string, subFilter: string) =>
         ({ rooms }) => rooms,
       ),
     initialPageParam: null as string | null,
-    getNextPageParam: ({ nextCursor }) => nextCursor || null,
+    getNextPageParam: nextCursorOf,
     // The list was loaded just before the screen appears, and needs no reload then.
     staleTime: 5_000,
   });

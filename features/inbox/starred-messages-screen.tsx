@@ -7,7 +7,7 @@ import { conversationKeyOf } from '@/features/chat/chat-keys';
 import { useDeed } from '@/hooks/use-deed';
 import { formatMoment } from '@/lib/formatters';
 import { goBackOrParent } from '@/lib/navigation';
-import { joinPages, loadNextPage } from '@/lib/pages';
+import { joinPages, loadNextPage, nextCursorOf } from '@/lib/pages';
 import { CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import type { StarredMessage } from '@/shared/wire/chat';
 import { Pressable } from '@/ui/pressable';
@@ -28,7 +28,7 @@ export function StarredMessagesScreen() {
     queryKey: CHAT_QUERY_KEYS.stars,
     queryFn: ({ pageParam }) => listStarredMessages({ limit: 30, cursor: pageParam }),
     initialPageParam: null as string | null,
-    getNextPageParam: ({ nextCursor }) => nextCursor,
+    getNextPageParam: nextCursorOf,
     staleTime: 0,
   });
   return (

@@ -5,7 +5,7 @@ import { ActivityIndicator, FlatList, StyleSheet, TextInput, View } from 'react-
 import { deletePostComment, getPostCommentsPage } from '@/features/social/api';
 import { AppAlert } from '@/lib/alert';
 import { perform } from '@/lib/api/perform';
-import { joinPages, loadNextPage } from '@/lib/pages';
+import { joinPages, loadNextPage, nextCursorOf } from '@/lib/pages';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
 import type { MomentComment } from '@/shared/wire/social';
@@ -60,7 +60,7 @@ function CommentsSheet({
     queryKey: APP_QUERY_KEYS.moments.comments(postId),
     queryFn: ({ pageParam }) => getPostCommentsPage(postId, pageParam, 20),
     initialPageParam: null as string | null,
-    getNextPageParam: ({ nextCursor }) => nextCursor,
+    getNextPageParam: nextCursorOf,
     enabled: postId !== '',
     staleTime: COMMENTS_FRESH_MS,
   });

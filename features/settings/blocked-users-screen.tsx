@@ -5,7 +5,7 @@ import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
 import { listBlockedUsers } from '@/features/friends/api';
 import { useDebounced } from '@/hooks/use-debounced';
 import { goBackOrParent } from '@/lib/navigation';
-import { joinPages, loadNextPage } from '@/lib/pages';
+import { joinPages, loadNextPage, nextCursorOf } from '@/lib/pages';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { Icon } from '@/ui/icon';
 import { EmptyState } from '@/ui/primitives/empty-state';
@@ -26,7 +26,7 @@ export function BlockedUsersScreen() {
     queryKey: APP_QUERY_KEYS.people.blocked(term),
     queryFn: ({ pageParam: cursor }) => listBlockedUsers({ cursor, q: term, limit: PAGE_SIZE }),
     initialPageParam: undefined as string | undefined,
-    getNextPageParam: (page) => page.nextCursor ?? undefined,
+    getNextPageParam: nextCursorOf,
   });
   const users = joinPages(query.data?.pages, ({ userId }) => userId);
 

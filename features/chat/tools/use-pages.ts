@@ -1,5 +1,5 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
-import { joinPages, loadNextPage } from '@/lib/pages';
+import { joinPages, loadNextPage, nextCursorOf } from '@/lib/pages';
 import type { Page } from '@/shared/wire/chat';
 
 /** A list in pages, identified by `id`. It is not cached after the component has unmounted. */
@@ -12,7 +12,7 @@ export function usePages<Item>(
     queryKey: ['chat-pages', id],
     queryFn: ({ pageParam }) => load(pageParam),
     initialPageParam: null as string | null,
-    getNextPageParam: ({ nextCursor }) => nextCursor,
+    getNextPageParam: nextCursorOf,
     gcTime: 0,
   });
   return {

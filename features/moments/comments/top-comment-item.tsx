@@ -2,7 +2,7 @@ import { useInfiniteQuery } from '@tanstack/react-query';
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getCommentRepliesPage } from '@/features/social/api';
-import { joinPages } from '@/lib/pages';
+import { joinPages, nextCursorOf } from '@/lib/pages';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { MomentComment } from '@/shared/wire/social';
 import { Pressable } from '@/ui/pressable';
@@ -27,7 +27,7 @@ export const TopCommentItem = memo(function TopCommentItem({ comment, ...handler
     queryKey: APP_QUERY_KEYS.moments.replies(id),
     queryFn: ({ pageParam }) => getCommentRepliesPage(id, pageParam, REPLY_BATCH),
     initialPageParam: null as string | null,
-    getNextPageParam: ({ nextCursor }) => nextCursor,
+    getNextPageParam: nextCursorOf,
     enabled: isOpen && id !== '',
     staleTime: REPLIES_FRESH_MS,
   });

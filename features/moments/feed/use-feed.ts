@@ -2,7 +2,7 @@ import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import { type FeedTab, getSocialFeedPage } from '@/features/social/api';
-import { joinPages, loadFilledPage } from '@/lib/pages';
+import { joinPages, loadFilledPage, nextCursorOf } from '@/lib/pages';
 import { useEvent } from '@/lib/use-event';
 import { getDefaultFeedCountry, getFeedQueryKey } from '../feed-rules';
 
@@ -28,7 +28,7 @@ export function useFeed(viewerCountry?: string | null) {
         ({ items }) => items,
       ),
     initialPageParam: null as string | null,
-    getNextPageParam: ({ nextCursor }) => nextCursor,
+    getNextPageParam: nextCursorOf,
     staleTime: FRESH_MS,
   });
 

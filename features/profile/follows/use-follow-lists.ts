@@ -4,7 +4,7 @@ import { type FollowedPerson, getFollowPage } from '@/features/social/api';
 import { followingQuery, followStatsQuery, friendsQuery } from '@/features/social/relations';
 import { searchUsers } from '@/features/users/api';
 import { listOf } from '@/lib/api/json';
-import { joinPages, loadNextPage } from '@/lib/pages';
+import { joinPages, loadNextPage, nextCursorOf } from '@/lib/pages';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { Load } from '@/ui/primitives/loaded';
 import type { FollowTab } from './follow-rows';
@@ -19,7 +19,7 @@ function usePages(list: 'following' | 'followers') {
     queryKey: KEYS[list],
     queryFn: ({ pageParam }) => getFollowPage(list, pageParam),
     initialPageParam: null as string | null,
-    getNextPageParam: ({ nextCursor }) => nextCursor,
+    getNextPageParam: nextCursorOf,
   });
   const { data, isError, refetch, isFetchingNextPage } = pages;
   return {

@@ -4,6 +4,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { getRoomModerationLogs } from '@/features/rooms/api';
 import { failureText } from '@/lib/api/server-error';
 import { formatMoment } from '@/lib/formatters';
+import { nextCursorOf } from '@/lib/pages';
 import type { ModerationGroup } from '@/shared/wire/room-administration';
 import { Pressable } from '@/ui/pressable';
 import { Loaded } from '@/ui/primitives/loaded';
@@ -34,7 +35,7 @@ export function RoomModerationLogPanel({ roomId }: { roomId: string }) {
     queryFn: ({ pageParam }) =>
       getRoomModerationLogs(roomId, { cursor: pageParam, group: group === 'all' ? undefined : group }),
     initialPageParam: undefined as string | undefined,
-    getNextPageParam: ({ nextCursor }) => nextCursor ?? undefined,
+    getNextPageParam: nextCursorOf,
     staleTime: 0,
     gcTime: KEPT_MS,
   });

@@ -4,7 +4,7 @@ import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
 import { getVouchers } from '@/features/vip/api';
 import { VoucherRow } from '@/features/vip/voucher-row';
 import { isCustomIdVoucher, minIdLengthOf } from '@/features/vip/vouchers';
-import { joinPages, loadNextPage } from '@/lib/pages';
+import { joinPages, loadNextPage, nextCursorOf } from '@/lib/pages';
 import type { Voucher } from '@/shared/wire/vip';
 import { EmptyState } from '@/ui/primitives/empty-state';
 import { ErrorState } from '@/ui/primitives/error-state';
@@ -22,7 +22,7 @@ export function VoucherList() {
     queryKey: STORE_KEYS.voucherPages,
     queryFn: ({ pageParam }) => getVouchers({ cursor: pageParam, limit: 20, state: 'active' }),
     initialPageParam: undefined as string | undefined,
-    getNextPageParam: ({ nextCursor }) => nextCursor || undefined,
+    getNextPageParam: nextCursorOf,
     staleTime: FRESH_MS,
   });
   const { data, isPending, isError, refetch, isFetchingNextPage } = vouchers;
