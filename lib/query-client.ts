@@ -72,6 +72,20 @@ export const retryInterruptedLoads = (): Promise<void> =>
 export const refreshAll = (keys: readonly QueryKey[]) =>
   Promise.allSettled(keys.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
 
+/**
+ * Calls `correct` when the running requests of these queries have ended: their responses may be older than a change that
+ * was made in the cache meanwhile. Does nothing if none are running.
+ */
+export function whenLoaded(cache: QueryClient, queryKey: QueryKey, correct: () => void): void {
+  const isLoading = () => cache.isFetching({ queryKey }) > 0;
+  if (!isLoading()) return;
+  const stop = cache.getQueryCache().subscribe(() => {
+    if (isLoading()) return;
+    stop();
+    correct();
+  });
+}
+
 const SECOND = 1_000;
 const MINUTE = 60 * SECOND;
 

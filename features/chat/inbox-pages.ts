@@ -2,10 +2,12 @@
 import type { InfiniteData, QueryClient } from '@tanstack/react-query';
 import { friendsQuery } from '@/features/social/relations';
 import { listOf } from '@/lib/api/json';
+import { whenLoaded } from '@/lib/query-client';
 import { APP_QUERY_KEYS, CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
 import type {
   ChatKind,
+  ChatMessage,
   ChatMessageType,
   ChatPartner,
   GroupChatSummary,
@@ -41,6 +43,12 @@ export interface InboxMessageSummary {
   fromMeOrViewing: boolean;
   folder?: 'main' | 'unknown';
 }
+
+const PREVIEW_LENGTH = 120;
+
+/** What the inbox shows of a message. */
+export const previewOf = ({ viewOnce, content }: { viewOnce?: boolean; content?: unknown }): string =>
+  viewOnce ? 'Photo' : String(content ?? '').slice(0, PREVIEW_LENGTH);
 
 export type InboxPages = InfiniteData<InboxPage, string | null>;
 
@@ -95,6 +103,31 @@ export function patchInboxPages(cache: QueryClient, summary: InboxMessageSummary
   else if (isLoading(cache)) afterLoading(cache, () => apply((value) => !holdsMessage(value, summary)));
 }
 
+/** Puts a message that the user has just sent into the cached inbox. Some servers send no event to its author. */
+export function noteSentMessage(
+  cache: QueryClient,
+  kind: ChatKind,
+  targetId: string,
+  message: ChatMessage,
+): void {
+  const isDirect = kind === 'dm';
+  const summary: InboxMessageSummary = {
+    chatKey: isDirect ? dmChatKey(targetId) : groupKey(targetId),
+    kind,
+    peerUserId: isDirect ? targetId : null,
+    groupId: isDirect ? null : targetId,
+    preview: previewOf(message),
+    type: message.type,
+    messageId: message.id,
+    senderId: message.senderId,
+    createdAt: message.createdAt,
+    fromMeOrViewing: true,
+  };
+  // Its event, or a reply, may have come first.
+  if (!FOLDERS.some((folder) => holdsMessage(cache.getQueryData(pagesKey(folder)), summary)))
+    patchInboxPages(cache, summary);
+}
+
 /** Whether the pages contain this message, or a later one of its chat. */
 const holdsMessage = (value: InboxPages | undefined, { chatKey, createdAt }: InboxMessageSummary): boolean =>
   !!value?.pages.some(({ items }) =>
@@ -114,9 +147,7 @@ const renewPages = (cache: QueryClient) =>
  */
 function afterLoading(cache: QueryClient, correct: () => void): void {
   const { userId } = useAuthStore.getState();
-  const stop = cache.getQueryCache().subscribe(() => {
-    if (isLoading(cache)) return;
-    stop();
+  whenLoaded(cache, CHAT_QUERY_KEYS.inboxPages, () => {
     if (useAuthStore.getState().userId === userId) correct();
   });
 }
@@ -161,7 +192,7 @@ export function renewIfStillRequested(cache: QueryClient, chatKey: string): void
   else renew();
 }
 
-export function markInboxChatRead(cache: QueryClient, chatKey: string): void {
+function markInboxChatRead(cache: QueryClient, chatKey: string): void {
   changeRows(cache, (row) => row.chatKey === chatKey && row.unreadCount > 0, { unreadCount: 0 });
 }
 

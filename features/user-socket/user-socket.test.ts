@@ -406,16 +406,20 @@ describe('chats', () => {
     expect(queryClient.getQueryState(['groups'])?.isInvalidated).toBe(false);
   });
 
-  test('reading a chat on another phone reloads the counts, unless the chat is open here', async () => {
+  test('when a chat was read on another phone, the server tells what is still unread, unless it is open here', async () => {
     const read = { type: 'MESSAGE_READ', payload: { conversationId: ravi.userId } };
+    const lists = [['inbox-conversations'], ['inbox-pages', 'main']];
+    const row = { chatKey: dmChatKey(ravi.userId), unreadCount: 3 };
     for (const [view, isCounted] of [
       [`chat:${ravi.userId}`, false],
       [null, true],
     ] as const) {
       setActiveView(view);
-      queryClient.setQueryData(['inbox-conversations'], {});
+      for (const key of lists) queryClient.setQueryData(key, { pages: [{ items: [row] }] });
       await push(read);
-      expect(queryClient.getQueryState(['inbox-conversations'])?.isInvalidated).toBe(isCounted);
+      for (const key of lists) expect(queryClient.getQueryState(key)?.isInvalidated).toBe(isCounted);
+      // The peer may have read it, not the user.
+      expect(queryClient.getQueryData(['inbox-pages', 'main'])).toEqual({ pages: [{ items: [row] }] });
     }
   });
 

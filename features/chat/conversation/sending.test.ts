@@ -3,7 +3,7 @@ import { queryClient } from '@/lib/query-client';
 import { accessToken, fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import { useChatStore } from '../chat.store';
-import { peerQuery } from '../lists';
+import { inboxPagesQuery, peerQuery } from '../lists';
 import { deleteMessage, retryMessage, sendText } from './sending';
 
 test('with a wrong phone clock, a new message still appears at the end of the chat', async () => {
@@ -55,4 +55,13 @@ test('a message that is accepted after a refusal shows that the block has ended'
   const [failed] = useChatStore.getState().getMessages('dm:kavya');
   await retryMessage(chat, failed!);
   expect(queryClient.getQueryState(queryKey)?.isInvalidated).toBe(true);
+});
+
+test('a sent message appears in the inbox, even if the server sends its author no event', async () => {
+  fakeBackend({ 'POST /messages': () => ({ body: { _id: 'm4' } }) });
+  const { queryKey } = inboxPagesQuery('main');
+  queryClient.setQueryData(queryKey, { pages: [{ items: [], nextCursor: null }], pageParams: [null] });
+  await sendText({ kind: 'dm', targetId: 'tara' }, 'On my way');
+  const [row] = queryClient.getQueryData(queryKey)?.pages[0]?.items ?? [];
+  expect([row?.peerUserId, row?.lastMessage?.preview, row?.unreadCount]).toEqual(['tara', 'On my way', 0]);
 });

@@ -5,7 +5,7 @@ import { perform } from '@/lib/api/perform';
 import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
 import { t } from '@/lib/i18n/i18n';
 import { queryClient } from '@/lib/query-client';
-import { APP_QUERY_KEYS } from '@/lib/query-keys';
+import { APP_QUERY_KEYS, CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { serverNow } from '@/lib/time/server-clock';
 import type { ChatKind, ChatMessage, ChatReply, ServerMessage } from '@/shared/wire/chat';
 import type { GiftCardPayload, GiftSendResult } from '@/shared/wire/gift';
@@ -25,6 +25,7 @@ import {
 import { useChatStore } from '../chat.store';
 import { removeOutboxMessage, saveOutboxMessage } from '../chat-drafts';
 import { dmChatKey, groupKey } from '../chat-keys';
+import { noteSentMessage } from '../inbox-pages';
 import { keyOf } from './history';
 
 export interface Chat {
@@ -99,7 +100,7 @@ export function deleteMessage(chat: Chat, messageId: string): void {
     return;
   }
   void perform(() => (kind === 'dm' ? unsendDirectMessage(id) : unsendGroupMessage(targetId, id)), {
-    changes: [],
+    changes: CHAT_LIST_KEYS,
     failure: ['Error', 'Failed to delete message'],
     onDone: () => store.removeMessage(key, id),
   });
@@ -167,6 +168,7 @@ async function deliver(chat: Chat, echo: ChatMessage): Promise<unknown> {
   const { mediaUrl = echo.mediaUrl, mediaSize = echo.mediaSize, createdAt = echo.createdAt } = answer;
   const sent = { ...echo, id, mediaUrl, mediaSize, createdAt, status: 'sent' };
   store.appendMessage(key, kind, targetId, sent);
+  noteSentMessage(queryClient, kind, targetId, sent);
   // The socket may have delivered the message first, and replaced another local copy that looks the same.
   if (store.getMessages(key).some((message) => message.id === echo.id)) store.removeMessage(key, echo.id);
   return undefined;
@@ -244,11 +246,9 @@ export function showSentGift({ kind, targetId }: Chat, { messageId, giftCard, cr
     return;
   }
   const gift = newEcho({ ...GIFT, id: messageId, giftPayload: giftCard ?? echo?.giftPayload });
-  store.appendMessage(key, kind, targetId, {
-    ...gift,
-    status: 'sent',
-    createdAt: createdAt ?? gift.createdAt,
-  });
+  const sent = { ...gift, status: 'sent', createdAt: createdAt ?? gift.createdAt };
+  store.appendMessage(key, kind, targetId, sent);
+  noteSentMessage(queryClient, kind, targetId, sent);
   if (echo && store.getMessages(key).some(({ id }) => id === echo.id)) store.removeMessage(key, echo.id);
 }
 

@@ -5,6 +5,7 @@ import { useCloseIfMounted } from '@/hooks/use-close-if-mounted';
 import { useDeed } from '@/hooks/use-deed';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
+import { CHAT_LIST_KEYS } from '@/lib/query-keys';
 import { contains } from '@/lib/search-text';
 import type { ChatKind } from '@/shared/wire/chat';
 import { Icon } from '@/ui/icon';
@@ -68,7 +69,7 @@ function Picker(props: Omit<ForwardPickerModalProps, 'visible'>) {
         chosen.map(({ kind, id }) => ({ kind, targetId: id })),
       ),
     {
-      changes: [],
+      changes: CHAT_LIST_KEYS,
       failure: ['Forward Failed', 'Failed to forward messages.'],
       onDone: (answer) => {
         const results = listOf(answer?.results);

@@ -5,8 +5,8 @@ import {
   isInboxChatMuted,
   listedGroup,
   markChatReadAndClearBadges,
-  markInboxChatRead,
   patchInboxPages,
+  previewOf,
 } from '@/features/chat/inbox-pages';
 import { pinsQuery, refreshGroup } from '@/features/chat/lists';
 import { getActiveView } from '@/lib/active-view';
@@ -14,14 +14,13 @@ import { AppAlert } from '@/lib/alert';
 import { useAppActiveStore } from '@/lib/app-activity';
 import { announce } from '@/lib/platform/screen-reader';
 import { queryClient } from '@/lib/query-client';
-import { APP_QUERY_KEYS, CHAT_LIST_KEYS, CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
+import { APP_QUERY_KEYS, CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
 import { runWithJitter } from '@/lib/time/run-with-jitter';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
 import { type Handlers, type Payload, refresh, toast } from './event';
 
-const PREVIEW_LENGTH = 120;
 /** All members of a group get a message at the same moment. So each client waits a random time before its requests. */
 const GROUP_RECOUNT_SPREAD_MS = 60_000;
 const READ_MS_PER_MEMBER = 10;
@@ -91,7 +90,7 @@ function directMessage(payload: Payload, event: EventEnvelope): void {
     // The event names the sender, who is not the peer if the user has sent it from another device.
     peerName: isMine ? null : (payload.senderName ?? null),
     peerAvatarUrl: isMine ? null : (payload.senderAvatar ?? null),
-    preview: payload.viewOnce ? 'Photo' : textOf(payload).slice(0, PREVIEW_LENGTH),
+    preview: previewOf(payload),
     type,
     messageId: id,
     senderId,
@@ -172,7 +171,7 @@ function groupMessage(payload: Payload): void {
     kind: payload.clanId ? 'clan' : 'group',
     groupId: String(groupId),
     groupName: payload.groupName ?? null,
-    preview: textOf(payload).slice(0, PREVIEW_LENGTH),
+    preview: previewOf(payload),
     type,
     messageId: id,
     senderId: payload.senderId ?? null,
@@ -242,9 +241,9 @@ export const chatHandlers: Handlers = {
   MESSAGE_READ: ({ conversationId }) => {
     if (!conversationId) return;
     chats().markConversationRead(dmKey(conversationId));
-    markInboxChatRead(queryClient, dmChatKey(conversationId));
+    // Some backends also send this when the peer has read the chat. So only the server knows what the user hasn't read.
     // The phone with the open chat reloads its counts itself.
-    if (getActiveView() !== `chat:${conversationId}`) refresh(...UNREAD_COUNT_KEYS);
+    if (getActiveView() !== `chat:${conversationId}`) refresh(...CHAT_LIST_KEYS);
   },
   MESSAGE_SEEN: ({ readerId }) => {
     if (readerId) chats().markOwnRead(dmKey(readerId));
