@@ -203,8 +203,9 @@ export function toServerMessage(
       reactionSummary: reactionsOf(message),
       reactionUpdatedAt: iso(message.reactedAt),
     }),
-    ...(pinnedAt && { isPinned: true, pinUpdatedAt: iso(pinnedAt) }),
-    ...(stars(world).get(viewer.id)?.has(message.id) && { isStarred: true }),
+    isPinned: pinnedAt !== undefined,
+    ...(pinnedAt && { pinUpdatedAt: iso(pinnedAt) }),
+    isStarred: stars(world).get(viewer.id)?.has(message.id) ?? false,
   } as ServerMessage & { _id: string };
 }
 

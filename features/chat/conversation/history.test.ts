@@ -142,6 +142,14 @@ test('a chat with more messages than the phone stores can be read back to its st
   expect(idsHeld()).toHaveLength(550);
 });
 
+test('a chat ends although the server repeats the cursor at its start', async () => {
+  const first = { body: { items: said(60).slice(0, 10), nextCursor: '10' } };
+  fakeBackend({ [PAGE]: () => page(60), [`${PAGE}&cursor=10`]: () => first });
+  await loadNewestMessages('dm', 'ravi');
+  expect(await loadOlderMessages('dm', 'ravi')).toBe(false);
+  expect(idsHeld()).toHaveLength(60);
+});
+
 test('a reaction that is set while a page is loading is not overwritten by that page', async () => {
   fakeBackend({ [PAGE]: () => page(5) });
   await loadNewestMessages('dm', 'ravi');
@@ -158,24 +166,36 @@ test('a reaction that is set while a page is loading is not overwritten by that 
   expect(chats.getMessages('dm:ravi').at(-1)).toMatchObject({
     reactionSummary: { '❤️': 1 },
     isStarred: true,
-    isPinned: false,
     requestStatus: 'expired',
   });
 });
 
-test('reactions, pins and stars survive loading older pages, and disappear once removed on the server', async () => {
+const MARKS = { reactionSummary: { '❤️': 1 }, isPinned: true, isStarred: true };
+
+/** Loads a chat, marks its newest message, and opens the chat again. Returns that message. */
+async function markAndReopen(reopened: Reply) {
   fakeBackend({ [PAGE]: () => page(60), [`${PAGE}&cursor=10`]: () => page(60, 10) });
   await loadNewestMessages('dm', 'ravi');
   const chats = useChatStore.getState();
-  const newestMessage = () => useChatStore.getState().getMessages('dm:ravi').at(-1);
-  chats.updateReactionSummary('dm:ravi', 'm59', { '❤️': 1 });
+  chats.updateReactionSummary('dm:ravi', 'm59', MARKS.reactionSummary);
   chats.updatePinStatus('dm:ravi', 'm59', true);
   chats.setMessageStarred('dm:ravi', 'm59', true);
   await loadOlderMessages('dm', 'ravi');
-  expect(newestMessage()).toMatchObject({ reactionSummary: { '❤️': 1 }, isPinned: true, isStarred: true });
-
-  // They were removed on another phone.
   leaveHistory('dm', 'ravi');
+  fakeBackend({ [PAGE]: () => reopened });
   await loadNewestMessages('dm', 'ravi');
-  expect(newestMessage()).toMatchObject({ reactionSummary: {}, isPinned: false, isStarred: false });
+  return chats.getMessages('dm:ravi').at(-1);
+}
+
+test('keeps reactions, pins and stars if the server only sends their changes', async () =>
+  expect(await markAndReopen(page(60))).toMatchObject(MARKS));
+
+test('drops reactions, pins and stars that were removed on another phone', async () => {
+  const [oldest, ...others] = said(60).slice(10);
+  const reopened = { body: { items: [{ ...oldest, ...MARKS }, ...others] } };
+  expect(await markAndReopen(reopened)).toMatchObject({
+    reactionSummary: {},
+    isPinned: false,
+    isStarred: false,
+  });
 });

@@ -13,13 +13,22 @@ const MAX_MISSED_PAGES = 10;
 export const keyOf = (kind: ChatKind, targetId: string) =>
   kind === 'group' ? groupKey(targetId) : dmKey(targetId);
 
+const NO_MARKS: Partial<ServerMessage> = { reactionSummary: {}, isPinned: false, isStarred: false };
+/**
+ * Defaults for the marks that this server's histories contain. It omits empty ones, so without a default, a removed mark
+ * would stay on the phone forever. Other marks are only sent when they change: the phone keeps those that it knows.
+ */
+let unmarked: Partial<ServerMessage> = {};
+
+function noteListedMarks(messages: readonly ServerMessage[]): void {
+  const listed = Object.entries(NO_MARKS).filter(([mark]) => messages.some((message) => mark in message));
+  unmarked = { ...unmarked, ...Object.fromEntries(listed) };
+}
+
 function toChatMessage(message: ServerMessage): ChatMessage {
   const { _id, id, type, status, mediaName, mediaSize, mediaDurationMs, giftPayload, ...others } = message;
   return {
-    // The server omits empty marks. Without these defaults, a removed one would stay on the phone forever.
-    reactionSummary: {},
-    isPinned: false,
-    isStarred: false,
+    ...unmarked,
     ...others,
     id: _id ?? id ?? '',
     type: type || 'text',
@@ -71,10 +80,14 @@ async function loadHistoryPage(
   if (useAuthStore.getState().userId !== me) return { messages: [], cursor: null };
 
   const page = Array.isArray(answer) ? { items: answer } : answer;
-  const loaded = (page.items ?? []).map(toChatMessage).filter(({ id }) => id !== '');
+  const items = page.items ?? [];
+  noteListedMarks(items);
+  const loaded = items.map(toChatMessage).filter(({ id }) => id !== '');
   const messages = keepNewMarks(loaded, before, getMessages(key));
   appendMessagesBatch(key, kind, targetId, messages);
-  return { messages, cursor: page.nextCursor ?? null };
+  // Some servers repeat the last cursor at the start of the chat.
+  const next = page.nextCursor === cursor ? null : page.nextCursor;
+  return { messages, cursor: next || null };
 }
 
 /** The cursor to older messages for each open chat; null at the start of a chat. */
