@@ -423,6 +423,17 @@ describe('chats', () => {
     }
   });
 
+  test('only others appear as typing, even if the server tells the writer, too', async () => {
+    const typing = (senderId: string) => ({
+      type: 'GROUP_TYPING_INDICATOR',
+      payload: { groupId: senderId, isTyping: true, senderId },
+    });
+    await push(typing(asha.userId), typing(ravi.userId));
+    const { typingByConversation } = useChatStore.getState();
+    expect(typingByConversation[`group:${ravi.userId}`]?.isTyping).toBe(true);
+    expect(typingByConversation[`group:${asha.userId}`]).toBeUndefined();
+  });
+
   test('a view-once photo is marked as viewed after opening', async () => {
     await push(fromRavi({ id: 'photo', type: 'image', mediaUrl: '/m/1.jpg', viewOnce: true }));
     expect(last(withRavi())).toMatchObject({ viewOnce: true });

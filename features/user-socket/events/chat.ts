@@ -275,11 +275,13 @@ export const chatHandlers: Handlers = {
   DM_SCREENSHOT_DETECTED: () =>
     AppAlert.alert('Screenshot Detected', 'The recipient took a screenshot of your view-once photo.'),
 
+  // Some servers send these to the writer, too.
   TYPING_INDICATOR: ({ conversationId, isTyping, senderId }) => {
-    if (conversationId) chats().setTyping(dmKey(conversationId), isTyping, undefined, senderId);
+    if (conversationId && senderId !== ownId())
+      chats().setTyping(dmKey(conversationId), isTyping, undefined, senderId);
   },
   GROUP_TYPING_INDICATOR: ({ groupId, isTyping, senderName, senderId }) => {
-    if (groupId) chats().setTyping(groupKey(groupId), isTyping, senderName, senderId);
+    if (groupId && senderId !== ownId()) chats().setTyping(groupKey(groupId), isTyping, senderName, senderId);
   },
   // Members who were added or removed get this event, too. If it is the group of a family, its members may have changed.
   GROUP_CHAT_UPDATED: ({ groupId }) => {
