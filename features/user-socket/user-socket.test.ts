@@ -121,13 +121,13 @@ describe('each event updates what depends on it', () => {
       notification('gift', { senderName: 'Ravi', quantity: 3, giftName: 'Rose', senderId: 'r' }),
       {
         toast: toast('Gift Received 🎁', 'Ravi sent you 3x Rose', 'tavrio://user/r'),
-        stale: list,
+        stale: [...list, ['wallet']],
       },
     ],
     [
-      'a notification with a text of its own',
-      notification('gift', { quantity: 1 }, { title: 'Wow', body: 'For you', deepLink: 'tavrio://wallet' }),
-      { toast: toast('Wow', 'For you', 'tavrio://wallet'), stale: list },
+      'coins from a merchant, in a notification with a text of its own',
+      notification('other', {}, { title: 'Wow', body: 'For you', deepLink: 'tavrio://wallet' }),
+      { toast: toast('Wow', 'For you', 'tavrio://wallet'), stale: [...list, ['wallet']] },
     ],
     [
       'an invitation to another room',
