@@ -62,3 +62,19 @@ test('older messages can be loaded although the chat could not load when it open
     await act(() => until(() => result.current.messages.length === count));
   }
 });
+
+test('an open chat notices that the other user has gone offline', async () => {
+  let isOnline = true;
+  fakeBackend({
+    [PAGE]: () => page(1),
+    'POST /users/batch': () => ({ body: [{ userId: 'ravi', displayName: 'Ravi', isOnline }] }),
+  });
+  jest.useFakeTimers();
+  const { result } = await openChat();
+  await act(() => jest.advanceTimersByTimeAsync(1_000));
+  expect(result.current.profile?.isOnline).toBe(true);
+  isOnline = false;
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(result.current.profile?.isOnline).toBe(false);
+  jest.useRealTimers();
+});

@@ -47,14 +47,19 @@ const OUTSIDE = ['GROUP_NOT_FOUND', 'NOT_A_MEMBER'];
 /** How many older pages are loaded to find a message. */
 const MAX_PAGES_BACK = 20;
 
+/** No event reports that the peer has come online or left. */
+const PEER_RENEW_MS = 60_000;
+
 /** The peer or group of a chat, from the server or from anything cached on the phone. */
 export function usePeerOrGroup(kind: ConversationKind, targetId: string) {
   const isDirect = kind === 'dm';
   const cache = useQueryClient();
   const me = useAuthStore((s) => s.userId);
+  const isInFront = useScreenFocus();
   const { data: profile } = useQuery({
     ...peerQuery(targetId),
     enabled: isDirect && !!targetId,
+    refetchInterval: isInFront && PEER_RENEW_MS,
     // A user who comes from the profile sees at once who has blocked whom.
     placeholderData: () => cache.getQueryData<PublicUserProfile>(APP_QUERY_KEYS.user.profile(targetId)),
   });
