@@ -427,6 +427,54 @@ test('keeps a player who joins while a bot is being added', async () => {
   expect(view().players).toHaveLength(3);
 });
 
+test.each<
+  [string, Routes, Partial<MatchView<object>>, string, (session: MatchSession<object>) => Promise<void>]
+>([
+  [
+    'join a new table',
+    { [ACTIVE]: noTable },
+    { players: [{ userId: 'asha' }, { userId: 'ravi' }] },
+    'TABLE_GAME_LOBBY_UPDATED',
+    (session) => session.create({ buyIn: 5 } as never),
+  ],
+  [
+    'move in a new match',
+    { [ACTIVE]: answer({ match: match() }) },
+    { gameState: { seq: 2, turnExpiresAt: null } },
+    'VIRU_STATE',
+    (session) => session.start(),
+  ],
+])('others can %s before its response arrives', async (_, routes, expected, type, press) => {
+  let isNewer = false;
+  const response = later<Reply>();
+  const { session, view, callsOf } = await open(
+    {},
+    {
+      ...routes,
+      'POST /games/viru/create': () => response.promise,
+      'POST /games/viru/m1/start': () => response.promise,
+      [M1]: () =>
+        isNewer
+          ? {
+              body: {
+                match: match({ players: [{ userId: 'asha' }, { userId: 'ravi' }] }),
+                state: { seq: 2 },
+              },
+            }
+          : { body: { match: match() } },
+    },
+  );
+  const pressed = press(session);
+  await until(
+    () => callsOf('POST /games/viru/create').length + callsOf('POST /games/viru/m1/start').length > 0,
+  );
+  isNewer = true;
+  emitTableGameEvent(type, { matchId: 'm1', state: { seq: 2 } });
+  response.give({ body: { ...match(), match: match(), state: { seq: 1 } } });
+  await pressed;
+  expect(view()).toMatchObject(expected);
+});
+
 test('shows a started match without an error when the response to the start is lost', async () => {
   let status: TableMatch['status'] = 'waiting';
   const { session, view } = await open(

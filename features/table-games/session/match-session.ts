@@ -108,6 +108,11 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
   private isOpen = () => true;
   /** The user is leaving, so the end of the match isn't shown. */
   private isLeaving = false;
+  /**
+   * Matches that others have changed since the user last asked to create or start one. The response may be older than these
+   * changes. Then the match is loaded again.
+   */
+  private readonly overtaken = new Set<string>();
 
   protected view: MatchView<State> = {
     ...EMPTY,
@@ -287,6 +292,8 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
 
   private onEvent(type: string, payload: Payload): void {
     const { match } = this.view;
+    if (payload && type !== 'TABLE_GAME_STARTED' && changesMatch(type, payload))
+      this.overtaken.add(payload.matchId);
     if (!match || payload?.matchId !== match._id || this.onGameEvent?.(type, payload)) return;
     this.change(this.changesFor(type, payload, match));
     // Without a state, the user would stay in the lobby.
@@ -336,6 +343,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
 
   create = async (options: TableOptions): Promise<void> => {
     this.change({ error: null, result: null });
+    this.overtaken.clear();
     const { gameType } = this;
     const ask = (key: string) => createTableGameMatch(gameType, options, key);
     const read = async (id: string) => (await getTableGameMatchApi<State>(gameType, id))?.match;
@@ -343,6 +351,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
       const match = await createTable(gameType, options, ask, read, this.isOpen);
       // The table of the other game has ended meanwhile, or this one would have been refused.
       this.change({ match, players: match.players ?? [], activeElsewhere: null });
+      if (this.overtaken.has(match._id)) await this.reload().catch(() => {});
     } catch (error) {
       const own = mayHaveTable(error) ? await ownTable().catch(() => null) : null;
       if (own && own.gameType !== gameType) this.change({ activeElsewhere: own });
@@ -392,6 +401,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
 
   start = () =>
     this.run('start', async ({ _id }) => {
+      this.overtaken.clear();
       const answer = await startTableGameMatch<State>(this.gameType, _id).catch(async (error) => {
         // The match may have started although the response was lost.
         if (isOutcomeUnknown(error)) await this.reload().catch(() => {});
@@ -405,6 +415,7 @@ export class MatchSession<State extends { turnExpiresAt?: ServerTime | null }> e
         ...(state && stateIn<State>({ state })),
         ...(started?.players && { players: started.players }),
       });
+      if (this.overtaken.has(_id)) await this.reload().catch(() => {});
     });
 
   leave = () => this.leaveOrQuit('leave');
