@@ -1,6 +1,13 @@
 // Joins and leaves tables. A user can only be at one table at a time. If a response is lost, the stake is
 // paid only once, and the table is found again.
-import { getActiveTableMatchApi, leaveTableGameMatch, quitTableGameMatch } from '@/features/minigames/api';
+import { leaveDrawMatchApi } from '@/features/drawing/drawing-api';
+import {
+  getActiveTableMatchApi,
+  getTableGameMatchApi,
+  leaveLudoMatch,
+  leaveTableGameMatch,
+  quitTableGameMatch,
+} from '@/features/minigames/api';
 import { showAppToast } from '@/lib/alert';
 import { doOnce, onlineOrAfter } from '@/lib/api/deeds';
 import { ApiError } from '@/lib/api/error';
@@ -26,7 +33,9 @@ export const stillAtTable = (gameType: string): string =>
 export async function ownTable(): Promise<OwnTable | null> {
   const match = (await getActiveTableMatchApi())?.match;
   // If the response is a string, `match` is the string's own method.
-  return typeof match === 'object' ? match : null;
+  if (typeof match !== 'object') return null;
+  // Servers use either name for the drawing game, rooms only "draw".
+  return match?.gameType === 'guess-my-drawing' ? { ...match, gameType: 'draw' } : match;
 }
 
 /** Retries while opening a game: a temporary error must not hide a table that the user has paid for. */
@@ -115,15 +124,30 @@ export function leaveTable(matchId: string, ask: Ask<unknown>, isWaiting = false
   });
 }
 
+/** Ludo and the drawing game have a single call for leaving a table and for giving up its match. */
+const LEAVING: Record<string, (id: string, key: string, isWaiting: boolean) => Promise<unknown>> = {
+  ludo: leaveLudoMatch,
+  draw: leaveDrawMatchApi,
+};
+
+/** Some servers don't send the status with the user's table. */
+const loadStatus = async ({ _id, gameType }: OwnTable) =>
+  (await getTableGameMatchApi(gameType, _id).catch(() => undefined))?.match?.status;
+
 /**
  * Leaves the user's table of another game, or gives up its match. If a waiting table has started meanwhile, the
  * user stays there and the table is returned, because they have not agreed to lose the stake.
  */
 export async function giveUp(table: OwnTable): Promise<OwnTable | null> {
   const { _id, gameType } = table;
-  const isWaiting = table.status === 'waiting';
-  const leave = (key: string) =>
-    isWaiting ? leaveTableGameMatch(gameType, _id, key, isWaiting) : quitTableGameMatch(gameType, _id, key);
+  const leaveIt = LEAVING[gameType];
+  const isWaiting = (table.status ?? (leaveIt ? undefined : await loadStatus(table))) === 'waiting';
+  const leave = (key: string) => {
+    if (leaveIt) return leaveIt(_id, key, isWaiting);
+    return isWaiting
+      ? leaveTableGameMatch(gameType, _id, key, isWaiting)
+      : quitTableGameMatch(gameType, _id, key);
+  };
   try {
     await leaveTable(_id, leave, isWaiting);
   } catch (error) {

@@ -574,6 +574,25 @@ test.each([
   expect(session.getView()).toMatchObject({ activeElsewhere: now, error: null });
 });
 
+test.each([
+  ['waits for players', 'carrom', '/games/carrom/t1/leave', 'waiting'],
+  ['is running', 'carrom', '/games/carrom/t1/quit', 'active'],
+  ['is of Ludo', 'ludo', '/games/ludo/t1/leave', 'active'],
+  ['is of the drawing game', 'guess-my-drawing', '/api/minigames/draw/t1/leave', 'active'],
+])('gives up a table that %s, although the server only names its game', async (_, gameType, path, status) => {
+  const { session, callsOf, view } = await open(
+    {},
+    {
+      [ACTIVE]: answer({ match: { _id: 't1', gameType } }),
+      'GET /games/carrom/t1': answer({ match: { status } }),
+      [`POST ${path}`]: () => ({ status: 204 }),
+    },
+  );
+  await session.forfeit(view().activeElsewhere!);
+  expect(callsOf(`POST ${path}`)).toHaveLength(1);
+  expect(view()).toMatchObject({ activeElsewhere: null, error: null });
+});
+
 test('stops looking for a match when another one is opened', async () => {
   jest.useFakeTimers();
   connectSession({ ...connected, userId: () => 'asha' } as never);
@@ -608,7 +627,7 @@ test('never shows the result of a match that was given up in the window of anoth
       return { status: 204 };
     },
   });
-  await new MatchSession('carrom').forfeit({ _id: 'm1', gameType: 'viru' });
+  await new MatchSession('carrom').forfeit({ _id: 'm1', gameType: 'viru', status: 'active' });
   const again = await open({}, { [ACTIVE]: noTable, [M1]: answer({ match: lost }) });
   expect(again.view().result).toBeNull();
 });
