@@ -1,3 +1,4 @@
+import { ownTable } from '@/features/table-games/table-deeds';
 import { useDialogStore } from '@/lib/alert';
 import { fakeBackend } from '@/scripts/jest/backend';
 import { useRoomStore } from '@/store/room.store';
@@ -50,4 +51,36 @@ test.each([
   // Presses every button in turn.
   for (const { onPress } of dialog?.buttons ?? []) onPress?.();
   expect(mockOpenRoom.mock.calls).toEqual(openedRoomIds.map((id) => [id, 'carrom', 'm1']));
+});
+
+test.each([
+  ['the room that the user is in', 'r2', 'r1', 'r2'],
+  ['the room that the user has left', null, 'r1', 'r1'],
+  ['a public room', null, null, 'r3'],
+])(
+  'a match whose room the server does not name opens in %s',
+  async (_, activeRoomId, exitedRoomId, opened) => {
+    mockOpenRoom.mockClear();
+    useRoomStore.setState({ activeRoomId, exitedRoomId });
+    const room = () => ({ body: {} });
+    fakeBackend({
+      'GET /rooms/r1': room,
+      'GET /rooms/r3': room,
+      'GET /rooms/mine': room,
+      'GET /discovery/rooms': () => ({ body: { rooms: [{ _id: 'r3' }] } }),
+    });
+    await returnToTable({ _id: 'm1', gameType: 'pool' });
+    expect(mockOpenRoom.mock.calls).toEqual([[opened, 'pool', 'm1']]);
+  },
+);
+
+test('returns to a match of Guess My Drawing under either name of the game', async () => {
+  mockOpenRoom.mockClear();
+  useRoomStore.setState({ activeRoomId: 'r1' });
+  for (const gameType of ['draw', 'guess-my-drawing']) {
+    fakeBackend({ 'GET /games/table/active': () => ({ body: { match: { _id: 'm1', gameType } } }) });
+    const table = await ownTable();
+    if (table) await returnToTable(table);
+  }
+  expect(mockOpenRoom.mock.calls).toEqual(Array(2).fill(['r1', 'draw', 'm1']));
 });

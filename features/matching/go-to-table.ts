@@ -51,7 +51,7 @@ async function doorOf(roomId: string): Promise<'open' | 'locked' | 'shut'> {
 }
 
 /** Another room to play in: the user's own one if it is open, else a public one. */
-async function findOtherRoom(shutId: string): Promise<string | undefined> {
+async function findOtherRoom(shutId?: string): Promise<string | undefined> {
   const { room: own } = (await getMyRoom().catch(() => undefined)) ?? {};
   if (own && !own.isClosed) return own._id;
   const { rooms } = await searchRooms().catch(() => ({ rooms: [] }));
@@ -61,9 +61,12 @@ async function findOtherRoom(shutId: string): Promise<string | undefined> {
 /**
  * Returns to the user's running match. If its room can't be entered, any other room can show the table, too.
  */
-export async function returnToTable({ _id: matchId, gameType, roomId }: OwnTable): Promise<void> {
-  if (!roomId) return goToTable({ gameType, matchId });
-  const { activeRoomId } = useRoomStore.getState();
+export async function returnToTable({ _id: matchId, gameType, roomId: knownId }: OwnTable): Promise<void> {
+  if (!knownId && GAMES_WITH_SCREENS.includes(gameType)) return goToTable({ gameType, matchId });
+  const { activeRoomId, exitedRoomId } = useRoomStore.getState();
+  // Some backends don't name the room.
+  const roomId = knownId || activeRoomId || exitedRoomId || (await findOtherRoom());
+  if (!roomId) return;
   // `openRoom` leaves the current room only when the new one lets the user in.
   const enter = (id: string) => void openRoom(id, { autoGame: gameType, matchId });
   const door = roomId === activeRoomId ? 'open' : await doorOf(roomId);

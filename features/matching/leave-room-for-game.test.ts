@@ -1,7 +1,8 @@
 import { useDialogStore } from '@/lib/alert';
 import { provideTeardown } from '@/lib/room-teardown';
+import { fakeBackend } from '@/scripts/jest/backend';
 import { useRoomStore } from '@/store/room.store';
-import { leaveCurrentRoomForGame } from './leave-room-for-game';
+import { enterRoomForGame, leaveCurrentRoomForGame } from './leave-room-for-game';
 
 const inRoom = (activeRoomId: string | null) => useRoomStore.setState({ activeRoomId });
 
@@ -33,4 +34,21 @@ test.each([
   currentDialog?.buttons.find(({ text }) => text === choice)?.onPress?.();
   expect(await leaving).toBe(result);
   expect(open).toHaveBeenCalledTimes(openings);
+});
+
+test.each([
+  ['leaves the room for one that lets the user in', { body: { _id: 'r2' } }, null],
+  [
+    'stays in the room if the other one wants a PIN',
+    { status: 403, body: { code: 'INVALID_PASSWORD' } },
+    'r1',
+  ],
+  ['stays in the room if the other one is closed', { body: { _id: 'r2', isClosed: true } }, 'r1'],
+])('%s', async (_, reply, roomAtOpening) => {
+  provideTeardown(async () => inRoom(null));
+  fakeBackend({ 'GET /rooms/r2': () => reply });
+  inRoom('r1');
+  const open = jest.fn(async () => expect(useRoomStore.getState().activeRoomId).toBe(roomAtOpening));
+  await enterRoomForGame('r2', open);
+  expect(open).toHaveBeenCalledTimes(1);
 });

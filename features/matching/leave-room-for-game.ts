@@ -1,5 +1,9 @@
+import { getRoom } from '@/features/rooms/api';
 import { AppAlert, useDialogStore } from '@/lib/alert';
+import { queryClient } from '@/lib/query-client';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { teardownRoom, VOICE_TEARDOWN_MAX_WAIT_MS, waitForVoiceTeardown } from '@/lib/room-teardown';
+import { sleep } from '@/lib/time/sleep';
 import { useRoomStore } from '@/store/room.store';
 
 type Opener = () => Promise<unknown>;
@@ -73,8 +77,28 @@ export async function leaveCurrentRoomForGame(open?: Opener): Promise<boolean> {
   return (await leaving).result;
 }
 
-/** Opens a game in this room. If the user is there already, they keep their seat and stay connected. */
+/** How long to wait for the room's response before the current room is left. */
+const PATIENCE_MS = 1_500;
+
+/** False if the room is closed, refuses the user or wants a PIN. */
+async function letsIn(roomId: string): Promise<boolean> {
+  try {
+    const room = await Promise.race([getRoom(roomId), sleep(PATIENCE_MS)]);
+    if (room?.isClosed) return false;
+    // Its screen then needs no second request.
+    if (room) queryClient.setQueryData(APP_QUERY_KEYS.room.detail(roomId), room);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/**
+ * Opens a game in this room. If the user is there already, they keep their seat and stay connected. If the room doesn't
+ * let them in, `open` is called at once: `openRoom` then tells them why, and they stay in their current room.
+ */
 export async function enterRoomForGame(roomId: string, open: Opener): Promise<void> {
-  if (useRoomStore.getState().activeRoomId === roomId) await open();
+  const { activeRoomId } = useRoomStore.getState();
+  if (!activeRoomId || activeRoomId === roomId || !(await letsIn(roomId))) await open();
   else await leaveCurrentRoomForGame(open);
 }

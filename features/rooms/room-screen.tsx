@@ -104,8 +104,6 @@ function Visit({ roomId }: { roomId: string }) {
     return true;
   });
   useGameInvitations();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new `asked` opens a game again that was closed
-  useEffect(() => openGameOnArrival(autoGame, matchId), [autoGame, matchId, asked]);
   const { room, isOutline, snapshot, error, isFetching, refetch } = useRoomEntry({
     roomId,
     pin,
@@ -122,6 +120,11 @@ function Visit({ roomId }: { roomId: string }) {
     if (isFocused) goBackIfRoomLeft();
   }, [isFocused]);
   const isInAnother = useRoomStore((s) => s.activeRoomId !== null && s.activeRoomId !== roomId);
+  // Leaving the other room closes all sheets, so the game opens only after that.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new `asked` opens a game again that was closed
+  useEffect(() => {
+    if (!isInAnother) openGameOnArrival(autoGame, matchId);
+  }, [autoGame, matchId, asked, isInAnother]);
   const isReady = usePostJoinReady(roomId);
   useActivityLoads(roomId, isReady);
   useSheetPrefetch();
