@@ -1,4 +1,5 @@
 import { router } from 'expo-router';
+import { tellOfRunningTable } from '@/features/table-games/table-deeds';
 import { useInAppToastStore } from '@/lib/alert';
 import { openChat } from '@/lib/navigation';
 import { useOpenSheetStore } from '@/lib/open-sheet';
@@ -14,6 +15,7 @@ import {
 } from './room-modals.store';
 
 jest.mock('expo-router', () => ({ router: { push: jest.fn() } }));
+jest.mock('@/features/table-games/table-deeds', () => ({ tellOfRunningTable: jest.fn() }));
 
 const state = () => useRoomModalsStore.getState();
 const open = () => state().activeSheet;
@@ -122,6 +124,12 @@ test('opens a chat in a sheet while the room is on screen, and on its own screen
   // A notification opens another chat while the messages are open.
   openChat('meera');
   expect(state().chat).toEqual({ targetId: 'meera', kind: 'dm' });
+  expect(tellOfRunningTable).not.toHaveBeenCalled();
+  later();
+  openRoomSheet('game', { game: 'ludo' });
+  later();
+  openChat('ravi');
+  expect(tellOfRunningTable).toHaveBeenCalledTimes(1);
   expect(router.push).not.toHaveBeenCalled();
   useRoomStore.setState({ isMinimized: true });
   openChat('ravi');

@@ -1,5 +1,6 @@
 // Which of the room's sheets is open, and what it was opened with. Only one is open at a time, but overlays may cover it.
 import { create } from 'zustand';
+import { tellOfRunningTable } from '@/features/table-games/table-deeds';
 import { showAppToast } from '@/lib/alert';
 import { formatNumber } from '@/lib/formatters';
 import { t } from '@/lib/i18n/i18n';
@@ -149,7 +150,10 @@ useRoomModalsStore.subscribe(({ activeSheet, luckyWin }, before) => {
 connectRoomChats((chat) => {
   const { activeRoomId, isInRoomScreen, isMinimized } = useRoomStore.getState();
   if (!activeRoomId || !isInRoomScreen || isMinimized) return false;
-  if (getState().activeSheet === 'messages') setState({ chat });
+  const { activeSheet } = getState();
+  if (activeSheet === 'messages') setState({ chat });
   else openRoomSheet('messages', { chat });
+  // The chat has taken the game's place.
+  if (activeSheet === 'game') void tellOfRunningTable();
   return true;
 });

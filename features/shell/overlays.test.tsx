@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { useState } from 'react';
+import { openRoomSheet } from '@/features/rooms/room-modals.store';
+import { tellOfRunningTable } from '@/features/table-games/table-deeds';
 import { useInAppToastStore } from '@/lib/alert';
 import { RoomSheet } from '@/ui/sheets/room-sheet';
 import { Text } from '@/ui/text';
@@ -31,13 +33,17 @@ jest.mock('expo-router', () => ({
   usePathname: () => '/',
 }));
 
+jest.mock('@/features/table-games/table-deeds', () => ({ tellOfRunningTable: jest.fn() }));
+
 test('shows a notice above an open sheet, and a tap closes the sheet and opens the chat', async () => {
   await render(<Screen />);
   await screen.findByText('Gifts');
   const toast = { type: 'dm', title: 'Ravi', body: 'Hello', url: 'tavrio://messages/ravi' };
   await act(async () => useInAppToastStore.getState().showToast(toast));
   const notice = await screen.findByLabelText('Ravi. Hello');
+  openRoomSheet('game', { game: 'ludo' });
   await fireEvent.press(notice);
   expect(screen.queryByText('Gifts')).toBeNull();
   expect(router.push).toHaveBeenCalledWith('/(tabs)/messages/dm/ravi');
+  expect(tellOfRunningTable).toHaveBeenCalledTimes(1);
 });

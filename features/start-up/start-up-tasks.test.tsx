@@ -2,6 +2,8 @@ import { act, render } from '@testing-library/react-native';
 import { router } from 'expo-router';
 import { redirectSystemPath } from '@/app/+native-intent';
 import { openRoom } from '@/features/room-session/open-room';
+import { forgetPlayed, notePlayed } from '@/features/table-games/table-deeds';
+import { useInAppToastStore } from '@/lib/alert';
 import { getAssetKey, prefetchOnAppStart, refreshAssetManifest } from '@/lib/assets';
 import { storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
@@ -128,4 +130,16 @@ test('follows the latest link after the first steps, even if they were interrupt
   await view.rerender(<Start userId={null} />);
   await pause();
   expect(storage.getString(INSTALL_ROOM_ID_KEY)).toBeUndefined();
+});
+
+test('tells a user whose application was ended during a match that the match continues', async () => {
+  jest.useFakeTimers();
+  const match = { _id: 'm1', gameType: 'carrom', roomId: 'A', status: 'active' };
+  fakeBackend({ ...onboarded, 'GET /games/table/active': () => ({ body: { match } }) });
+  await signIn('asha');
+  notePlayed('carrom', 'm1');
+  await render(<Start userId="asha" />);
+  await pause();
+  expect(useInAppToastStore.getState().currentToast?.title).toBe('You are still at a Carrom table.');
+  forgetPlayed('carrom');
 });

@@ -5,6 +5,8 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { openLink } from '@/features/notifications/open-link';
+import { useRoomModalsStore } from '@/features/rooms/room-modals.store';
+import { tellOfRunningTable } from '@/features/table-games/table-deeds';
 import { type Toast, useDialogStore, useInAppToastStore } from '@/lib/alert';
 import { announceStatus } from '@/lib/platform/screen-reader';
 import { TapShield } from '@/lib/platform/tap-shield';
@@ -70,11 +72,13 @@ function ShownToast({ toast }: { toast: Toast }) {
 
   const follow = () => {
     dismiss();
+    const wasInGame = useRoomModalsStore.getState().activeSheet === 'game';
     // The link opens only if all sheets could be closed. One may first ask whether to discard its changes.
     if (!toast.url || !backLayerRegistry.dismissAll() || useDialogStore.getState().currentDialog) return;
     // Otherwise, "back" would lead through every chat from which the user has switched.
     if (openChat && linkedChat && openChat !== linkedChat) router.replace(`/(tabs)/messages/${linkedChat}`);
     else openLink(toast.url);
+    if (wasInGame) void tellOfRunningTable();
   };
 
   return (

@@ -7,6 +7,7 @@ import {
 import { afterFirstSteps } from '@/features/onboarding/use-has-onboarded';
 import { openRoom } from '@/features/room-session/open-room';
 import { loadInventory } from '@/features/store/inventory';
+import { tellOfRunningTable } from '@/features/table-games/table-deeds';
 import { followOpenOrders } from '@/features/wallet/open-orders';
 import { restoreAndProcessPlayPurchases } from '@/features/wallet/play-billing';
 import { apiFetch } from '@/lib/api/client';
@@ -92,6 +93,8 @@ export function runStartUpTasks(userId: string | null): void {
   start(loadInventory);
   start(() => restoreAndProcessPlayPurchases());
   start(() => sleep(ORDERS_PAUSE_MS).then(followOpenOrders));
+  // Android may have ended the application during a match.
+  start(tellOfRunningTable);
 }
 
 /** Fills the caches. A new user then enters the room that the installation link named. */
