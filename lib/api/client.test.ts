@@ -195,6 +195,15 @@ test('signs out after a ban, and passes on its code, path and reason', async () 
   expect(getForcedLogoutReason()).toBe('DEVICE_BANNED@/rooms/42: Banned');
 });
 
+test('stays signed in if the receiver of a gift is banned', async () => {
+  fakeBackend({ 'POST /messages/gifts': () => ({ status: 403, body: { code: 'ACCOUNT_BANNED' } }) });
+  await signIn();
+  const signOut = jest.fn();
+  signOutSteps.register('unregisterPushToken', signOut);
+  await expect(apiFetch('/messages/gifts', { method: 'POST' })).rejects.toMatchObject({ status: 403 });
+  expect(signOut).not.toHaveBeenCalled();
+});
+
 test('shows the update dialog at most once in five minutes', async () => {
   const now = jest.spyOn(Date, 'now');
   const start = Date.now();

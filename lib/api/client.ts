@@ -36,6 +36,9 @@ export interface ApiOptions {
   turn?: unknown;
 }
 
+/** Here, the code "ACCOUNT_BANNED" means that the receiver is banned, not the user. */
+const CHAT_GIFT = /^\/(messages|groups\/[^/]+)\/gifts$/;
+
 const UPDATE_DIALOG_PAUSE_MS = 300_000;
 
 let updateDialogShownAt = 0;
@@ -69,7 +72,8 @@ async function send<T>(path: string, options: ApiOptions): Promise<T> {
   if (isSuccess(answer)) return parseAnswer<T>(answer);
 
   const error = errorOfAnswer(answer);
-  const isBanned = error.code === 'DEVICE_BANNED' || error.code === 'ACCOUNT_BANNED';
+  const isOwnBan = error.code === 'ACCOUNT_BANNED' && !CHAT_GIFT.test(path);
+  const isBanned = error.code === 'DEVICE_BANNED' || isOwnBan;
   if (error.status === 403 && isBanned && isSameUser()) {
     session.logout(`${error.code}@${path}: ${error.message}`).catch(() => {});
   }

@@ -56,9 +56,8 @@ function sendOwned(world: World, user: Person, body: Body, ids: string[]): GiftS
 function sendInChat(world: World, user: Person, body: Body, chat: Chat, ids: string[]): GiftSendResult {
   const giving = { ...givingOf(world, user, body, ids), isByName: true };
   if (giving.receivers.includes(user)) throw refuse(400, 'SELF_GIFT', "You can't gift yourself.");
-  // Not 403, because the client would take that for a ban of the sender and sign out.
   if (giving.receivers.some(({ banned }) => banned))
-    throw refuse(409, 'ACCOUNT_BANNED', "This account can't receive gifts right now.");
+    throw refuse(403, 'ACCOUNT_BANNED', "This account can't receive gifts right now.");
   const luckyResult = give(world, giving);
   const giftCard = cardOf(giving, luckyResult);
   const { _id, createdAt } = sendMessage(world, chat, user, {
