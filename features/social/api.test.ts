@@ -1,7 +1,9 @@
 import { KEY_HEADER } from '@/lib/api/once';
-import { fakeBackend } from '@/scripts/jest/backend';
+import { fakeBackend, type Reply } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import {
+  confirmCpBind,
+  confirmFriendCp,
   createSocialPost,
   followUser,
   getMyProposal,
@@ -89,4 +91,23 @@ test('does not repeat a lost "follow" after the user has unfollowed', async () =
   await following;
   expect(calls.map(({ method }) => method)).toEqual(['POST', 'DELETE']);
   jest.useRealTimers();
+});
+
+test.each([
+  ['a couple', confirmCpBind, 'POST /social/cp/confirm'],
+  ['closest friends', confirmFriendCp, 'POST /social/cp/friends/confirm'],
+])('accepts an invitation to become kin that looks like one to become %s', async (_, confirm, firstAsked) => {
+  const answers: Record<string, Reply> = {
+    kin: { status: 204 },
+    full: { status: 409, body: { message: 'No free slot.' } },
+    gone: { status: 404 },
+  };
+  const { calls } = fakeBackend({
+    [firstAsked]: () => ({ status: 404, body: { message: 'No such request.' } }),
+    'POST /social/kinship/confirm': ({ body }) => answers[(body as { bondId: string }).bondId]!,
+  });
+  await confirm('kin');
+  expect(calls.at(-1)).toMatchObject({ path: '/social/kinship/confirm', body: { bondId: 'kin' } });
+  await expect(confirm('full')).rejects.toThrow('No free slot.');
+  await expect(confirm('gone')).rejects.toThrow('No such request.');
 });
