@@ -1,3 +1,4 @@
+import { InfiniteQueryObserver } from '@tanstack/react-query';
 import { ApiError } from '@/lib/api/error';
 import { queryClient } from '@/lib/query-client';
 import type { LikeResult, Moment } from '@/shared/wire/social';
@@ -64,4 +65,28 @@ test('a like does not create a feed that is not in the cache, but a new moment d
   addMoment(trending, moment('new'));
   addMoment(trending, moment('newer'));
   expect(itemsOf(trending)?.map(({ _id }) => _id)).toEqual(['newer', 'new']);
+});
+
+test('a like is kept if a page that was requested before it arrives later', async () => {
+  const items = [moment('a', { liked: false, likeCount: 3 })];
+  let answer = (_page: FeedPages['pages'][number]) => {};
+  const list = new InfiniteQueryObserver(queryClient, {
+    queryKey: trending,
+    queryFn: () =>
+      new Promise<FeedPages['pages'][number]>((resolve) => {
+        answer = resolve;
+      }),
+    initialPageParam: null as string | null,
+    getNextPageParam: ({ nextCursor }) => nextCursor,
+    initialData: { pages: [{ items, nextCursor: '1' }], pageParams: [null] },
+    staleTime: 60_000,
+  });
+  const stop = list.subscribe(() => {});
+  const loading = list.fetchNextPage();
+  mockToggle.mockResolvedValueOnce({ liked: true, likeCount: 4 });
+  await toggleLike('a', false, 3);
+  answer({ items: [moment('b')], nextCursor: null });
+  await loading;
+  expect(itemsOf(trending)).toMatchObject([{ _id: 'a', liked: true, likeCount: 4 }, { _id: 'b' }]);
+  stop();
 });

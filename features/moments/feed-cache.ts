@@ -3,7 +3,7 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { togglePostLike } from '@/features/social/api';
 import { isOutcomeUnknown } from '@/lib/api/server-error';
-import { queryClient } from '@/lib/query-client';
+import { queryClient, whenLoaded } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { LikeResult, Moment, MomentComment } from '@/shared/wire/social';
 import { flipped } from './card/use-like';
@@ -41,15 +41,30 @@ function changeLikes(change: (feed: FeedPages) => FeedPages): void {
   });
 }
 
+/** The last change of each moment's like. */
+const lastChanges = new Map<string, unknown>();
+
+/** A list that is loading just now may still contain the old like, so the change is made again when it has loaded. */
+function changeLike(momentId: string, { liked, likeCount }: LikeResult): void {
+  const change = (feed: FeedPages) => patchMomentLikeInFeed(feed, momentId, liked, likeCount);
+  changeLikes(change);
+  lastChanges.set(momentId, change);
+  for (const queryKey of MOMENT_LISTS) {
+    whenLoaded(queryClient, queryKey, () => {
+      if (lastChanges.get(momentId) === change) changeLikes(change);
+    });
+  }
+}
+
 /** Shows the like at once. Then the response replaces it, or a refusal reverts it. */
 export async function toggleLike(momentId: string, liked: boolean, likeCount: number): Promise<LikeResult> {
-  const expected = flipped({ liked, likeCount });
-  changeLikes((feed) => patchMomentLikeInFeed(feed, momentId, expected.liked, expected.likeCount));
+  changeLike(momentId, flipped({ liked, likeCount }));
   try {
     const result = await togglePostLike(momentId);
-    changeLikes((feed) => patchMomentLikeInFeed(feed, momentId, result.liked, result.likeCount));
+    changeLike(momentId, result);
     return result;
   } catch (error) {
+    lastChanges.delete(momentId);
     if (!isOutcomeUnknown(error))
       changeLikes((feed) => rollbackMomentLikeInFeed(feed, momentId, { liked, likeCount }));
     throw error;
