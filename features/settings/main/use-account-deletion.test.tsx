@@ -33,7 +33,7 @@ test.each<[string, Reply, string]>([
   jest.useFakeTimers();
   fakeBackend({
     'DELETE /users/me': () => ({ status: 502 }),
-    'GET /me': () => ({ status: 401, body: {} }),
+    'GET /me/onboarding': () => ({ status: 401, body: {} }),
     'POST /auth/refresh': () => refreshed,
   });
   await pressDelete();
@@ -46,7 +46,7 @@ test('does not ask for the deletion again after the user has left the settings',
   jest.useFakeTimers();
   const { callsOf } = fakeBackend({
     'DELETE /users/me': () => ({ status: 502 }),
-    'GET /me': () => ({ body: {} }),
+    'GET /me/onboarding': () => ({ body: {} }),
     'POST /auth/refresh': () => ({
       body: { userId: 'asha', accessToken: accessToken(), refreshToken: 'r2' },
     }),

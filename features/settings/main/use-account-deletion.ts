@@ -14,7 +14,7 @@ import { clearTrustedDevice, useAuthStore } from '@/store/auth.store';
  * only mean an expired token, but a session that can't be refreshed proves the deletion.
  */
 const isGone = () =>
-  apiFetch('/me', { noAuthSideEffects: true }).then(
+  apiFetch('/me/onboarding', { noAuthSideEffects: true }).then(
     () => undefined,
     async (error: unknown) => {
       if (!(error instanceof ApiError) || error.status !== 401) throw error;

@@ -34,7 +34,7 @@ export const useMyConnection = ({ wsBaseUrl, accessToken, onEvent, onOpen, enabl
     onOpen,
     // Any request gets the reason for the refusal. If the user was banned, this response signs them out.
     onClose: (code) => {
-      if (code === REFUSED) apiFetch('/me').catch(() => {});
+      if (code === REFUSED) apiFetch('/me/onboarding').catch(() => {});
     },
     onMessage: (message) => {
       if (typeof message === 'object' && message !== null) onEvent(message as EventEnvelope);
