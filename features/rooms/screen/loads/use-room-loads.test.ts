@@ -46,6 +46,21 @@ test("shows the latest balance of a room's lamp, whether from an event or from a
   await waitFor(() => expect(shown()).toBe(500));
 });
 
+test("shows the new day's rocket after midnight in India, which no event reports", async () => {
+  jest.useFakeTimers({ now: Date.parse('2026-12-15T23:59:50+05:30') });
+  let fuelPercent = 92;
+  fakeBackend({ 'GET /rooms/r2/rocket': () => ({ body: { fuelPercent } }) });
+  useRoomStore.setState({ activeRoomId: 'r2', room: { _id: 'r2', seatsArray: [] } as never });
+  const { unmount } = await renderHook(() => useActivityLoads('r2', true), { wrapper });
+  await act(() => jest.advanceTimersByTimeAsync(1_000));
+  expect(useRoomStore.getState().rocketStatus).toMatchObject({ fuelPercent: 92 });
+  fuelPercent = 0;
+  await act(() => jest.advanceTimersByTimeAsync(30_000));
+  expect(useRoomStore.getState().rocketStatus).toMatchObject({ fuelPercent: 0 });
+  await unmount();
+  jest.useRealTimers();
+});
+
 test('removes a user who leaves from the list at once, without loading it again', async () => {
   jest.useFakeTimers();
   jest.spyOn(Math, 'random').mockReturnValue(0.9);

@@ -5,6 +5,7 @@ import { loadRoomVideo } from '@/features/room-session/load-room-video';
 import { getRoomHunter, getRoomLamp, getRoomMembers, getRoomRocketStatus } from '@/features/rooms/api';
 import { useHunterStore } from '@/features/rooms/hunter';
 import { loadUsers } from '@/features/users/identity-cache.store';
+import { useNewDays } from '@/hooks/use-new-days';
 import { QUERY_TIERS } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
@@ -81,6 +82,8 @@ export function useActivityLoads(roomId: string, hasSettled: boolean): void {
     queryFn: isReady ? () => loadLiveField('rocketStatus', () => getRoomRocketStatus(roomId)) : skipToken,
     ...QUERY_TIERS.liveRoom,
   });
+  // The rocket starts again without an event. Until the next gift, people would pay for the last percent of yesterday's.
+  useNewDays(APP_QUERY_KEYS.room.rocket(roomId));
   const lamp = useQuery({
     queryKey: APP_QUERY_KEYS.room.lamp(roomId),
     queryFn: isReady ? () => loadLiveField('lampBalance', () => getRoomLamp(roomId)) : skipToken,
