@@ -15,6 +15,15 @@ const URGENT_PART = 0.3;
 const URGENT_SECONDS = 5;
 const Arc = Animated.createAnimatedComponent(Circle);
 
+/**
+ * Rounds to half a point. Each change draws the ring anew, and sixty a second for as long as a turn lasts would make phones
+ * warm.
+ */
+function inSteps(length: number): number {
+  'worklet';
+  return Math.round(2 * length) / 2;
+}
+
 interface SpyTimerRingProps {
   /** In server time (ms). Without it, the ring stays full. */
   deadlineAt?: number;
@@ -66,11 +75,11 @@ export const SpyTimerRing = memo(function SpyTimerRing({
   const length = 2 * Math.PI * radius;
   // The colour of an arc can't be animated, so one of two arcs is visible.
   const calm = useAnimatedProps(() => ({
-    strokeDashoffset: length * (1 - fill.get()),
+    strokeDashoffset: inSteps(length * (1 - fill.get())),
     strokeOpacity: fill.get() >= URGENT_PART ? 1 : 0,
   }));
   const urgent = useAnimatedProps(() => ({
-    strokeDashoffset: length * (1 - fill.get()),
+    strokeDashoffset: inSteps(length * (1 - fill.get())),
     strokeOpacity: fill.get() < URGENT_PART && fill.get() > 0 ? 1 : 0,
   }));
   const circle = { cx: size / 2, cy: size / 2, r: radius, strokeWidth, fill: 'none' } as const;

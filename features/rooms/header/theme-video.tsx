@@ -4,6 +4,7 @@ import { useAppActive } from '@/lib/app-activity';
 import { ensureEffect, useAssetRef } from '@/lib/assets';
 import type { AssetRecord } from '@/shared/wire/asset';
 import { CoverVideo } from '@/ui/media/cover-video';
+import { useActive } from '@/ui/use-active';
 
 /** The local file of a theme's video, or null until it has been downloaded. */
 export function useThemeVideoFile(assetId?: string | null): string | null {
@@ -25,9 +26,10 @@ export function useThemeVideoFile(assetId?: string | null): string | null {
   return asset && loaded?.asset === asset ? loaded.file : null;
 }
 
-/** Plays in a loop and without sound while the application is in the foreground. */
+/** Plays in a loop and without sound. Rests while another screen or a game covers the room. */
 export function ThemeVideo({ source }: { source: string }) {
   const isAppActive = useAppActive();
+  const isSeen = useActive({ allowWithSheet: true });
   const player = useVideoPlayer(source, (created) => {
     created.loop = true;
     created.muted = true;
@@ -35,9 +37,9 @@ export function ThemeVideo({ source }: { source: string }) {
     created.audioMixingMode = 'mixWithOthers';
   });
   useEffect(() => {
-    if (isAppActive) player.play();
+    if (isSeen) player.play();
     else player.pause();
-  }, [isAppActive, player]);
+  }, [isSeen, player]);
   if (!isAppActive) return null;
   return <CoverVideo player={player} />;
 }

@@ -79,7 +79,7 @@ function sendPendingEvents() {
 
 /** The props that the native side has changed, by tag. They take precedence over React's. */
 const animated = new Map<number, object>();
-const KEEPS_LAYOUT = /^(opacity|transform|scrollTop|.*[cC]olor)$/;
+const KEEPS_LAYOUT = /^(opacity|transform|scrollTop|stroke\w+|.*[cC]olor)$/;
 /** Changes props without React's knowledge, as animations do. */
 export function animate(object: NativeValue, changes: object): void {
   const view = newest(object);
