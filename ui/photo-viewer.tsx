@@ -1,4 +1,5 @@
 import { Image } from 'expo-image';
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PhotoButtons } from './photo-buttons';
 import { Pressable } from './pressable';
@@ -11,8 +12,12 @@ interface PhotoViewerProps {
   onClose: () => void;
 }
 
+/** A finger that has moved farther pinches or swipes. */
+const TAP_REACH = 20;
+
 /** Shows a photo from a chat on the full screen. */
 export function PhotoViewer({ uri, filePrefix, onClose }: PhotoViewerProps) {
+  const touch = useRef({ x: 0, y: 0, isTap: true });
   return (
     <SafeModal
       visible
@@ -22,7 +27,19 @@ export function PhotoViewer({ uri, filePrefix, onClose }: PhotoViewerProps) {
       safeBottom={false}
       onRequestClose={onClose}
     >
-      <Pressable isPlain accessibilityLabel="Close photo" onPress={onClose} style={styles.backdrop}>
+      <Pressable
+        isPlain
+        accessibilityLabel="Close photo"
+        onPressIn={({ nativeEvent: { pageX, pageY } }) => {
+          touch.current = { x: pageX, y: pageY, isTap: true };
+        }}
+        onPressMove={({ nativeEvent: { pageX, pageY, touches } }) => {
+          const { x, y } = touch.current;
+          if (touches.length > 1 || Math.hypot(pageX - x, pageY - y) > TAP_REACH) touch.current.isTap = false;
+        }}
+        onPress={() => touch.current.isTap && onClose()}
+        style={styles.backdrop}
+      >
         <Image source={uri} contentFit="contain" style={styles.photo} />
       </Pressable>
       <View style={styles.buttons}>

@@ -1,5 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { EdgeTouches } from '@/ui/edge-touches';
 import { across, gradient } from '@/ui/identity/gradient';
 import { leftToRight } from '@/ui/identity/left-to-right';
 import { hues } from '@/ui/theme';
@@ -50,6 +51,7 @@ export function DragTrack(props: DragTrackProps) {
       onResponderTerminate={onCancel}
       style={[styles.area, leftToRight]}
     >
+      <EdgeTouches />
       <View style={styles.track}>
         <View style={[styles.fill, gradient(across(colors)), { width: percent }]} />
       </View>
