@@ -109,6 +109,15 @@ describe('a seat', () => {
     expect(store()).toMatchObject({ isSeated: false, seatIndex: null, isMicMuted: true });
   });
 
+  test('that the server gives after the user has left it does not turn on the microphone', () => {
+    store().applyRoomEvent({ type: 'RAISE_HAND_REQUEST', payload: { userId: 'me' } });
+    store().optimisticTakeSeat(1, 'me');
+    store().optimisticVacateSeat('me');
+    const given = { seatIndex: 1, userId: 'me', micMuted: false, version: 4 };
+    store().applyRoomEvent({ type: 'SEAT_DELTA', payload: given });
+    expect(store().isMicMuted).toBe(true);
+  });
+
   test('does not unmute the microphone when refused', () => {
     store().optimisticTakeSeat(1, 'me');
     const before = store();

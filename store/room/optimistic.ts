@@ -2,7 +2,7 @@
 import type { Seat } from '@/shared/wire/room';
 import { ownMic, standing } from './own-audio';
 import { withChanges } from './same';
-import { eachSeat, emptySeat, SUPER_SEAT, seatAt, seated, seatOf, vacated } from './seats';
+import { eachSeat, emptySeat, SUPER_SEAT, seatAt, seated, seatOf, vacated, withoutHand } from './seats';
 import type { HeldRoom, Moment, RoomState } from './state';
 
 type Changes = Partial<RoomState> | undefined;
@@ -29,7 +29,8 @@ export function takenSeat(state: RoomState, seatIndex: number, userId: string, {
 export function vacatedSeat({ room, mutedUsers }: RoomState, userId: string): Changes {
   if (!room) return;
   const seats = eachSeat(room.seatsArray, (seat) => (seat.userId === userId ? vacated(seat) : seat));
-  return { ...withSeats(room, seats), ...standing, ...ownMic(mutedUsers, userId, true) };
+  // A hand that is still raised would turn the microphone on when the server gives the seat to a user who has left it.
+  return { ...withSeats(withoutHand(room, userId), seats), ...standing, ...ownMic(mutedUsers, userId, true) };
 }
 
 /**

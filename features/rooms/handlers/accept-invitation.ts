@@ -6,17 +6,17 @@ import { useRoomStore } from '@/store/room.store';
 import { OWNER_SEAT_INDEX, SUPER_SEAT_INDEX } from '../seats/seat-indices';
 import { standUp, takeSeatAtOnce } from './seat-take';
 
-/** The invitation for which a listener is taking a seat. Its card stays open until the server has answered. */
-let accepted: unknown = null;
+/** The running request by which a listener accepts an invitation. The card stays open until the server has answered. */
+let accepting: { roomId: string; taking: Promise<unknown> } | null = null;
 
 /**
  * For the button "Decline". If the user has accepted before, they leave the seat again: the microphone is on, and they no
  * longer expect to be heard.
  */
 export function declineSeatInvitation(roomId: string): void {
-  const { seatInvitation, setSeatInvitation } = useRoomStore.getState();
-  setSeatInvitation(null);
-  if (seatInvitation !== null && seatInvitation === accepted) void standUp(roomId);
+  useRoomStore.getState().setSeatInvitation(null);
+  if (accepting?.roomId === roomId) void standUp(roomId);
+  accepting = null;
 }
 
 /**
@@ -30,7 +30,6 @@ export async function acceptSeatInvitation(
 ): Promise<void> {
   const { seatInvitation, isSeated } = useRoomStore.getState();
   const forget = () => {
-    accepted = null;
     const state = useRoomStore.getState();
     // A newer invitation may have arrived while the request was running.
     if (state.seatInvitation === seatInvitation) state.setSeatInvitation(null);
@@ -45,13 +44,16 @@ export async function acceptSeatInvitation(
   const open = free.find((one) => !one.isLocked && one.seatIndex !== SUPER_SEAT_INDEX);
   const seat = offered && !isGone ? offered : (open ?? free[0]);
   if (seat) {
-    if (!isSeated) accepted = seatInvitation;
-    const isSettled = await takeSeatAtOnce({
+    const taking = takeSeatAtOnce({
       roomId: room._id,
       seatIndex: seat.seatIndex,
       title: 'Could Not Take Seat',
       otherwise: 'This seat is already occupied or locked.',
     });
+    // Whoever presses "Accept" twice is already shown on the seat, but still a listener.
+    if (!isSeated || accepting?.roomId === room._id) accepting = { roomId: room._id, taking };
+    const isSettled = await taking;
+    if (accepting?.taking === taking) accepting = null;
     if (!isSettled) return;
   } else if (isGone) {
     const message = 'Sorry, that seat was just taken by another member and no other seats are available.';

@@ -114,6 +114,8 @@ it('declining an invitation that was just accepted frees the seat, and mutes the
   const accepting = acceptSeatInvitation(store().room as RoomSnapshot, 'me', 1);
   expect(store()).toMatchObject({ isSeated: true, isMicMuted: false });
   await settle();
+  // Nobody has seen the user sit down, so the host invites them again.
+  store().setSeatInvitation({ roomId: 'r1' } as never);
   declineSeatInvitation('r1');
   expect(store()).toMatchObject({ isSeated: false, isMicMuted: true, seatInvitation: null });
   await settle();
