@@ -128,7 +128,7 @@ export class SocketReconnectorController {
    * never get through.
    */
   retry(): void {
-    if (!this.isLive() || Date.now() - this.beganAt >= PATIENCE_MS) this.reconnectNow();
+    if (!this.isLive() || performance.now() - this.beganAt >= PATIENCE_MS) this.reconnectNow();
   }
 
   updateOptions(options: Partial<SocketReconnectorOptions>): void {
@@ -260,7 +260,7 @@ export class SocketReconnectorController {
     }
     this.socket = socket;
     this.address = url;
-    this.beganAt = Date.now();
+    this.beganAt = performance.now();
     if (targetKey) singleFlightRegistry.set(targetKey, socket);
     this.lastTrafficAt = Date.now();
     // Heartbeats replace this timer when the socket opens.
