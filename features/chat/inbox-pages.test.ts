@@ -77,6 +77,14 @@ const from = (peer: string, fields: Partial<InboxMessageSummary> = {}): InboxMes
   ...fields,
 });
 
+test('a folder that is due for a reload stays so when a message arrives', async () => {
+  const { queryKey } = inboxPagesQuery('main');
+  hold('main', [row('ravi', { unreadCount: 3 })]);
+  await cache.invalidateQueries({ queryKey });
+  patchInboxPages(cache, from('meera'));
+  expect(cache.getQueryState(queryKey)?.isInvalidated).toBe(true);
+});
+
 describe('a message', () => {
   const pinned = { pinned: true };
 

@@ -61,6 +61,18 @@ const rowOf = (cache: QueryClient, wanted: string): InboxItem | undefined =>
     .flatMap(({ items }) => items)
     .find(({ chatKey }) => chatKey === wanted);
 
+/** Changes the cached pages of a folder. Pages that are due for a reload stay so: `setQueryData` would make them fresh. */
+function changePages(
+  cache: QueryClient,
+  folder: InboxFolder,
+  change: (value?: InboxPages) => InboxPages | undefined,
+): void {
+  const queryKey = pagesKey(folder);
+  const isDue = cache.getQueryState(queryKey)?.isInvalidated;
+  cache.setQueryData<InboxPages>(queryKey, change);
+  if (isDue) void cache.invalidateQueries({ queryKey, exact: true, refetchType: 'none' });
+}
+
 /** The peer of a direct chat, from any cached chat list. */
 export function listedPeer(cache: QueryClient, peerId: string): ChatPartner | null | undefined {
   const { directMessages, messageRequests } = cache.getQueryData(inboxQuery.queryKey) ?? {};
@@ -90,7 +102,7 @@ export function patchInboxPages(cache: QueryClient, summary: InboxMessageSummary
   const created = newRow(summary, person);
   const apply = (isWanted: (value?: InboxPages) => boolean) => {
     for (const folder of FOLDERS) {
-      cache.setQueryData<InboxPages>(pagesKey(folder), (value) =>
+      changePages(cache, folder, (value) =>
         isWanted(value) ? applyMessageToPages(value, folder, summary, held ?? created) : value,
       );
     }
@@ -122,6 +134,8 @@ export function noteSentMessage(
     senderId: message.senderId,
     createdAt: message.createdAt,
     fromMeOrViewing: true,
+    // Whoever answers a stranger accepts the request.
+    folder: isDirect ? 'main' : undefined,
   };
   // Its event, or a reply, may have come first.
   if (!FOLDERS.some((folder) => holdsMessage(cache.getQueryData(pagesKey(folder)), summary)))
@@ -170,15 +184,15 @@ export function acceptInboxChat(cache: QueryClient, chatKey: string): void {
   if (!requests) return;
   const { left, removed } = withoutChat(requests, chatKey);
   if (!removed) return;
-  cache.setQueryData<InboxPages>(pagesKey('unknown'), left);
-  cache.setQueryData<InboxPages>(pagesKey('main'), (value) =>
+  changePages(cache, 'unknown', () => left);
+  changePages(cache, 'main', (value) =>
     value?.pages.length ? withRow(withoutChat(value, chatKey).left, { ...removed, folder: 'main' }) : value,
   );
 }
 
 export function removeInboxChat(cache: QueryClient, chatKey: string): void {
   for (const folder of FOLDERS) {
-    cache.setQueryData<InboxPages>(pagesKey(folder), (value) => value && withoutChat(value, chatKey).left);
+    changePages(cache, folder, (value) => value && withoutChat(value, chatKey).left);
   }
 }
 
@@ -192,7 +206,7 @@ export function renewIfStillRequested(cache: QueryClient, chatKey: string): void
   else renew();
 }
 
-function markInboxChatRead(cache: QueryClient, chatKey: string): void {
+export function markInboxChatRead(cache: QueryClient, chatKey: string): void {
   changeRows(cache, (row) => row.chatKey === chatKey && row.unreadCount > 0, { unreadCount: 0 });
 }
 
@@ -383,7 +397,7 @@ function withRow(value: InboxPages, row: InboxItem, atHead = false): InboxPages 
 
 function changeRows(cache: QueryClient, isMeant: (row: InboxItem) => boolean, changes: Partial<InboxItem>) {
   for (const folder of FOLDERS) {
-    cache.setQueryData<InboxPages>(pagesKey(folder), (value) => {
+    changePages(cache, folder, (value) => {
       if (!value?.pages.some(({ items }) => items.some(isMeant))) return value;
       const change = (row: InboxItem) => (isMeant(row) ? { ...row, ...changes } : row);
       return { ...value, pages: value.pages.map((page) => ({ ...page, items: page.items.map(change) })) };

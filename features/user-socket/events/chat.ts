@@ -14,8 +14,8 @@ import { AppAlert } from '@/lib/alert';
 import { useAppActiveStore } from '@/lib/app-activity';
 import { announce } from '@/lib/platform/screen-reader';
 import { queryClient } from '@/lib/query-client';
-import { APP_QUERY_KEYS, CHAT_LIST_KEYS, CHAT_QUERY_KEYS } from '@/lib/query-keys';
-import { runWithJitter } from '@/lib/time/run-with-jitter';
+import { APP_QUERY_KEYS, CHAT_LIST_KEYS, CHAT_QUERY_KEYS, UNREAD_COUNT_KEYS } from '@/lib/query-keys';
+import { reloadWithJitter, runWithJitter } from '@/lib/time/run-with-jitter';
 import type { EventEnvelope } from '@/shared/wire/event';
 import type { PublicUserProfile } from '@/shared/wire/identity';
 import { useAuthStore } from '@/store/auth.store';
@@ -25,6 +25,7 @@ import { type Handlers, type Payload, refresh, toast } from './event';
 const GROUP_RECOUNT_SPREAD_MS = 60_000;
 const READ_MS_PER_MEMBER = 10;
 const MAX_READ_MS = 4_000;
+const INBOX_RELOAD_MS = 3_000;
 
 const ownId = () => useAuthStore.getState().userId;
 const chats = () => useChatStore.getState();
@@ -243,7 +244,10 @@ export const chatHandlers: Handlers = {
     chats().markConversationRead(dmKey(conversationId));
     // Some backends also send this when the peer has read the chat. So only the server knows what the user hasn't read.
     // The phone with the open chat reloads its counts itself.
-    if (getActiveView() !== `chat:${conversationId}`) refresh(...CHAT_LIST_KEYS);
+    if (getActiveView() === `chat:${conversationId}`) return;
+    refresh(...UNREAD_COUNT_KEYS);
+    // In a lively chat, this comes every few seconds, and a long inbox has many pages.
+    reloadWithJitter(CHAT_QUERY_KEYS.inboxPages, INBOX_RELOAD_MS);
   },
   MESSAGE_SEEN: ({ readerId }) => {
     if (readerId) chats().markOwnRead(dmKey(readerId));
