@@ -18,17 +18,17 @@ const NO_MARKS: Partial<ServerMessage> = { reactionSummary: {}, isPinned: false,
  * Defaults for the marks that this server's histories contain. It omits empty ones, so without a default, a removed mark
  * would stay on the phone forever. Other marks are only sent when they change: the phone keeps those that it knows.
  */
-let unmarked: Partial<ServerMessage> = {};
+const unmarked: Record<ChatKind, Partial<ServerMessage>> = { dm: {}, group: {} };
 
-function noteListedMarks(messages: readonly ServerMessage[]): void {
+function noteListedMarks(kind: ChatKind, messages: readonly ServerMessage[]): void {
   const listed = Object.entries(NO_MARKS).filter(([mark]) => messages.some((message) => mark in message));
-  unmarked = { ...unmarked, ...Object.fromEntries(listed) };
+  Object.assign(unmarked[kind], Object.fromEntries(listed));
 }
 
-function toChatMessage(message: ServerMessage): ChatMessage {
+function toChatMessage(kind: ChatKind, message: ServerMessage): ChatMessage {
   const { _id, id, type, status, mediaName, mediaSize, mediaDurationMs, giftPayload, ...others } = message;
   return {
-    ...unmarked,
+    ...unmarked[kind],
     ...others,
     id: _id ?? id ?? '',
     type: type || 'text',
@@ -81,8 +81,8 @@ async function loadHistoryPage(
 
   const page = Array.isArray(answer) ? { items: answer } : answer;
   const items = page.items ?? [];
-  noteListedMarks(items);
-  const loaded = items.map(toChatMessage).filter(({ id }) => id !== '');
+  noteListedMarks(kind, items);
+  const loaded = items.map((message) => toChatMessage(kind, message)).filter(({ id }) => id !== '');
   const messages = keepNewMarks(loaded, before, getMessages(key));
   appendMessagesBatch(key, kind, targetId, messages);
   // Some servers repeat the last cursor at the start of the chat.
