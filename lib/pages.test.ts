@@ -9,11 +9,13 @@ test('an item that is on two pages is listed once', () => {
 test('a list ends although the server sends a cursor with its last page, too', () => {
   const full = { items: [1], nextCursor: 'b' };
   const empty = { items: [], nextCursor: 'c' };
+  const noRooms = { rooms: [], nextCursor: 'c' };
   expect(nextCursorOf(full, [full], null, [null])).toBe('b');
   expect(nextCursorOf(empty, [full, empty], 'b', [null, 'b'])).toBe('c');
   expect(nextCursorOf(full, [full, full], 'b', [null, 'b'])).toBeNull();
   expect(nextCursorOf({ ...full, nextCursor: '' }, [full], null, [null])).toBeNull();
-  expect(nextCursorOf(empty, [full, ...Array(5).fill(empty)], 'b', [null, 'b'])).toBeNull();
+  for (const last of [empty, noRooms])
+    expect(nextCursorOf(last, [full, ...Array(5).fill(last)], 'b', [null, 'b'])).toBeNull();
 });
 
 test('waits before it requests a refused page again, but not after a lost connection', () => {

@@ -18,8 +18,12 @@ export function joinPages<Item>(
 
 const MAX_EMPTY_PAGES = 5;
 
+type Items = readonly unknown[] | null;
+
 interface AnyPage<Cursor> {
-  items?: readonly unknown[] | null;
+  items?: Items;
+  rooms?: Items;
+  entries?: Items;
   nextCursor?: Cursor | null;
 }
 
@@ -34,7 +38,9 @@ export function nextCursorOf<Cursor>(
   cursors: readonly unknown[],
 ): Cursor | null {
   const last = pages.slice(-MAX_EMPTY_PAGES);
-  const isOver = last.length === MAX_EMPTY_PAGES && last.every(({ items }) => items?.length === 0);
+  const isOver =
+    last.length === MAX_EMPTY_PAGES &&
+    last.every(({ items, rooms, entries }) => (items ?? rooms ?? entries)?.length === 0);
   return nextCursor && !isOver && !cursors.includes(nextCursor) ? nextCursor : null;
 }
 
