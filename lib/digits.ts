@@ -1,8 +1,9 @@
 const DIGIT = /\p{Nd}/u;
 
-/** Turns "४" and "٤" into "4". In every script, the code of the digit 0 ends in 0 or 6 in hexadecimal. */
+/** Turns "४", "٤" and "𝟒" into "4". In every script, the code of the digit 0 ends in 0 or 6 in hexadecimal. */
 function latinDigit(sign: string): string {
-  const code = sign.codePointAt(0) ?? 0;
+  // Decorated digits become plain ones, because their own codes end differently. Android is slow at this.
+  const code = (sign > '9' ? sign.normalize('NFKC') : sign).codePointAt(0) ?? 0;
   const place = code % 16;
   return String(DIGIT.test(String.fromCodePoint(code - place)) ? place : place - 6);
 }
