@@ -1,7 +1,13 @@
 import { ApiError } from '@/lib/api/client';
-import { finishStorePurchase, listStorePurchases, requestStorePurchase } from '@/lib/platform/purchases';
+import {
+  connectToStore,
+  finishStorePurchase,
+  listStorePurchases,
+  requestStorePurchase,
+} from '@/lib/platform/purchases';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend, type Reply } from '@/scripts/jest/backend';
+import { useAuthStore } from '@/store/auth.store';
 import {
   processPlayPurchase,
   purchasePlayProduct,
@@ -12,7 +18,7 @@ import {
 } from './play-billing';
 
 jest.mock('@/lib/platform/purchases', () => ({
-  connectToStore: async () => {},
+  connectToStore: jest.fn(async () => {}),
   finishStorePurchase: jest.fn(async () => {}),
   listStorePurchases: jest.fn(),
   onStorePurchase: async () => () => {},
@@ -91,6 +97,13 @@ test('a slow payment is credited when the user returns, unless an open shop hear
   };
   const list = jest.mocked(listStorePurchases).mockResolvedValue([{ ...purchase, isPending: true }]);
   await restoreAndProcessPlayPurchases();
+  // Nothing is lost while the user is signed out, or while Google Play doesn't respond.
+  useAuthStore.setState({ userId: null });
+  await returnToApp();
+  useAuthStore.setState({ userId: 'asha' });
+  jest.mocked(connectToStore).mockRejectedValueOnce(new Error('Busy'));
+  await returnToApp();
+  expect(list).toHaveBeenCalledTimes(1);
   await returnToApp();
   list.mockResolvedValue([purchase]);
   const closeShop = setupPlayBillingListeners(jest.fn(), jest.fn());
