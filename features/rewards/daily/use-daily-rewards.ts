@@ -38,7 +38,8 @@ export function useDailyRewards() {
   const days = rewardDaysOf(status.data);
   const today = status.data?.currentStreak || 1;
   const noteClaim = () => {
-    setClaimedOn(indiaDate(serverNow()));
+    // The day of the press: the response may come after midnight.
+    setClaimedOn(date);
     setError(null);
   };
   const { busy, run } = useDeed(claimDailyLogin, {
