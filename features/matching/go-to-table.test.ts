@@ -36,6 +36,13 @@ test.each([
     null,
     ['r3'],
   ],
+  [
+    'whose room was closed can continue in another room',
+    null,
+    { body: { _id: 'r1', isClosed: true } },
+    null,
+    ['r3'],
+  ],
 ])('a user with a running match %s', async (_, activeRoomId, matchRoom, ownRoom, openedRoomIds) => {
   mockOpenRoom.mockClear();
   useDialogStore.getState().dismissDialog();
@@ -47,7 +54,7 @@ test.each([
   });
   await returnToTable({ _id: 'm1', gameType: 'carrom', roomId: 'r1' });
   const dialog = useDialogStore.getState().currentDialog;
-  expect(dialog !== null).toBe(activeRoomId === null && 'status' in matchRoom);
+  expect(dialog !== null).toBe(activeRoomId === null && openedRoomIds[0] !== 'r1');
   // Presses every button in turn.
   for (const { onPress } of dialog?.buttons ?? []) onPress?.();
   expect(mockOpenRoom.mock.calls).toEqual(openedRoomIds.map((id) => [id, 'carrom', 'm1']));

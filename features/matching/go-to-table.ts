@@ -40,10 +40,11 @@ const PATIENCE_MS = 1_500;
 /** Whether the user may enter the room, needs a PIN, or was removed from it. */
 async function doorOf(roomId: string): Promise<'open' | 'locked' | 'shut'> {
   try {
-    await Promise.race([getRoom(roomId), sleep(PATIENCE_MS)]);
-    return 'open';
+    const room = await Promise.race([getRoom(roomId), sleep(PATIENCE_MS)]);
+    return room?.isClosed ? 'shut' : 'open';
   } catch (error) {
-    if (!isPinWanted(error)) return error instanceof ApiError && error.status === 403 ? 'shut' : 'open';
+    if (!isPinWanted(error))
+      return error instanceof ApiError && [403, 404].includes(error.status) ? 'shut' : 'open';
     // Cached data of the room would skip the PIN dialog, and entering would then fail.
     queryClient.removeQueries({ queryKey: APP_QUERY_KEYS.room.detail(roomId) });
     return 'locked';
@@ -66,7 +67,7 @@ export async function returnToTable({ _id: matchId, gameType, roomId: knownId }:
   const { activeRoomId, exitedRoomId } = useRoomStore.getState();
   // Some backends don't name the room.
   const roomId = knownId || activeRoomId || exitedRoomId || (await findOtherRoom());
-  if (!roomId) return;
+  if (!roomId) return AppAlert.alert(t('rooms:cannotJoinTitle'), t('errors:unknown'));
   // `openRoom` leaves the current room only when the new one lets the user in.
   const enter = (id: string) => void openRoom(id, { autoGame: gameType, matchId });
   const door = roomId === activeRoomId ? 'open' : await doorOf(roomId);

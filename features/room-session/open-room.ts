@@ -156,11 +156,15 @@ async function moveInto(
   return true;
 }
 
-/** Leaves the active room and enters this one. Called by its screen when the room has let the user in. */
+/**
+ * Leaves the active room and enters this one. Called by its screen when the room has let the user in. `hasGame`: they have
+ * come for a game, which opens there.
+ */
 export async function enterFromAnother(
   room: RoomSnapshot,
   password: string | null,
   isStillWanted: () => boolean,
+  hasGame = false,
 ): Promise<void> {
   if (getMountedRoomCount() > 1) {
     // A link has opened this screen on top of the other room's.
@@ -168,7 +172,8 @@ export async function enterFromAnother(
     return;
   }
   const isOvertaken = beginSwitch();
-  if (await moveInto(room, password, () => isOvertaken() || !isStillWanted())) void tellOfRunningTable();
+  const hasEntered = await moveInto(room, password, () => isOvertaken() || !isStillWanted());
+  if (hasEntered && !hasGame) void tellOfRunningTable();
 }
 
 const noSuchRoom = (): Refusal => ({

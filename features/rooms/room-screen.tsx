@@ -16,10 +16,10 @@ import type { RoomSnapshot } from '@/shared/wire/room';
 import { useRoomStore } from '@/store/room.store';
 import { AppBackground } from '@/ui/app-background';
 import { RoomBlockedModal } from './header/room-blocked-notice';
-import { openGameOnArrival } from './modals/games';
 import { useRoomModalsStore } from './room-modals.store';
 import { RoomBanned, RoomFailure, RoomLoading } from './screen/entry/closed-door';
 import { PinCard } from './screen/entry/pin-card';
+import { useGameOnArrival } from './screen/entry/use-game-on-arrival';
 import { useRoomEntry } from './screen/entry/use-room-entry';
 import { handleRoomBackPress } from './screen/leaving/leave-room';
 import { LeavingState } from './screen/leaving/leaving-state';
@@ -110,6 +110,7 @@ function Visit({ roomId }: { roomId: string }) {
     isFocused,
     hasDrawn: frame >= FRAME_WITH_SEATS,
     leavingState,
+    hasGame: !!autoGame,
   });
   // Leaves this screen if the user has left the room through its bubble, on a screen above this one.
   const goBackIfRoomLeft = useEvent(() => {
@@ -120,11 +121,7 @@ function Visit({ roomId }: { roomId: string }) {
     if (isFocused) goBackIfRoomLeft();
   }, [isFocused]);
   const isInAnother = useRoomStore((s) => s.activeRoomId !== null && s.activeRoomId !== roomId);
-  // Leaving the other room closes all sheets, so the game opens only after that.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new `asked` opens a game again that was closed
-  useEffect(() => {
-    if (!isInAnother) openGameOnArrival(autoGame, matchId);
-  }, [autoGame, matchId, asked, isInAnother]);
+  useGameOnArrival(roomId, { autoGame, matchId, asked });
   const isReady = usePostJoinReady(roomId);
   useActivityLoads(roomId, isReady);
   useSheetPrefetch();

@@ -8,7 +8,7 @@ import {
   leaveTableGameMatch,
   quitTableGameMatch,
 } from '@/features/minigames/api';
-import { showAppToast } from '@/lib/alert';
+import { showAppToast, useInAppToastStore } from '@/lib/alert';
 import { doOnce, onlineOrAfter } from '@/lib/api/deeds';
 import { ApiError } from '@/lib/api/error';
 import { listOf } from '@/lib/api/json';
@@ -202,7 +202,11 @@ export async function runningTable(): Promise<OwnTable | null> {
 /** Tells a user who has left the room during a match that it continues, because their stake is still in it. */
 export async function tellOfRunningTable(): Promise<void> {
   const table = await runningTable().catch(() => null);
-  if (table) showAppToast(stillAtTable(table.gameType), t('games:ownMatch.goesOn'));
+  if (!table) return;
+  const title = stillAtTable(table.gameType);
+  // Two ways out of a game may report it at the same time.
+  if (useInAppToastStore.getState().currentToast?.title !== title)
+    showAppToast(title, t('games:ownMatch.goesOn'));
 }
 
 /** Leaves the game's screen. If the user is in a match, a toast says that it continues. */

@@ -35,10 +35,12 @@ interface Arrival {
   /** The first frame has been drawn. Voice and socket start only then, because they would delay it. */
   hasDrawn: boolean;
   leavingState: LeavingState;
+  /** The user has come for a game. */
+  hasGame?: boolean;
 }
 
 /** Loads the room and makes it the active one if the rules allow it. */
-export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, leavingState }: Arrival) {
+export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, leavingState, hasGame }: Arrival) {
   const userId = useAuthStore((s) => s.userId);
   const held = useRoomStore((s) => (s.room?._id === roomId ? s.room : null));
   const isRoomHeld = held !== null;
@@ -89,7 +91,8 @@ export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, leavingState }:
     if (activeRoomId === roomId || step === 'switch') hasHadTurn.current = true;
     if (step === 'switch' && snapshot)
       whenIdle(() => {
-        if (leavingState.isMounted) void enterFromAnother(snapshot, pin, () => leavingState.isMounted);
+        if (leavingState.isMounted)
+          void enterFromAnother(snapshot, pin, () => leavingState.isMounted, hasGame);
       });
     if (step === 'enter' && snapshot) enterRoom(snapshot, pin);
     if (step === 'hold' && snapshot) useRoomStore.getState().setRoom(snapshot, userId);
@@ -106,6 +109,7 @@ export function useRoomEntry({ roomId, pin, isFocused, hasDrawn, leavingState }:
     userId,
     pin,
     leavingState,
+    hasGame,
   ]);
 
   // If the room refuses the user, data from the card must not be shown.
