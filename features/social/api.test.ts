@@ -1,4 +1,5 @@
 import { KEY_HEADER } from '@/lib/api/once';
+import { wasDoneBefore } from '@/lib/api/server-error';
 import { fakeBackend, type Reply } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
 import {
@@ -110,4 +111,19 @@ test.each([
   expect(calls.at(-1)).toMatchObject({ path: '/social/kinship/confirm', body: { bondId: 'kin' } });
   await expect(confirm('full')).rejects.toThrow('No free slot.');
   await expect(confirm('gone')).rejects.toThrow('No such request.');
+});
+
+test('reports kinship as accepted although both endpoints lost their first response', async () => {
+  jest.useFakeTimers();
+  const replies = () => [{ status: 502 }, { status: 404, body: { code: 'ALREADY_ANSWERED' } }];
+  const couple = replies();
+  const kinship = replies();
+  fakeBackend({
+    'POST /social/cp/confirm': () => couple.shift()!,
+    'POST /social/kinship/confirm': () => kinship.shift()!,
+  });
+  const outcome = confirmCpBind('b1').catch((error: unknown) => error);
+  await jest.advanceTimersByTimeAsync(20_000);
+  expect([wasDoneBefore(await outcome), kinship]).toEqual([true, []]);
+  jest.useRealTimers();
 });
