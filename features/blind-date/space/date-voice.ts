@@ -23,8 +23,9 @@ export const SILENT: DateVoiceState = { connected: false, error: null, isSpeakin
 
 export const MIC_PERMISSION_DENIED = 'mic_permission_denied';
 
-/** The shortest pause before a lost connection is restored. */
-const RESTORE_MS = 2000;
+/** The shortest pause before the connection is tried again. It doubles after each failure. */
+const RESTORE_MS = 2_000;
+const MAX_RESTORE_MS = 30_000;
 
 export class DateVoice {
   private room: Room | null = null;
@@ -33,6 +34,7 @@ export class DateVoice {
   private endedBy: string | null = null;
   private hasConnected = false;
   private isRestoring = false;
+  private hasAskedForBluetooth = false;
   /** The user has refused the microphone. Without it, the date has no voices. */
   private lacksPermission = false;
   /** The phone has refused to record. The published track stays silent, whatever the user presses. */
@@ -82,8 +84,10 @@ export class DateVoice {
     if (this.isRestoring) return;
     this.isRestoring = true;
     let isRunning = true;
+    let pause = RESTORE_MS;
     while (isRunning && !this.lacksPermission && (!this.room || this.room.state === 'disconnected')) {
-      await sleep(RESTORE_MS * (1 + Math.random()));
+      await sleep(pause * (1 + Math.random()));
+      pause = Math.min(2 * pause, MAX_RESTORE_MS);
       isRunning = false;
       await repeatUntilAnswered(`voice of date ${this.id}`, async () => {
         if (!this.isOver) await fetchBlindDateToken(this.id);
@@ -98,8 +102,11 @@ export class DateVoice {
   private async prepareSound(): Promise<void> {
     const { audio } = mediaClient;
     try {
-      // At a reconnect, the voices would wait for the answer.
-      if (!this.isRestoring) await ensureBluetoothPermission();
+      // Only once: at a reconnect, the voices would wait for the answer.
+      if (!this.hasAskedForBluetooth) {
+        this.hasAskedForBluetooth = true;
+        await ensureBluetoothPermission();
+      }
       if (this.isOver) return;
       await audio.configure();
       await audio.start();
