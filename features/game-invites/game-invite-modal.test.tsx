@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import '@/lib/i18n/i18n';
 import { notePlayed } from '@/features/table-games/table-deeds';
+import { usePressIsUrgent } from '@/lib/urgent-press';
 import { fakeBackend, later, type Reply } from '@/scripts/jest/backend';
 import type { GameInvite } from '@/shared/wire/table-games';
 import { GameInviteModal } from './game-invite-modal';
@@ -36,6 +37,15 @@ test.each([
   const { wait, onDecline } = await show({ ...invite, expiresAt });
   await wait(ms);
   expect(onDecline).toHaveBeenCalledTimes(declined);
+});
+
+test('an invitation expires unseen while it would cover "Cash Out"', async () => {
+  usePressIsUrgent.setState(true, true);
+  const { wait, onDecline } = await show({ ...invite, expiresAt: NOW + 5_000 });
+  expect(screen.queryByText('Accept & Join')).toBeNull();
+  await wait(5_000);
+  expect(onDecline).toHaveBeenCalledTimes(1);
+  await act(() => usePressIsUrgent.setState(false, true));
 });
 
 test('replaces an invitation by a newer one, which expires at its own time', async () => {

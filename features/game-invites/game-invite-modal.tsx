@@ -10,6 +10,7 @@ import { formatNumber } from '@/lib/formatters';
 import { SURPRISE_MS, TapShield } from '@/lib/platform/tap-shield';
 import { showToast } from '@/lib/platform/toast';
 import { serverNow } from '@/lib/time/server-clock';
+import { usePressIsUrgent } from '@/lib/urgent-press';
 import { useEvent } from '@/lib/use-event';
 import type { GameInvite } from '@/shared/wire/table-games';
 import { Backdrop } from '@/ui/backdrop';
@@ -68,8 +69,16 @@ function Invitation({ invite, onAccept, onDecline }: GameInviteModalProps & { in
     return () => clearTimeout(timer);
   }, [expiresAt]);
 
+  // It would cover "Cash Out". It is only hidden, so that it can expire meanwhile.
+  const isWaiting = usePressIsUrgent();
   return (
-    <SafeModal visible transparent animationType="fade" statusBarTranslucent onRequestClose={onDecline}>
+    <SafeModal
+      visible={!isWaiting}
+      transparent
+      animationType="fade"
+      statusBarTranslucent
+      onRequestClose={onDecline}
+    >
       <Backdrop
         accessibilityLabel={t('lobby.declineInvitation')}
         onPress={onDecline}

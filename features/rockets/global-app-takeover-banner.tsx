@@ -72,7 +72,7 @@ export function GlobalAppTakeoverBanner({ payload, onJoinRoom, onDismiss }: Glob
           </Text>
         </View>
         {/* The first taps were meant for the room's buttons, which it covers. */}
-        <TapShield>
+        <TapShield key={roomId}>
           <Pressable
             onPress={() => {
               onJoinRoom(roomId);

@@ -120,21 +120,17 @@ export const roomOverlays: Record<string, WiredSheet> = {
           }
         : null,
   ),
-  gameInvite: notOverCashOut(
-    sheet(
-      onDemand(() =>
-        import('@/features/game-invites/game-invite-modal').then((code) => code.GameInviteModal),
-      ),
-      ({ opened: { gameInvite } }) =>
-        gameInvite && {
-          invite: gameInvite,
-          onAccept(invite: GameInvite) {
-            forgetInvite();
-            openInvitedTable(invite);
-          },
-          onDecline: forgetInvite,
+  gameInvite: sheet(
+    onDemand(() => import('@/features/game-invites/game-invite-modal').then((code) => code.GameInviteModal)),
+    ({ opened: { gameInvite } }) =>
+      gameInvite && {
+        invite: gameInvite,
+        onAccept(invite: GameInvite) {
+          forgetInvite();
+          openInvitedTable(invite);
         },
-    ),
+        onDecline: forgetInvite,
+      },
   ),
   giftCombo: sheet(
     PlacedCombo,

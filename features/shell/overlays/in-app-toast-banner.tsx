@@ -83,7 +83,7 @@ function ShownToast({ toast }: { toast: Toast }) {
 
   return (
     <Animated.View style={[styles.place, { top: top + spacing.xs }, moving]}>
-      <ToastCard toast={toast} onPress={follow} onClose={dismiss} />
+      <ToastCard key={toast.id} toast={toast} onPress={follow} onClose={dismiss} />
     </Animated.View>
   );
 }
