@@ -15,7 +15,7 @@ import {
   leaveBlindDateQueue,
 } from '../api';
 import { useDateOfferStore } from '../date-offer.store';
-import { enterDate } from '../enter-date';
+import { returnToDate } from '../enter-date';
 
 const STATE_KEY = ['blind-date-state'];
 const STATE_CHANGES = ['BLIND_DATE_MATCHED', 'BLIND_DATE_STARTED', 'BLIND_DATE_ENDED', 'MATCHING_CANCELLED'];
@@ -45,7 +45,7 @@ async function search(): Promise<void> {
 async function returnIfOnDate(refusal: unknown): Promise<void> {
   if (!(refusal instanceof ApiError) || refusal.code !== 'ALREADY_IN_SESSION') return;
   const { sessionId } = await fetchBlindDateState();
-  if (sessionId) await enterDate(sessionId);
+  if (sessionId) await returnToDate(sessionId);
 }
 
 export function useDateSearch() {
@@ -94,7 +94,7 @@ export function useDateSearch() {
   });
   const leftId = useDateOfferStore((s) => s.leftId);
   const runningId = state.data?.sessionId;
-  const returning = useMutation({ mutationFn: enterDate, onSettled: refreshState });
+  const returning = useMutation({ mutationFn: returnToDate, onSettled: refreshState });
   const leaving = useMutation({
     mutationFn: leaveBlindDateQueue,
     onSuccess() {

@@ -1,8 +1,16 @@
+import { renderHook } from '@testing-library/react-native';
+import { router } from 'expo-router';
+import { onHardwareBack } from '@/lib/platform/back-handler';
 import { exitApp } from '@/lib/platform/exit-app';
 import { showToast } from '@/lib/platform/toast';
 import { barSizeFor } from './bar-sizes';
-import { backPresses } from './use-exit-on-double-back';
+import { backPresses, useExitOnDoubleBack } from './use-exit-on-double-back';
 
+jest.mock('expo-router', () => ({
+  router: { canDismiss: jest.fn() },
+  useFocusEffect: (effect: () => void) => effect(),
+}));
+jest.mock('@/lib/platform/back-handler', () => ({ onHardwareBack: jest.fn() }));
 jest.mock('@/lib/platform/exit-app', () => ({ exitApp: jest.fn() }));
 jest.mock('@/lib/platform/toast', () => ({ showToast: jest.fn() }));
 
@@ -26,4 +34,13 @@ test('leaves the application on two presses within two seconds, and warns otherw
   expect(exitApp).not.toHaveBeenCalled();
   press(start + 4001);
   expect(exitApp).toHaveBeenCalledTimes(1);
+});
+
+test('does not take the back button from screens below the tabs', async () => {
+  await renderHook(() => useExitOnDoubleBack());
+  const press = jest.mocked(onHardwareBack).mock.lastCall![0];
+  for (const isAnyBelow of [true, false]) {
+    jest.mocked(router.canDismiss).mockReturnValue(isAnyBelow);
+    expect(press()).toBe(!isAnyBelow);
+  }
 });

@@ -1,4 +1,4 @@
-import { useFocusEffect } from 'expo-router';
+import { router, useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 import i18n from '@/lib/i18n/i18n';
 import { onHardwareBack } from '@/lib/platform/back-handler';
@@ -26,13 +26,16 @@ export function backPresses() {
 
 /**
  * While the caller's screen has focus, two presses of the back button leave the application. An open sheet
- * or dialog still closes first.
+ * or dialog still closes first. If other screens lie below the tabs, such as a blind date, the navigator goes back instead.
  */
 export function useExitOnDoubleBack(): void {
   const [onBackPress] = useState(backPresses);
   useFocusEffect(
     useCallback(
-      () => onHardwareBack(() => backLayerRegistry.handleBack() || onBackPress(Date.now())),
+      () =>
+        onHardwareBack(
+          () => backLayerRegistry.handleBack() || (!router.canDismiss() && onBackPress(Date.now())),
+        ),
       [onBackPress],
     ),
   );
