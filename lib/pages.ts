@@ -16,7 +16,8 @@ export function joinPages<Item>(
     });
 }
 
-const MAX_EMPTY_PAGES = 5;
+/** After so many empty pages in a row, a list is taken to be over. */
+export const MAX_EMPTY_PAGES = 5;
 
 type Items = readonly unknown[] | null;
 

@@ -150,6 +150,20 @@ test('a chat ends although the server repeats the cursor at its start', async ()
   expect(idsHeld()).toHaveLength(60);
 });
 
+test('a chat ends although the server sends empty pages with ever new cursors', async () => {
+  const empty = (at: number) => [
+    `${PAGE}&cursor=${at}`,
+    () => ({ body: { items: [], nextCursor: `${at + 1}` } }),
+  ];
+  const { calls } = fakeBackend({
+    [PAGE]: () => page(60),
+    ...Object.fromEntries([10, 11, 12, 13, 14, 15].map(empty)),
+  });
+  await loadNewestMessages('dm', 'ravi');
+  expect(await loadOlderMessages('dm', 'ravi')).toBe(false);
+  expect(calls).toHaveLength(1 + 5);
+});
+
 test('a reaction that is set while a page is loading is not overwritten by that page', async () => {
   fakeBackend({ [PAGE]: () => page(5) });
   await loadNewestMessages('dm', 'ravi');

@@ -1,5 +1,6 @@
 // Loads the history of a chat from the server and merges it into the chats on the phone.
 import { remember, storage } from '@/lib/mmkv';
+import { MAX_EMPTY_PAGES } from '@/lib/pages';
 import type { ChatKind, ChatMessage, ServerMessage } from '@/shared/wire/chat';
 import { useAuthStore } from '@/store/auth.store';
 import { listDirectConversationPaginated, listGroupMessagesPaginated } from '../api';
@@ -170,11 +171,13 @@ export async function loadOlderMessages(kind: ChatKind, targetId: string): Promi
   // The newest page could not be loaded when the chat opened.
   if (!olderCursors.has(key)) await loadNewestMessages(kind, targetId);
   let cursor = olderCursors.get(key);
+  let emptyPages = 0;
   while (cursor && getMessages(key).length <= before) {
     const page = await loadHistoryPage(kind, targetId, cursor);
     // Another call has moved the cursor meanwhile.
     if (olderCursors.get(key) !== cursor) break;
-    cursor = page.cursor;
+    emptyPages = page.messages.length > 0 ? 0 : emptyPages + 1;
+    cursor = emptyPages < MAX_EMPTY_PAGES ? page.cursor : null;
     olderCursors.set(key, cursor);
   }
   return Boolean(olderCursors.get(key));

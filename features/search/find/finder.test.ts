@@ -113,6 +113,20 @@ test('ignores the next page of an earlier text, and can load that of the new one
   expect(found()).toEqual(['new', 'new2']);
 });
 
+test('skips a page without rooms, but ends although the server sends ever new cursors', async () => {
+  mockSearch.mockImplementation(async (_text, _tab, cursor) => {
+    const names = { 0: ['old'], 2: ['late'] }[Number(cursor)] ?? [];
+    return answer(names, `${Number(cursor) + 1}`);
+  });
+  await type('old');
+  for (let call = 0; call < 10; call += 1) {
+    finder.loadMore();
+    await pass(0);
+  }
+  expect(found()).toEqual(['old', 'late']);
+  expect(requests()).toHaveLength(1 + 2 + 5);
+});
+
 test('keeps the old results when the server rejects a search as one too many', async () => {
   await type('old');
   mockSearch.mockRejectedValueOnce(new ApiError('Slow down', 429));

@@ -3,6 +3,7 @@ import { createStore } from 'zustand/vanilla';
 import { searchUniversal } from '@/features/rooms/api';
 import { ApiError } from '@/lib/api/client';
 import { failureText } from '@/lib/api/server-error';
+import { MAX_EMPTY_PAGES } from '@/lib/pages';
 import { classify, normalizeSearchQuery } from '../query-rules';
 import { getCachedSearch, type SearchAnswer, setCachedSearch } from './answer-cache';
 
@@ -54,6 +55,8 @@ export function createFinder() {
   let request: AbortController | undefined;
   /** The next page, and the text that it belongs to. */
   let next: { text: string; cursor: string } | null = null;
+  /** How many pages in a row have added nothing to the list. */
+  let emptyPages = 0;
 
   const rememberNext = (text: string, { nextCursor }: SearchAnswer) => {
     next = nextCursor ? { text, cursor: nextCursor } : null;
@@ -62,6 +65,7 @@ export function createFinder() {
   function show(text: string, answer: SearchAnswer): void {
     const { rooms, users, counts } = answer;
     rememberNext(text, answer);
+    emptyPages = 0;
     store.setState({ rooms, users, counts, isAnswered: true });
   }
 
@@ -118,10 +122,15 @@ export function createFinder() {
   }
 
   function append(text: string, tab: SearchTab, answer: SearchAnswer): void {
-    rememberNext(text, answer);
-    store.setState(({ rooms, users }) =>
-      tab === 'rooms' ? { rooms: joined(rooms, answer.rooms) } : { users: joined(users, answer.users) },
-    );
+    const shown = store.getState();
+    const rooms = tab === 'rooms' ? joined(shown.rooms, answer.rooms) : shown.rooms;
+    const users = tab === 'people' ? joined(shown.users, answer.users) : shown.users;
+    // Some servers send a cursor with the last page, too. Without an end, the list would request pages forever.
+    const isLonger = rooms.length + users.length > shown.rooms.length + shown.users.length;
+    emptyPages = isLonger ? 0 : emptyPages + 1;
+    if (emptyPages < MAX_EMPTY_PAGES) rememberNext(text, answer);
+    else next = null;
+    store.setState({ rooms, users });
   }
 
   async function loadMore(): Promise<void> {
