@@ -406,7 +406,7 @@ describe('chats', () => {
     expect(queryClient.getQueryState(['groups'])?.isInvalidated).toBe(false);
   });
 
-  test('when a chat was read on another phone, the server tells what is still unread, unless it is open here', async () => {
+  test('reloads the inbox after a chat was read on another phone, unless the chat is open here', async () => {
     const read = { type: 'MESSAGE_READ', payload: { conversationId: ravi.userId } };
     const lists = [['inbox-conversations'], ['inbox-pages', 'main']];
     const row = { chatKey: dmChatKey(ravi.userId), unreadCount: 3 };

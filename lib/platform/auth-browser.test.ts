@@ -7,7 +7,7 @@ jest.mock('expo-web-browser', () => ({
   openAuthSessionAsync: jest.fn(async () => ({ type: 'success', url: 'tavrio://oauth-callback?code=1' })),
 }));
 
-test('opens after the return from another window: the library would take that for the end of the browser', async () => {
+test('opens the browser only after the user has returned from another window', async () => {
   const { currentState } = AppState;
   const addListener = jest.mocked(AppState.addEventListener).mockReturnValue({ remove: () => {} });
   AppState.currentState = 'background';

@@ -3,14 +3,17 @@ import { View, type ViewProps } from 'react-native';
 
 const DOUBLE_TAP_MS = 350;
 
-/** For buttons in windows that open by themselves: somebody who is typing goes on for so long after the keyboard was covered. */
+/**
+ * For buttons in windows that open by themselves. Somebody who is typing may go on for this long after such a window has covered
+ * the keyboard.
+ */
 export const SURPRISE_MS = 800;
 
 interface TapShieldProps extends ViewProps {
   ref?: Ref<View>;
   /** Where the view lies. When this changes, it takes all touches again: they were meant for what was there before. */
   place?: number;
-  /** For how long it takes them. */
+  /** How long the view takes all touches. */
   ms?: number;
 }
 

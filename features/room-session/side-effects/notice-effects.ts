@@ -33,9 +33,8 @@ function withdrawOwnLine(): void {
 }
 
 /**
- * Makes a handler that removes the refused line from the chat, and then tells the user. If the user isn't in the room for the
- * server, joins it again, so that the next line goes through: a slow server may handle the request to leave only after the
- * user has come back.
+ * Makes a handler that removes the refused line from the chat, and then tells the user. A slow server may handle a request to
+ * leave only after the user has come back, and then refuses their lines. So this joins the room again.
  */
 const refusedLine =
   (tell: SideEffects[string]): SideEffects[string] =>
