@@ -121,7 +121,7 @@ function Visit({ roomId }: { roomId: string }) {
     if (isFocused) goBackIfRoomLeft();
   }, [isFocused]);
   const isInAnother = useRoomStore((s) => s.activeRoomId !== null && s.activeRoomId !== roomId);
-  useGameOnArrival(roomId, { autoGame, matchId, asked });
+  useGameOnArrival(isInAnother, { autoGame, matchId, asked });
   const isReady = usePostJoinReady(roomId);
   useActivityLoads(roomId, isReady);
   useSheetPrefetch();

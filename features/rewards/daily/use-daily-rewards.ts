@@ -30,7 +30,7 @@ export function useDailyRewards() {
   const date = useEverySecond(() => indiaDate(serverNow()));
   /** The date of the claim. On another day the next reward can be claimed, and nothing is celebrated any more. */
   const [claimedOn, setClaimedOn] = useState<string | null>(null);
-  const wasToday = claimedOn === date;
+  const hasClaimedToday = claimedOn === date;
   /** The text of the reward that is being celebrated. */
   const [won, setWon] = useState<string | null>(null);
   const [error, setError] = useState<string | null>(null);
@@ -58,8 +58,8 @@ export function useDailyRewards() {
     status,
     days,
     today,
-    isClaimed: wasToday || status.data?.isClaimedToday === true,
-    won: wasToday ? won : null,
+    isClaimed: hasClaimedToday || status.data?.isClaimedToday === true,
+    won: hasClaimedToday ? won : null,
     error,
     busy,
     claim: () => void run(),

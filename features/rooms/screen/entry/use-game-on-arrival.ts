@@ -1,5 +1,4 @@
 import { useEffect, useRef } from 'react';
-import { useRoomStore } from '@/store/room.store';
 import { openGameOnArrival } from '../../modals/games';
 
 interface Wish {
@@ -10,8 +9,7 @@ interface Wish {
 }
 
 /** Opens the game for which the user has come to the room. The return from another room doesn't open it again. */
-export function useGameOnArrival(roomId: string, { autoGame, matchId, asked }: Wish): void {
-  const isInAnother = useRoomStore((s) => s.activeRoomId !== null && s.activeRoomId !== roomId);
+export function useGameOnArrival(isInAnother: boolean, { autoGame, matchId, asked }: Wish): void {
   const wish = `${autoGame} ${matchId} ${asked}`;
   const fulfilled = useRef('');
   useEffect(() => {
