@@ -3,6 +3,8 @@ import { useSoundPlayer } from './sound-player';
 
 const mockSounding = new Set<string>();
 const mockPlayers: string[] = [];
+const mockLoadedAgain = jest.fn();
+let mockReport: (status: { error: string | null }) => void;
 
 jest.mock('expo-audio', () => ({
   createAudioPlayer: (name: string) => {
@@ -10,7 +12,10 @@ jest.mock('expo-audio', () => ({
     let isReleased = false;
     return {
       currentStatus: { playing: false, currentTime: 0, duration: 9 },
-      addListener: () => {},
+      addListener: (_event: string, listener: typeof mockReport) => {
+        mockReport = listener;
+      },
+      replace: mockLoadedAgain,
       removeAllListeners: () => {},
       remove: () => {},
       play: () => mockSounding.add(name),
@@ -48,4 +53,17 @@ test('recordings in a list get their player at the first press', async () => {
   // The list shows another recording in the same row.
   await note.rerender('three');
   expect(mockSounding.size).toBe(0);
+});
+
+test('a press loads a recording again that could not be loaded', async () => {
+  const note = await renderHook(() => useSoundPlayer('note'));
+  // Like Android, which adds a status without the error at once.
+  await act(async () => {
+    mockReport({ error: 'Source error' });
+    mockReport({ error: null });
+  });
+  expect(note.result.current.error).toBe('Source error');
+  await act(() => note.result.current.toggle());
+  expect(mockLoadedAgain).toHaveBeenCalledWith('note');
+  expect(note.result.current.error).toBeNull();
 });

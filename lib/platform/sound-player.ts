@@ -33,14 +33,17 @@ export const pauseSound = (): void => latest?.pause();
 export function useSoundPlayer(address: string | null, isLazy = false): SoundPlayer {
   const player = useRef<AudioPlayer>(null);
   const [status, setStatus] = useState<AudioStatus | null>(null);
-  /** The status at the last `reload`. The player still reports its error until the file has loaded or failed again. */
-  const [statusBeforeReload, setStatusBeforeReload] = useState<typeof status>();
+  /** Android reports an error only once: the next status comes a moment later, and has none. */
+  const [error, setError] = useState<string | null>(null);
   const { playing = false, currentTime = 0, duration = 0 } = status ?? {};
   const hasEnded = status?.didJustFinish || (duration > 0 && currentTime >= duration);
 
   const open = useEvent((): AudioPlayer => {
     const opened = createAudioPlayer(address, { updateInterval: 200 });
-    opened.addListener(STATUS, setStatus);
+    opened.addListener(STATUS, (reported) => {
+      setStatus(reported);
+      if (reported.error) setError(reported.error);
+    });
     setStatus(opened.currentStatus);
     player.current = opened;
     return opened;
@@ -56,29 +59,33 @@ export function useSoundPlayer(address: string | null, isLazy = false): SoundPla
       opened.removeAllListeners(STATUS);
       endSound(opened);
       setStatus(null);
+      setError(null);
     };
   }, [address, isLazy]);
 
+  const reload = () => {
+    setError(null);
+    player.current?.replace(address);
+  };
   const toggle = async () => {
     if (!address) return;
     const sound = player.current ?? open();
     if (playing) return sound.pause();
     if (latest !== sound) latest?.pause();
     latest = sound;
-    if (hasEnded) await sound.seekTo(0);
+    // A player that has failed stays silent until the file is loaded again.
+    if (error) reload();
+    else if (hasEnded) await sound.seekTo(0);
     if (latest === sound) sound.play();
   };
   return {
     isPlaying: playing,
     isLoaded: status?.isLoaded ?? false,
-    error: (status !== statusBeforeReload && status?.error) || null,
+    error,
     position: currentTime,
     duration,
     toggle,
     pause: () => player.current?.pause(),
-    reload: () => {
-      setStatusBeforeReload(status);
-      player.current?.replace(address);
-    },
+    reload,
   };
 }

@@ -59,7 +59,8 @@ test('reports music as unavailable after two errors within ten seconds', async (
   const { report, result, unmount } = await play();
   const failAt = async (time: number) => {
     now.mockReturnValue(time);
-    await report({ error: 'cannot decode' });
+    // Android has reported the error itself only for an instant.
+    await report({ playbackState: 'idle' });
     await report({});
     return result.current.isMusicUnavailable;
   };

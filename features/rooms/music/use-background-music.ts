@@ -36,6 +36,8 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
   const player = useAudioPlayer(trackUrl);
   const status = useAudioPlayerStatus(player);
   const { playing, didJustFinish, error } = status;
+  // Android reports an error only for an instant. Afterwards, the player is idle.
+  const hasFailed = Boolean(error) || status.playbackState === 'idle';
   const time = status.currentTime || 0;
   const duration = status.duration || 0;
   const isWanted = props.isPlaying && Boolean(trackUrl);
@@ -77,7 +79,7 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
     if (isOn) attempt(() => player.play());
   }, [isController, isOn, player, seekRequest]);
 
-  const isBuffering = isOn && !isHeard && !error;
+  const isBuffering = isOn && !isHeard && !hasFailed;
   useEffect(() => {
     if (useLocalMusicStore.getState().isBuffering !== isBuffering)
       useLocalMusicStore.setState({ isBuffering });
@@ -97,18 +99,18 @@ export function useBackgroundMusic(props: BackgroundMusicProps) {
 
   const [isMusicUnavailable, setUnavailable] = useState(false);
   const errorTimes = useRef<number[]>([]);
-  const onError = useEvent((failure: unknown) => props.onPlaybackError?.(failure));
+  const onError = useEvent(() => props.onPlaybackError?.(error));
   // biome-ignore lint/correctness/useExhaustiveDependencies: errors of the last song do not count for the next one
   useEffect(() => {
     errorTimes.current = [];
     setUnavailable(false);
   }, [trackUrl, isHeard]);
   useEffect(() => {
-    if (!isWanted || !error) return;
-    onError(error);
+    if (!isWanted || !hasFailed) return;
+    onError();
     errorTimes.current = [...pruneOldErrorTimestamps(errorTimes.current), Date.now()];
     if (shouldReportPlaybackError(errorTimes.current)) setUnavailable(true);
-  }, [isWanted, error]);
+  }, [isWanted, hasFailed]);
 
   return { player, isMusicUnavailable };
 }
