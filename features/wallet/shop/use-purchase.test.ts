@@ -45,6 +45,24 @@ test('looks for a purchase that ends after the shop has closed', async () => {
   expect(restoreAndProcessPlayPurchases).toHaveBeenCalledTimes(1);
 });
 
+test.each([
+  [1, 'success'],
+  [0, undefined],
+])(
+  'if a purchase seems cancelled, looks whether it was paid after all (found: %d)',
+  async (restored, kind) => {
+    jest.useFakeTimers();
+    jest.mocked(restoreAndProcessPlayPurchases).mockResolvedValue({ restored, pending: 0, failed: 0 });
+    const { result } = await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
+    const [, onStoreError] = jest.mocked(setupPlayBillingListeners).mock.lastCall!;
+    await act(async () => onStoreError({ isUserCancel: true, message: 'Purchase was cancelled.' }));
+    expect(result.current.notice).toBeNull();
+    await act(() => jest.advanceTimersByTimeAsync(5_000));
+    expect(result.current.notice?.kind).toBe(kind);
+    jest.useRealTimers();
+  },
+);
+
 test('shows the number of an earlier order until its payment has arrived', async () => {
   const verdict = later<Reply>();
   fakeBackend({ 'POST /payments/cashfree/verify': () => verdict.promise });
