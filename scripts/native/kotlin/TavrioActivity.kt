@@ -54,6 +54,19 @@ abstract class TavrioActivity : ReactActivity() {
     super.onNewIntent(intent)
   }
 
+  private var webPage: String? = null
+
+  /**
+   * A payment's page stays open if the user returns by the application's icon. Android would show it again instead of the next
+   * payment's. A sign-in always has the same address: its page is kept, so that a code from another application can be entered.
+   */
+  override fun startActivity(intent: Intent) {
+    val page = intent.getStringExtra("expo.modules.webbrowser.EXTRA_URL")
+    if (page != null && page != webPage) intent.addFlags(Intent.FLAG_ACTIVITY_CLEAR_TASK)
+    webPage = page ?: webPage
+    super.startActivity(intent)
+  }
+
   /**
    * `expo-image-picker` 57 crashes if a picture can't be read for cropping (expo/expo issue 48011). The error is passed on as
    * "nothing was picked". Not needed from Expo 58 on.
