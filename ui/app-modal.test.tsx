@@ -76,6 +76,16 @@ test('closes the inner of two modals on a back press, even if both opened at onc
   expect([closeOuter, closeInner].map((close) => close.mock.calls.length)).toEqual([0, 1]);
 });
 
+test('opens the outer of two modals first, or it would cover the inner one on a phone', async () => {
+  const opened: string[] = [];
+  await render(
+    <AppModal visible onShow={() => opened.push('outer')}>
+      <AppModal visible onShow={() => opened.push('inner')} />
+    </AppModal>,
+  );
+  expect(opened).toEqual(['outer', 'inner']);
+});
+
 test('while another screen covers the modal, back presses and notices belong to that screen', async () => {
   const close = jest.fn();
   const listeners = new Set<() => void>();

@@ -1,6 +1,7 @@
 // Tests run on Node, so the native services that libraries use are replaced here.
 
 import { timeoutManager } from '@tanstack/react-query';
+import type { ModalProps, NativeSyntheticEvent } from 'react-native';
 
 // Rewards and counters depend on the day, week and month. So tests always begin on the same Tuesday at noon
 // in India.
@@ -55,6 +56,22 @@ jest.mock('expo-network', () => ({
 }));
 
 jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
+
+// React Native's own mock never tells that a modal has opened. The modals inside it wait for that.
+jest.mock('react-native/Libraries/Modal/Modal', () => {
+  const { createElement, useEffect } = jest.requireActual('react');
+  const { default: Modal } = jest.requireActual('@react-native/jest-preset/jest/mocks/Modal');
+  return {
+    __esModule: true,
+    default: function OpeningModal(props: ModalProps) {
+      const { visible = true } = props;
+      useEffect(() => {
+        if (visible) props.onShow?.({} as NativeSyntheticEvent<unknown>);
+      }, [visible]);
+      return createElement(Modal, props);
+    },
+  };
+});
 
 jest.mock('expo-audio', () => ({
   createAudioPlayer: jest.fn(),

@@ -91,10 +91,6 @@ export function animate(object: NativeValue, changes: object): void {
 }
 
 let lastChange = 0;
-/** The order in which views were mounted, by tag. */
-const order = new Map<number, number>();
-let mounts = 0;
-const orderOf = ({ tag }: View) => order.get(tag) ?? 0;
 function mount(views: View[]) {
   lastChange = host.now();
   const before = mounted;
@@ -104,10 +100,7 @@ function mount(views: View[]) {
   const add = (view: View, parent?: number) => {
     mounted.set(view.tag, { view, parent });
     if (animated.has(view.tag)) view.props = merged(view.props, animated.get(view.tag)!);
-    if (!before.has(view.tag)) {
-      newViews.push(view);
-      order.set(view.tag, ++mounts);
-    }
+    if (!before.has(view.tag)) newViews.push(view);
     for (const child of view.children) add(child, view.tag);
   };
   for (const view of views) add(view);
@@ -221,27 +214,28 @@ export const isField = ({ name }: View) => /TextInput/.test(name);
 const isHidden = ({ name, props }: View) =>
   props.display === 'none' || (name === 'RNSScreen' && props.activityState === 0);
 
+const isWindow = ({ name }: View) => name === 'RCTModalHostView';
+
 /** Yields the visible views from back to front. */
-function* shown(views: View[]): Generator<View> {
+function* shown(views: View[], hasWindows = true): Generator<View> {
   for (const view of views) {
-    if (isHidden(view)) continue;
+    if (isHidden(view) || (!hasWindows && isWindow(view))) continue;
     yield view;
     // In a stack of screens, only the last one is visible.
     const screens =
       view.name === 'RNSScreenStack' ? view.children.filter(({ name }) => name === 'RNSScreen') : [];
-    yield* shown(view.children.filter((child) => !screens.includes(child) || child === screens.at(-1)));
+    const children = view.children.filter((child) => !screens.includes(child) || child === screens.at(-1));
+    yield* shown(children, hasWindows);
   }
 }
 /**
- * Returns the visible views of the front window, because only that one can be pressed. It is the one that has opened last,
- * wherever it is in the tree.
+ * Returns the visible views of the front window, because only that one can be pressed. Android opens a window as soon as React has
+ * created it. So the one with the highest tag is in front, wherever it is in the tree: inner views are created first.
  */
 export const inFront = (): View[] => {
   const all = [...shown(roots)];
-  const [dialog] = all
-    .filter(({ name }) => name === 'RCTModalHostView')
-    .sort((a, b) => orderOf(b) - orderOf(a));
-  return dialog ? [...shown([dialog])] : all;
+  const [front] = all.filter(isWindow).sort((a, b) => b.tag - a.tag);
+  return front ? [front, ...shown(front.children, false)] : all;
 };
 
 /** Returns the visible texts, the contents of fields, and the labels of views without a text. */
@@ -256,7 +250,7 @@ export const texts = (): string[] =>
 /** Returns the views around this one, from the inside out, as far as its window reaches. */
 export function around({ tag }: View): View[] {
   const { view, parent } = mounted.get(tag) ?? {};
-  const outer = view?.name === 'RCTModalHostView' ? undefined : mounted.get(parent ?? 0)?.view;
+  const outer = view && isWindow(view) ? undefined : mounted.get(parent ?? 0)?.view;
   return outer ? [outer, ...around(outer)] : [];
 }
 
