@@ -1,6 +1,6 @@
-import { useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { useTypedText } from '@/hooks/use-typed-text';
 import { useKeyboardState } from '@/lib/platform/keyboard';
 import { Icon } from '@/ui/icon';
 import { perScale } from '@/ui/per-scale';
@@ -18,14 +18,15 @@ export function Whispers({ lines, onSay }: { lines: DateLine[]; onSay: (text: st
   const { t } = useTranslation();
   const { scale, s } = useScale();
   const styles = stylesFor(scale);
-  const [text, setText] = useState('');
+  const [text, setText, newestText] = useTypedText();
   const isTyping = useKeyboardState((state) => state.isVisible);
   const inset = useBottomInset(12);
   const isEmpty = text.trim() === '';
   const send = () => {
-    if (isEmpty) return;
+    const line = newestText();
+    if (!line.trim()) return;
     setText('');
-    onSay(text);
+    onSay(line);
   };
   return (
     <View style={[styles.dock, { paddingBottom: isTyping ? 4 : inset }]}>

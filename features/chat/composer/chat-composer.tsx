@@ -1,11 +1,13 @@
 // The composer of a chat. The caller sends the messages.
-import { memo, useRef, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { type GestureResponderEvent, StyleSheet, TextInput, View } from 'react-native';
+import { useTypedText } from '@/hooks/use-typed-text';
 import { useGrowingField } from '@/lib/platform/growing-field';
 import { useKeyboardState } from '@/lib/platform/keyboard';
 import { textSide } from '@/lib/platform/layout-direction';
 import { isByKey } from '@/lib/platform/screen-reader';
+import { useEvent } from '@/lib/use-event';
 import type { ChatReply } from '@/shared/wire/chat';
 import { useBackLayer } from '@/ui/back-layers';
 import { useBottomInset } from '@/ui/safe-insets';
@@ -62,14 +64,13 @@ export const ChatComposerV2 = memo(function ChatComposerV2(props: ChatComposerPr
 function Bar(props: ChatComposerProps) {
   const { chatKey, replyTo, onCancelReply, sending = false, onSendFile, onPressGift } = props;
   const { t } = useTranslation('chat');
-  const [text, setText] = useState(() => getChatDraft(chatKey));
+  const [text, setText, newestText] = useTypedText(() => getChatDraft(chatKey));
   // The same chat may also be open in a room or on a screen above this one, where the draft was changed or sent.
   const isFocused = useScreenFocus();
-  const [wasFocused, setWasFocused] = useState(isFocused);
-  if (isFocused !== wasFocused) {
-    setWasFocused(isFocused);
-    if (isFocused) setText(getChatDraft(chatKey));
-  }
+  const showDraft = useEvent(() => setText(getChatDraft(chatKey)));
+  useEffect(() => {
+    if (isFocused) showDraft();
+  }, [isFocused]);
   const [isTrayOpen, setTrayOpen] = useState(false);
   const typing = useTypingSignal(props.onTyping);
   const recorder = useVoiceRecorder(({ base64, durationMs }) => {
@@ -98,11 +99,12 @@ function Bar(props: ChatComposerProps) {
     typing.type();
   };
   const send = (event: GestureResponderEvent) => {
-    if (!trimmed || sending) return;
+    const written = newestText().trim();
+    if (!written || sending) return;
     // The "Send" button disappears, so keyboard users would lose the focus.
     if (isByKey(event)) field.current?.focus();
     sentAt.current = Date.now();
-    props.onSendText(trimmed, replyTo);
+    props.onSendText(written, replyTo);
     setText('');
     clearChatDraft(chatKey);
     typing.stop();

@@ -1,4 +1,4 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useEffect } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -9,6 +9,7 @@ import Animated, {
   ZoomIn,
 } from 'react-native-reanimated';
 import { useGameHaptics } from '@/features/minigames/use-game-haptics';
+import { useTypedText } from '@/hooks/use-typed-text';
 import { isOutcomeUnknown, wasTurnedAway } from '@/lib/api/server-error';
 import { Pressable } from '@/ui/pressable';
 import { Text } from '@/ui/text';
@@ -52,7 +53,7 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
   soClose = false,
   onSendGuess,
 }: DrawingGuesserBarProps) {
-  const [text, setText] = useState('');
+  const [text, setText, newestText] = useTypedText();
   const haptics = useGameHaptics();
   const offset = useSharedValue(0);
   useEffect(() => {
@@ -66,12 +67,13 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
   }, [soClose, offset, haptics]);
   const shake = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
 
-  const guess = text.trim();
+  const isEmpty = text.trim() === '';
   const send = () => {
+    const guess = newestText().trim();
     if (!guess || hasGuessed || isArtist) return;
     onSendGuess(guess)?.catch((error) => {
       // If the server may not have seen the guess, the user can send it again. Other refusals mean that it is too late.
-      if (isOutcomeUnknown(error) || wasTurnedAway(error)) setText((latest) => latest || guess);
+      if ((isOutcomeUnknown(error) || wasTurnedAway(error)) && !newestText()) setText(guess);
     });
     setText('');
     haptics.tap();
@@ -120,9 +122,9 @@ export const DrawingGuesserBar = memo(function DrawingGuesserBar({
             style={styles.input}
           />
           <Pressable
-            disabled={!guess}
+            disabled={isEmpty}
             onPress={send}
-            style={({ pressed }) => [styles.send, !guess && styles.disabled, pressed && styles.pressed]}
+            style={({ pressed }) => [styles.send, isEmpty && styles.disabled, pressed && styles.pressed]}
           >
             <Text style={styles.sendText}>Guess</Text>
           </Pressable>

@@ -68,6 +68,20 @@ test('keeps the draft when the field closes, inserts mentions, and sends the tri
   expect(screen.queryByPlaceholderText('Say hi')).toBeNull();
 });
 
+test('sends all letters once if a busy phone reports the last ones and two presses of "Send" together', async () => {
+  sent.length = 0;
+  await render(bar());
+  await fireEvent.press(button('Write a message')!);
+  await fireEvent.changeText(field(), 'Hel');
+  const { onChangeText, onSubmitEditing } = field().props;
+  await act(async () => {
+    onChangeText('Hello');
+    onSubmitEditing();
+    onSubmitEditing();
+  });
+  expect(sent).toEqual(['Hello']);
+});
+
 test('lets a user who is banned from the chat open the field, but not send anything', async () => {
   sent.length = 0;
   await render(bar({ isChatBanned: true, externalDraft: '@Meera ' }));

@@ -9,6 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { useTypedText } from '@/hooks/use-typed-text';
 import { serverNow } from '@/lib/time/server-clock';
 import { useEvent } from '@/lib/use-event';
 import { Icon, type IconName } from '@/ui/icon';
@@ -63,7 +64,7 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
   const { externalDraft, isSendingImage = false, isMicMuted, isSpeakerMuted } = props;
   const { onSendMessage, onSendImage, onExpandChange, onClearExternalDraft } = props;
   const isBanned = props.isChatBanned === true;
-  const [draft, setDraft] = useState('');
+  const [draft, setDraft, newestDraft] = useTypedText();
   const [isOpen, setOpen] = useState(false);
   const prompt = usePrompt(isBanned, props.chatBanUntil);
   const { scale } = useScale();
@@ -93,10 +94,10 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
   }, [externalDraft]);
 
   const send = () => {
-    const text = draft.trim();
+    const text = newestDraft().trim();
     if (isBanned || !text) return;
     void onSendMessage(text).then((isSent) => {
-      if (!isSent) setDraft((typed) => typed || text);
+      if (!isSent && !newestDraft()) setDraft(text);
     });
     setDraft('');
     expand(false);

@@ -4,6 +4,7 @@ import type { GiftRecipient } from '@/features/gifts/gift-drawer';
 import { EmojiQuickPicker, reactWithEmoji, withoutBlocked } from '@/features/rooms';
 import { showLuckyWin } from '@/features/rooms/room-modals.store';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
+import { useTypedText } from '@/hooks/use-typed-text';
 import { useWallet } from '@/hooks/use-wallet';
 import { tapLightly, tick } from '@/lib/platform/haptics';
 import { KeyboardStickyView, useKeyboardState } from '@/lib/platform/keyboard';
@@ -41,7 +42,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
   const shownRoomId = roomId ?? activeId;
   const isKeyboardShown = useKeyboardState((state) => state.isVisible);
   const [isOpen, setOpen] = useState(false);
-  const [text, setText] = useState('');
+  const [text, setText, newestText] = useTypedText();
   const [isFocused, setFocused] = useState(false);
   const [picker, setPicker] = useState<'emoji' | 'gift' | null>(null);
 
@@ -52,12 +53,12 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
     setOpen(!isOpen);
   };
   const send = () => {
-    const line = text.trim();
+    const line = newestText().trim();
     if (!line) return;
     tapLightly();
     setText('');
     void sayToRoom(userId, shownRoomId, line).then((isSaid) => {
-      if (!isSaid) setText((typed) => typed || line);
+      if (!isSaid && !newestText()) setText(line);
     });
   };
   const closePicker = () => setPicker(null);
