@@ -4,6 +4,7 @@ import Animated, {
   cancelAnimation,
   Easing,
   interpolate,
+  ReduceMotion,
   useAnimatedStyle,
   useSharedValue,
   withDelay,
@@ -65,7 +66,8 @@ export function PrankEmoteOverlay({ activePrank, onFinished, flightOnly = false 
         'worklet';
         if (isComplete) scheduleOnRN(end);
       });
-      burst.set(withSequence(withSpring(1.4, BOUNCE), withDelay(HOLD_MS, shrink)));
+      // With reduced motion, the prank doesn't fly, but can still be seen where it lands.
+      burst.set(withSequence(ReduceMotion.Never, withSpring(1.4, BOUNCE), withDelay(HOLD_MS, shrink)));
     };
     burst.set(0);
     progress.set(0);

@@ -6,13 +6,14 @@ import Animated, {
   cancelAnimation,
   type SharedValue,
   useAnimatedStyle,
+  useReducedMotion,
   useSharedValue,
 } from 'react-native-reanimated';
 import { useScale } from '@/ui/scale';
 import { Text } from '@/ui/text';
 import { radii, ZefaTokens } from '@/ui/theme';
 import { emojiOf, particlesOf } from './gift-emojis';
-import { animate, CHANNELS, type Channel, motionOf } from './gift-motion';
+import { animate, CHANNELS, type Channel, motionOf, STILL } from './gift-motion';
 
 const MEGA_GIFT_COINS = 50_000;
 
@@ -24,6 +25,7 @@ interface DrawnGiftProps {
 
 function useChannels(name: string): Record<Channel, SharedValue<number>> {
   const { width, height } = useScale();
+  const isStill = useReducedMotion();
   const channels: Record<Channel, SharedValue<number>> = {
     opacity: useSharedValue(0),
     scale: useSharedValue(0.2),
@@ -38,7 +40,7 @@ function useChannels(name: string): Record<Channel, SharedValue<number>> {
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: one flight for each gift; a turned phone does not repeat it
   useEffect(() => {
-    const motion = motionOf(name, width, height);
+    const motion = isStill ? STILL : motionOf(name, width, height);
     for (const channel of CHANNELS) {
       const steps = motion[channel];
       if (steps) channels[channel].set(animate(steps));

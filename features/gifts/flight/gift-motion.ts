@@ -2,6 +2,7 @@
 import {
   Easing,
   type EasingFunction,
+  ReduceMotion,
   withDelay,
   withSequence,
   withSpring,
@@ -130,7 +131,14 @@ const anyGift: Choreography = () => ({
 export const motionOf = (name: string, width: number, height: number): Motion =>
   (matchName(MOTIONS, name) ?? anyGift)(width, height);
 
-/** Combines the steps into one sequence. */
+/** For users who have turned animations off: the gift only fades in and out. */
+export const STILL: Motion = {
+  opacity: fade(250, 1700, 300),
+  scale: [to(2, 0)],
+  ...scatter(0, [-80, -80], [80, -80]),
+};
+
+/** Combines the steps into one sequence. It also runs with reduced motion, which would skip to the invisible end. */
 export function animate(steps: Step[]): number {
   let pause = 0;
   const moves: number[] = [];
@@ -146,5 +154,5 @@ export function animate(steps: Step[]): number {
     moves.push(pause > 0 ? withDelay(pause, move) : move);
     pause = 0;
   }
-  return withSequence(...moves);
+  return withSequence(ReduceMotion.Never, ...moves);
 }

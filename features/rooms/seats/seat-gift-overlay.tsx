@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import Animated, {
   Easing,
+  ReduceMotion,
   useAnimatedStyle,
   useSharedValue,
   withDelay,
@@ -16,8 +17,13 @@ import { Text } from '@/ui/text';
 import { createRoomSeatStyles } from './room-seat-styles';
 
 const STAY_MS = 2300;
+/** Also runs with reduced motion, which would skip to the end: nobody would see the gift. */
 const fadeInAndOut = (appearMs: number) =>
-  withSequence(withTiming(1, { duration: appearMs }), withDelay(STAY_MS, withTiming(0, { duration: 400 })));
+  withSequence(
+    ReduceMotion.Never,
+    withTiming(1, { duration: appearMs }),
+    withDelay(STAY_MS, withTiming(0, { duration: 400 })),
+  );
 
 /** The gift that the occupant has just received, and its quantity. */
 export function SeatGiftOverlay({ seatGift, size }: { seatGift: SeatGift; size: number }) {
