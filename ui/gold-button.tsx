@@ -71,7 +71,9 @@ export function ZefaGoldButton({
         style={[styles.body, padding]}
       >
         {icon && (
-          <View style={loading && styles.hidden}>
+          // Otherwise Android would have this view only while it is transparent, and move the icon out of it at the end. That
+          // crashes if the screen is left at the same moment (react-native-screens issue 4677).
+          <View collapsable={false} style={loading && styles.hidden}>
             {typeof icon === 'string' ? (
               <Icon name={icon} size={fontSize + 3} color={disabled ? ZefaTokens.colors.textPrimary : INK} />
             ) : (

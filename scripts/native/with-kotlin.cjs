@@ -39,7 +39,9 @@ const withActivity = (config) =>
 const withApplication = (config) =>
   withMainApplication(config, (file) => {
     const created = '    super.onCreate()\n';
-    return replace(file, created, `${created}    setUp()\n`);
+    replace(file, created, `${created}    setUp()\n`);
+    const loaded = '    loadReactNative(this)\n';
+    return replace(file, loaded, `${loaded}    setUpDrawing()\n`);
   });
 
 module.exports = (config) => withFiles(withActivity(withApplication(config)));

@@ -10,6 +10,8 @@ import com.facebook.react.ReactInstanceEventListener
 import com.facebook.react.bridge.ReactContext
 import com.facebook.react.bridge.UiThreadUtil
 import com.facebook.react.common.assets.ReactFontManager
+import com.facebook.react.internal.featureflags.ReactNativeFeatureFlags
+import com.facebook.react.internal.featureflags.ReactNativeNewArchitectureFeatureFlagsDefaults
 import com.facebook.react.modules.core.ReactChoreographer
 import com.facebook.react.modules.i18nmanager.I18nUtil
 import com.facebook.react.uimanager.util.ReactFindViewUtil
@@ -28,6 +30,18 @@ internal fun MainApplication.setUp() {
   setUpVoice()
   setUpPictures(this)
   if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.Q) keepTouchesAtEdges()
+}
+
+/**
+ * `MainApplication` calls this when React Native's libraries are loaded, before anything is drawn. React Native 0.86 can crash
+ * when it regroups nested views (react-native issue 57800). It contains a correction, which only later versions turn on.
+ */
+internal fun setUpDrawing() {
+  ReactNativeFeatureFlags.dangerouslyForceOverride(
+    object : ReactNativeNewArchitectureFeatureFlagsDefaults() {
+      override fun fixDifferentiatorParentTagForUnflattenCase() = true
+    }
+  )
 }
 
 /** Sets up what a restart of JavaScript undoes. It is called at each start, and may be called twice. */

@@ -46,7 +46,8 @@ export function SeatRow({ seats, size, colGap, scale, seatCount, ringBetween, re
             ? ringBetween(seatUserId(seat), seatUserId(next))
             : null;
         return (
-          <View key={seat.seatIndex} style={ring && styles.above}>
+          // If a couple parts while this screen closes, Android must not regroup the seat's content: see `ZefaGoldButton`.
+          <View key={seat.seatIndex} collapsable={false} style={ring && styles.above}>
             {renderSeat(seat)}
             {ring && (
               <View
