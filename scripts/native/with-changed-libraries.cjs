@@ -91,6 +91,17 @@ const CHANGES = [
     after: 'runCatching { paramsBuilder.setAutoEnterEnabled(autoEnterPiP) }',
   },
   {
+    // Each start of the application and each recording would turn on the loudspeaker for calls. Up to Android 10, that concerns
+    // the calls of all applications: people nearby would hear the one that the user is making.
+    library: 'expo-audio',
+    file: 'android/src/main/java/expo/modules/audio/AudioModule.kt',
+    until: 'Expo turns the loudspeaker on only after the earpiece',
+    before: 'private fun updatePlaySoundThroughEarpiece(playThroughEarpiece: Boolean) {\n',
+    after: `private fun updatePlaySoundThroughEarpiece(playThroughEarpiece: Boolean) {
+    if (!playThroughEarpiece) return
+`,
+  },
+  {
     // Each part of a drawing reports its place when it first appears, which nothing here needs. Reanimated answers every report
     // by setting all running animations anew. With many icons at once, cheap phones hang (react-native-reanimated issue 10280).
     library: 'react-native-svg',

@@ -140,9 +140,9 @@ private fun chooseOutput(audio: AudioManager) {
 }
 
 /**
- * Ends the application's request for an output that no voice needs. Expo's sound library asks for the loudspeaker as soon as the
- * application starts: Android 13 then sends the voice of TalkBack there, too, even if headphones are connected (expo/expo issue
- * 42824). And when a room begins with a wired headset, Android 13 can overlook that the loudspeaker is no longer wanted.
+ * Ends the application's request for an output that no voice needs. If one is left over from a room, Android 13 sends the voice of
+ * TalkBack there, too, even if headphones are connected. And when a room begins with a wired headset, Android 13 can overlook that
+ * the loudspeaker is no longer wanted.
  */
 @RequiresApi(Build.VERSION_CODES.S)
 private fun MainApplication.releaseOutput(audio: AudioManager) {
