@@ -26,6 +26,10 @@ test('removes null records from lists', () => {
   });
 });
 
+test('reads null as an empty list where screens expect one', () => {
+  expect(parseMessage('{"grabs":null,"expiresAt":null}')).toEqual({ grabs: [], expiresAt: null });
+});
+
 test('converts numbers and objects in text fields to text', () => {
   const sent = {
     displayName: { en: 'Asha' },
@@ -87,8 +91,10 @@ test('changes no field that shared/wire declares as a record, a list or a number
     const isTextOrFlag = kinds.every((kind) =>
       allowedTypes.some((one) => checker.isTypeAssignableTo(kind, one)),
     );
-    const sent = { [name]: kinds.includes(checker.getNumberType()) ? 1 : { a: 1 } };
-    if (!isTextOrFlag && !isDeepStrictEqual(parseMessage(JSON.stringify(sent)), sent))
+    const isList = kinds.every((kind) => checker.isArrayType(kind));
+    const value = kinds.includes(checker.getNumberType()) ? 1 : { a: 1 };
+    const sent = [isTextOrFlag ? {} : { [name]: value }, isList ? {} : { [name]: null }];
+    if (!isDeepStrictEqual(parseMessage(JSON.stringify(sent)), sent))
       mangled.add(`${name}: ${checker.typeToString(type)}`);
   };
   for (const file of files) read(program.getSourceFile(file)!);

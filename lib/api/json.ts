@@ -13,6 +13,15 @@ const IS_ID = new RegExp(`${IDS}$`);
 /** Finds a field whose value has another type. The rare part of the pattern comes first, which makes it fast. */
 const MISTYPED = new RegExp(`":(?:[{[\\d-](?<=${TEXT_FIELDS}:.)|\\[?\\d(?<=${IDS}:\\[?.))`);
 
+/** Some servers send null for an empty list. Finds it in lists that are often empty. */
+const NULL_LISTS = new RegExp(
+  `null(?<="(?:${[
+    'admins|subscribers|luckyPockets|grabs|recipients|entries|games|ranks',
+    'boardItems|votedUserIds|events|rulings|steps|rows|themeKeys|mismatches',
+  ].join('|')})":\\s*null)`,
+  'g',
+);
+
 const idOf = (value: unknown) => (typeof value === 'number' ? String(value) : value);
 
 function repair(name: string, value: unknown): unknown {
@@ -25,9 +34,14 @@ function repair(name: string, value: unknown): unknown {
   return Array.isArray(known) ? known.map(idOf) : idOf(known);
 }
 
-/** Parses what the server sends. Drops null records from lists. Converts numbers and objects in text fields to text. */
-export const parseMessage = (text: string): unknown =>
-  JSON.parse(text, NULL_ITEM.test(text) || MISTYPED.test(text) ? repair : undefined);
+/**
+ * Parses what the server sends. Drops null records from lists, and replaces lists that are null by empty ones. Converts
+ * numbers and objects in text fields to text.
+ */
+export function parseMessage(text: string): unknown {
+  const json = text.replace(NULL_LISTS, '[]');
+  return JSON.parse(json, NULL_ITEM.test(json) || MISTYPED.test(json) ? repair : undefined);
+}
 
 const FILE_START = '{"dataBase64":"';
 
