@@ -272,6 +272,10 @@ test.each([
     { status: 409, body: { message: 'Taken', code: 'NAME', suggestions: ['asha2'], daysRemaining: 3 } },
     { message: 'Taken', code: 'NAME', suggestions: ['asha2'], daysRemaining: 3 },
   ],
+  [
+    { status: 429, body: { message: 'Wait', code: 4429 } },
+    { message: 'Wait', code: '4429' },
+  ],
 ])('rejects the response %j with an ApiError', async (reply, expected) => {
   fakeBackend({ 'GET /x': () => reply });
   const error = await apiFetch('/x').catch((e) => e);

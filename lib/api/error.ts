@@ -49,7 +49,8 @@ export function errorOfAnswer({ status, text, headers }: Answer): ApiError {
   return new ApiError(
     body.message ?? `Request failed: ${status}`,
     status,
-    body.code,
+    // The code of a rate limit may be a number.
+    body.code?.toString(),
     body.suggestions,
     body.nextAllowedDate,
     body.daysRemaining,
