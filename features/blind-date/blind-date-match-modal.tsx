@@ -14,7 +14,7 @@ import { Text } from '@/ui/text';
 import { fonts, hues, radii } from '@/ui/theme';
 import { acceptBlindDateMatch, declineBlindDateMatch } from './api';
 import { closeOffer, OFFER_SECONDS, useDateOfferStore } from './date-offer.store';
-import { enterDate, noteAcceptedDate } from './enter-date';
+import { enterStartedDate, noteAcceptedDate } from './enter-date';
 import { MaskedFace } from './masked-face';
 
 async function accept(sessionId: string): Promise<void> {
@@ -23,7 +23,7 @@ async function accept(sessionId: string): Promise<void> {
     const answer = await acceptBlindDateMatch(sessionId);
     const offer = useDateOfferStore.getState();
     if (offer.sessionId === sessionId) offer.accept();
-    if (answer?.started) await enterDate(sessionId);
+    if (answer?.started) await enterStartedDate(sessionId);
   } catch {
     closeOffer(sessionId);
   }
