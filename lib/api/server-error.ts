@@ -18,7 +18,7 @@ const IN_PROGRESS = 'GIFT_IN_PROGRESS';
 
 /** Whatever the status, these codes mean that the server hasn't started on the request. */
 const NOT_STARTED =
-  /^(?:RATE_LIMITED|TOO_MANY_REQUESTS|ECONOMY_MAINTENANCE|PAUSED|FEATURE_DISABLED|ACTION_IN_PROGRESS|(?:APP_)?UPDATE_REQUIRED)$/;
+  /^(?:RATE_LIMITED|TOO_MANY_REQUESTS|ECONOMY_MAINTENANCE|PAUSED|FEATURE_DISABLED|VOICE_UNAVAILABLE|ACTION_IN_PROGRESS|(?:APP_)?UPDATE_REQUIRED)$/;
 
 /** Whether the outcome is unknown: there was no answer, or none that says whether the request was done. */
 export const isOutcomeUnknown = (error: unknown): boolean =>

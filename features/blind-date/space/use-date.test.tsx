@@ -32,3 +32,13 @@ test('stays open after the partner has left while the user writes a report', asy
   await rerender(false);
   expect(router.dismissTo).toHaveBeenCalledWith('/blind-date');
 });
+
+test('stays open while the server has no voices: the two can still write', async () => {
+  jest.mocked(router.dismissTo).mockClear();
+  fakeBackend({
+    'POST /blind-date/d2/token': () => ({ status: 400, body: { code: 'VOICE_UNAVAILABLE' } }),
+  });
+  await renderHook(() => useDate('d2', false), { wrapper });
+  await act(settle);
+  expect(router.dismissTo).not.toHaveBeenCalled();
+});
