@@ -1,15 +1,13 @@
 import { renderHook } from '@testing-library/react-native';
-import { router } from 'expo-router';
+import { isAnyDateOpen } from '@/features/blind-date/enter-date';
 import { onHardwareBack } from '@/lib/platform/back-handler';
 import { exitApp } from '@/lib/platform/exit-app';
 import { showToast } from '@/lib/platform/toast';
 import { barSizeFor } from './bar-sizes';
 import { backPresses, useExitOnDoubleBack } from './use-exit-on-double-back';
 
-jest.mock('expo-router', () => ({
-  router: { canDismiss: jest.fn() },
-  useFocusEffect: (effect: () => void) => effect(),
-}));
+jest.mock('expo-router', () => ({ useFocusEffect: (effect: () => void) => effect() }));
+jest.mock('@/features/blind-date/enter-date', () => ({ isAnyDateOpen: jest.fn() }));
 jest.mock('@/lib/platform/back-handler', () => ({ onHardwareBack: jest.fn() }));
 jest.mock('@/lib/platform/exit-app', () => ({ exitApp: jest.fn() }));
 jest.mock('@/lib/platform/toast', () => ({ showToast: jest.fn() }));
@@ -36,11 +34,11 @@ test('leaves the application on two presses within two seconds, and warns otherw
   expect(exitApp).toHaveBeenCalledTimes(1);
 });
 
-test('does not take the back button from screens below the tabs', async () => {
+test('leads back to a blind date that the tabs cover', async () => {
   await renderHook(() => useExitOnDoubleBack());
   const press = jest.mocked(onHardwareBack).mock.lastCall![0];
-  for (const isAnyBelow of [true, false]) {
-    jest.mocked(router.canDismiss).mockReturnValue(isAnyBelow);
-    expect(press()).toBe(!isAnyBelow);
+  for (const isOpen of [true, false]) {
+    jest.mocked(isAnyDateOpen).mockReturnValue(isOpen);
+    expect(press()).toBe(!isOpen);
   }
 });

@@ -1,5 +1,6 @@
-import { router, useFocusEffect } from 'expo-router';
+import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
+import { isAnyDateOpen } from '@/features/blind-date/enter-date';
 import i18n from '@/lib/i18n/i18n';
 import { onHardwareBack } from '@/lib/platform/back-handler';
 import { exitApp } from '@/lib/platform/exit-app';
@@ -26,16 +27,14 @@ export function backPresses() {
 
 /**
  * While the caller's screen has focus, two presses of the back button leave the application. An open sheet
- * or dialog still closes first. If other screens lie below the tabs, such as a blind date, the navigator goes back instead.
+ * or dialog still closes first. From the tabs above an open blind date, the button leads back to the date.
  */
 export function useExitOnDoubleBack(): void {
   const [onBackPress] = useState(backPresses);
   useFocusEffect(
     useCallback(
       () =>
-        onHardwareBack(
-          () => backLayerRegistry.handleBack() || (!router.canDismiss() && onBackPress(Date.now())),
-        ),
+        onHardwareBack(() => backLayerRegistry.handleBack() || (!isAnyDateOpen() && onBackPress(Date.now()))),
       [onBackPress],
     ),
   );
