@@ -1,6 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
+import { storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend } from '@/scripts/jest/backend';
 import { useAuthStore } from '@/store/auth.store';
@@ -34,6 +35,19 @@ test('the daily rewards follow the welcome reward, which closes even if the serv
   mockScreen.isInFront = true;
   await rerender(false);
   expect(result.current.isOpen).toBe(true);
+  await unmount();
+  queryClient.clear();
+});
+
+test('the daily rewards open for an older account, which gets no welcome reward', async () => {
+  storage.clearAll();
+  useAuthStore.setState({ userId: 'ravi' });
+  fakeBackend({
+    'GET /me/onboarding': () => ({ body: { needsLanguage: false, needsDateOfBirth: false } }),
+    'POST /users/batch': () => ({ body: [{ userId: 'ravi', welcomeModalShown: false }] }),
+  });
+  const { result, unmount } = await renderHook(useDailyRewards, { wrapper, initialProps: false });
+  await waitFor(() => expect(result.current.isOpen).toBe(true));
   await unmount();
   queryClient.clear();
 });

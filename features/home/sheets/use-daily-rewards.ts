@@ -1,7 +1,8 @@
+import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useHasOnboarded } from '@/features/onboarding/use-has-onboarded';
 import { updateMyProfile } from '@/features/users/api';
-import { useOwnRecord } from '@/features/users/use-own-record';
+import { ownRecordQuery } from '@/features/users/use-own-record';
 import { repeatUntilAnswered } from '@/lib/api/deeds';
 import { useAppActive } from '@/lib/app-activity';
 import { storage } from '@/lib/mmkv';
@@ -27,15 +28,19 @@ async function noteWelcomed(): Promise<void> {
  */
 export function useDailyRewards(isSheetOpen: boolean) {
   const userId = useAuthStore((s) => s.userId);
-  const { user, isPending }: { user?: OwnRecord; isPending: boolean } = useOwnRecord();
+  const { data, isPending, isFetching } = useQuery(ownRecordQuery(userId));
+  const user: OwnRecord | undefined = data?.[0];
   /** The user has closed the welcome reward. A slow or broken server must not keep it open. */
   const [isWelcomed, setWelcomed] = useState(false);
   // The first steps may still be open although the server has everything: the user is correcting their invite code.
-  const isWelcoming = useHasOnboarded() && !isWelcomed && shouldShowWelcomeReward(user);
+  const hasOnboarded = useHasOnboarded();
+  const isWelcoming = hasOnboarded && !isWelcomed && shouldShowWelcomeReward(user);
   const isFocused = useScreenFocus();
   const isAppActive = useAppActive();
-  // Users who are still entering their name get the welcome reward next.
-  const isWelcomeDue = !isWelcomed && user?.welcomeModalShown === false;
+  // Users who are still entering their name get the welcome reward next, once their record has been loaded again. Older
+  // accounts may never get one.
+  const isWelcomeDue =
+    isWelcoming || (!isWelcomed && user?.welcomeModalShown === false && (!hasOnboarded || isFetching));
   const mustWait = !isFocused || !isAppActive || isSheetOpen || isPending || isWelcomeDue;
   const [isOpen, setOpen] = useState(false);
 
