@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { completeOnboarding, type OnboardingStep } from '@/features/auth/api';
+import { bindInviteCode } from '@/features/invite/api';
 import { loadInventory } from '@/features/store/inventory';
 import { getUsersByIds } from '@/features/users/api';
 import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
@@ -68,14 +69,14 @@ export function useOnboarding(userId: string) {
         console.warn('[Onboarding] The language was not saved:', reason);
       }
       setLanguageChosen(true);
-      const reload = refetch();
+      const reload = loadNextStep();
       if (isLast) await reload;
     }, "Couldn't save language. Please try again.");
 
   const submitDob = (dateOfBirth: string) =>
     run(async () => {
       await completeOnboarding({ dateOfBirth });
-      await refetch();
+      await loadNextStep();
     }, "Couldn't save date of birth. Please try again.");
 
   const submitProfile = (
@@ -85,7 +86,12 @@ export function useOnboarding(userId: string) {
     run(async () => {
       setReferralError(null);
       const code = referralCode === refusedCode ? undefined : referralCode;
-      const answer = await completeOnboarding({ ...profile, referralCode: code });
+      const answer = await completeOnboarding({ ...profile, referralCode: code }).catch(async (refusal) => {
+        // The first request has saved the profile, only the code was wrong. Some servers accept a profile only once.
+        if (refusedCode === undefined || isOutcomeUnknown(refusal)) throw refusal;
+        if (code) await bindInviteCode(code);
+        return undefined;
+      });
       if (answer?.referralError) setReferralError(answer.referralError);
       if (answer?.referralError && isCodeTyped) {
         // The profile is saved. The gate stays open, so that the user can correct the code or skip it.
