@@ -78,3 +78,19 @@ test('an open chat notices that the other user has gone offline', async () => {
   expect(result.current.profile?.isOnline).toBe(false);
   jest.useRealTimers();
 });
+
+test('the first message can be written although the server refuses the empty history, unless the peer is gone', async () => {
+  let people = [{ userId: 'ravi', displayName: 'Ravi' }];
+  fakeBackend({
+    [PAGE]: () => ({ status: 404, body: { message: 'No such conversation.' } }),
+    'POST /users/batch': () => ({ body: people }),
+  });
+  const { result } = await openChat();
+  await act(() => until(() => result.current.refusal !== null && !!result.current.profile));
+  expect([result.current.opening, result.current.canWrite]).toEqual(['done', true]);
+
+  people = [];
+  await act(() => result.current.reopen());
+  await act(() => until(() => result.current.hasEnded));
+  expect(result.current.canWrite).toBe(false);
+});

@@ -125,6 +125,7 @@ function useHistory(kind: ChatKind, targetId: string) {
         if (!isOpen) return;
         const isRefused = error instanceof ApiError && [403, 404].includes(error.status);
         setRefusal(isRefused ? failureText(error) : null);
+        if (isRefused && kind === 'dm') void cache.invalidateQueries(peerQuery(targetId));
         setOpening('failed');
       },
     );
@@ -157,7 +158,7 @@ function useHistory(kind: ChatKind, targetId: string) {
   return {
     /** State of loading the newest page. Stored messages show meanwhile. */
     opening,
-    /** The server's reason if retrying won't help, because the peer or the group is gone. */
+    /** Why the server refuses the history: the peer or the group is gone, or the chat hasn't begun yet. */
     refusal,
     reopen: () => {
       setRefusal(null);
@@ -188,7 +189,10 @@ export function useConversation(kind: ConversationKind, targetId: string) {
   const peerOrGroup = usePeerOrGroup(kind, targetId);
   const title = peerOrGroup.name || (isDirect ? 'Chat' : 'Group');
   const history = useHistory(storeKind, targetId);
-  const hasEnded = peerOrGroup.hasEnded || (isDirect && history.refusal !== null);
+  // Some servers refuse the history of a chat that hasn't begun yet. Only if they don't know the peer either, it has ended.
+  const isRefused = isDirect && history.refusal !== null;
+  const isPeerGone = isRefused && peerOrGroup.profile === null;
+  const hasEnded = peerOrGroup.hasEnded || isPeerGone;
   const canWrite = peerOrGroup.blockState === 'none' && !hasEnded;
   const [replyTo, setReplyTo] = useState<ChatReply>();
   const [isSending, setSending] = useState(false);
@@ -212,6 +216,7 @@ export function useConversation(kind: ConversationKind, targetId: string) {
   return {
     ...peerOrGroup,
     ...history,
+    opening: isRefused && !isPeerGone ? 'done' : history.opening,
     /** The user is not in the group any more, or the group or the peer is gone. */
     hasEnded,
     /** If false, the chat is read-only. */
