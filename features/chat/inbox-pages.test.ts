@@ -169,6 +169,14 @@ describe('a message', () => {
   });
 });
 
+test('a message from an old contact who is not a friend is no request', () => {
+  const legacy = { directMessages: [{ partnerId: 'zoya' }], messageRequests: [{ partnerId: 'omar' }] };
+  cache.setQueryData(inboxQuery.queryKey, legacy as never);
+  for (const folder of ['main', 'unknown'] as const) hold(folder, []);
+  for (const peer of ['zoya', 'omar']) patchInboxPages(cache, from(peer, { folder: 'unknown' }));
+  expect([shown('main'), shown('unknown')]).toEqual([[['zoya 1']], [['omar 1']]]);
+});
+
 test('messages that arrive while the inbox is loading survive the older response without another request', async () => {
   let answer = (_: unknown) => {};
   const pageOf = (...items: InboxItem[]) => ({ items, nextCursor: null });

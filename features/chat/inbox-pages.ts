@@ -99,7 +99,10 @@ export function patchInboxPages(cache: QueryClient, summary: InboxMessageSummary
   const held = rowOf(cache, summary.chatKey);
   const { peerUserId } = summary;
   const person = peerUserId && !held ? knownPerson(cache, peerUserId) : undefined;
-  const created = newRow(summary, person);
+  // For some servers, everybody who isn't a friend is a stranger, also an old contact whose page isn't loaded.
+  const { directMessages } = cache.getQueryData(inboxQuery.queryKey) ?? {};
+  const isContact = !!peerUserId && listOf(directMessages).some((row) => isRowOf(row, peerUserId));
+  const created = newRow(isContact ? { ...summary, folder: 'main' } : summary, person);
   const apply = (isWanted: (value?: InboxPages) => boolean) => {
     for (const folder of FOLDERS) {
       changePages(cache, folder, (value) =>
