@@ -1,4 +1,5 @@
 // Requests of Guess My Drawing. Unlike the other table games, it has endpoints of its own.
+import { leaveMatch } from '@/features/minigames/api';
 import { apiFetch, apiPath } from '@/lib/api/client';
 import { post, postAnew, postOnce } from '@/lib/api/methods';
 import type {
@@ -19,9 +20,9 @@ export const createDrawMatchApi = async (options: DrawOptions, key: string) =>
 
 export const joinDrawMatchApi = async (id: string, key: string) =>
   postOnce(key, apiPath`/api/minigames/draw/${id}/join`);
-/** With `isWaiting`, the server keeps the user at the table if the match has started meanwhile. */
+/** Leaving a running match loses the stake. */
 export const leaveDrawMatchApi = async (id: string, key: string, isWaiting: boolean) =>
-  postOnce(key, apiPath`/api/minigames/draw/${id}/leave`, { isWaiting });
+  leaveMatch(apiPath`/api/minigames/draw/${id}/leave`, key, isWaiting);
 /** Also starts a rematch. */
 export const startDrawMatchApi = async (id: string, key: string) =>
   postOnce(key, apiPath`/api/minigames/draw/${id}/start`);

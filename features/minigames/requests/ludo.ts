@@ -4,6 +4,7 @@ import { apiFetch, apiPath } from '@/lib/api/client';
 import { postAnew, postOnce, tell } from '@/lib/api/methods';
 import { normalizeLudoMatch } from '@/lib/event-buses';
 import type { LudoOptions } from '@/shared/wire/table-games';
+import { leaveMatch } from './table-matches';
 
 /** Timeout of moves. Turns are short, so a lost response must fail early. */
 export const IN_TURN_MS = 5_000;
@@ -42,9 +43,9 @@ export const autoPlayLudoTurn = async (matchId: string) => change(apiPath`/games
 export const takeLudoControlApi = async (matchId: string) =>
   change(apiPath`/games/ludo/${matchId}/take-control`);
 
-/** Leaving a running match loses the stake. With `isWaiting`, the server refuses if the match has started. */
+/** Leaving a running match loses the stake. */
 export const leaveLudoMatch = async (matchId: string, key: string, isWaiting: boolean) =>
-  changeOnce(key, apiPath`/games/ludo/${matchId}/leave`, { isWaiting });
+  normalizeLudoMatch(await leaveMatch(apiPath`/games/ludo/${matchId}/leave`, key, isWaiting));
 
 /** Stops watching a match. Never fails, because nothing depends on it. */
 export const leaveLudoSpectate = async (matchId: string): Promise<unknown> => {

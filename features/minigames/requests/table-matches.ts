@@ -1,6 +1,6 @@
 // API calls for matches of all table games.
 
-import { apiFetch, apiPath } from '@/lib/api/client';
+import { ApiError, apiFetch, apiPath } from '@/lib/api/client';
 import { post, postAnew, postOnce } from '@/lib/api/methods';
 import type {
   ActiveTable,
@@ -26,15 +26,23 @@ export const startTableGameMatch = async <State = unknown>(gameType: string, mat
   postAnew<TableAnswer<State>>(apiPath`/games/${gameType}/${matchId}/start`);
 
 /**
- * With `isWaiting`, the user leaves before the start and gets the stake back. If the match has started
- * meanwhile, the server refuses. In some games, this call is also used to give up a running match.
+ * Leaves a table. In some games, this also gives up a running match. With `isWaiting`, the user leaves before the start and
+ * gets the stake back: if the match has started meanwhile, the server refuses. A server that refuses this field itself gets
+ * the request without it.
  */
+export const leaveMatch = (path: string, key: string, isWaiting: boolean): Promise<unknown> =>
+  postOnce<unknown>(key, path, isWaiting ? { isWaiting } : undefined).catch((error) => {
+    const { status = 0, code } = error instanceof ApiError ? error : {};
+    const isUnknownField = isWaiting && [400, 422].includes(status) && code !== 'ALREADY_STARTED';
+    return isUnknownField ? post<unknown>(path) : Promise.reject(error);
+  });
+
 export const leaveTableGameMatch = async (
   gameType: string,
   matchId: string,
   key: string,
   isWaiting: boolean,
-) => postOnce<unknown>(key, apiPath`/games/${gameType}/${matchId}/leave`, { isWaiting });
+) => leaveMatch(apiPath`/games/${gameType}/${matchId}/leave`, key, isWaiting);
 
 /** Gives up a running match. */
 export const quitTableGameMatch = async (gameType: string, matchId: string, key: string) =>
