@@ -4,7 +4,7 @@ import { apiFetch, apiPath } from '@/lib/api/client';
 import { postAnew, postOnce, tell } from '@/lib/api/methods';
 import { normalizeLudoMatch } from '@/lib/event-buses';
 import type { LudoOptions } from '@/shared/wire/table-games';
-import { leaveMatch } from './table-matches';
+import { leaveMatch, noneIfMissing } from './table-matches';
 
 /** Timeout of moves. Turns are short, so a lost response must fail early. */
 export const IN_TURN_MS = 5_000;
@@ -57,7 +57,8 @@ export const leaveLudoSpectate = async (matchId: string): Promise<unknown> => {
 };
 
 export async function getActiveLudoMatch() {
-  const answer = await apiFetch<{ activeMatch?: unknown } | undefined>('/games/ludo/active');
+  const path = '/games/ludo/active';
+  const answer = await apiFetch<{ activeMatch?: unknown } | undefined>(path).catch(noneIfMissing);
   return { activeMatch: normalizeLudoMatch(answer?.activeMatch ?? answer) };
 }
 

@@ -61,7 +61,13 @@ export const inviteTableGamePlayerApi = async (gameType: string, matchId: string
 export const getInvitableUsersApi = async (gameType: string, matchId: string) =>
   apiFetch<{ users?: InvitableUser[] }>(apiPath`/games/${gameType}/${matchId}/invitable`);
 
-export const getActiveTableMatchApi = () => apiFetch<ActiveTable>('/games/table/active');
+/** For requests that look for the user's match: some servers answer 404 if there is none. */
+export function noneIfMissing(error: unknown): undefined {
+  if (!(error instanceof ApiError && error.status === 404)) throw error;
+}
+
+export const getActiveTableMatchApi = () =>
+  apiFetch<ActiveTable | undefined>('/games/table/active').catch(noneIfMissing);
 
 export const getRoomGamesApi = async (roomId: string) =>
   apiFetch<{ games?: RoomGame[] }>(apiPath`/rooms/${roomId}/games`);
