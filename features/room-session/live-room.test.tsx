@@ -43,20 +43,24 @@ let hasSockets = true;
 let late: { path: string; until: Promise<void> } | null = null;
 /** Messages of this type never reach the server. */
 let lost = '';
+/** The server refuses sockets whose address contains this. */
+let refused = '';
+const isRefused = (address: string) => refused !== '' && address.includes(refused);
 
 class PhoneSocket extends NodeSocket {
   constructor(address: string, _protocols?: string[], options: { headers?: object } = {}) {
     const headers = { ...options.headers, 'x-sandbox-world': world };
-    super(
-      isOnline && hasSockets
-        ? address.replace(/^wss?:\/\/[^/]+/, sandbox.url.replace('http', 'ws'))
-        : 'ws://[::1]:1',
-      {
-        headers,
-      },
-    );
+    const isReachable = isOnline && hasSockets && !isRefused(address);
+    const host = isReachable ? sandbox.url.replace('http', 'ws') : 'ws://[::1]:1';
+    super(address.replace(/^wss?:\/\/[^/]+/, host), { headers });
     // `onclose` reports a refused connection as well.
     this.on('error', () => {});
+  }
+
+  /** On Android, the reason names the status of a refused handshake. */
+  override emit(event: string | symbol, ...values: unknown[]) {
+    if (event !== 'close' || !isRefused(this.url)) return super.emit(event, ...values);
+    return super.emit(event, 1006, "Expected HTTP 101 response but was '400 Bad Request'");
   }
 
   override send(message: string) {
@@ -102,7 +106,7 @@ function Application() {
 async function start(name: string) {
   world = name;
   isOnline = hasSockets = true;
-  lost = '';
+  lost = refused = '';
   useDialogStore.getState().dismissDialog();
   jest.clearAllMocks();
   const anybody = caller(sandbox, world);
@@ -367,6 +371,15 @@ test('shows the current state after a lost connection, and each sent chat messag
   const heard: unknown[] = [];
   while (heard.at(-1) !== 'The end') heard.push((await listener.next('CHAT_MESSAGE')).payload?.text);
   expect(heard.filter((text) => String(text).startsWith('By '))).toEqual(['By request']);
+  await end();
+});
+
+test('reconnects to a server that refuses unknown parameters', async () => {
+  const { lounge, cut, end } = await start('strict');
+  await enter(lounge);
+  refused = 'returning';
+  await cut(lounge);
+  await until(isSettled);
   await end();
 });
 

@@ -77,6 +77,8 @@ export function RoomConnection(visit: Visit) {
       session.receive(frame);
     },
     onClose: (code, reason) => {
+      // A server may refuse parameters that it doesn't know. On Android, the reason then names the status.
+      if (/\b4(?:00|22)\b/.test(reason)) arrival.isReturning = false;
       if (!session.isCurrent()) return;
       if (code === JOINED_ELSEWHERE) {
         AppAlert.alert(t('rooms:roomSwitchedTitle'), t('rooms:roomSwitchedBody'));
