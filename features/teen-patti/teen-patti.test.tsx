@@ -74,6 +74,16 @@ test('ignores a response that is older than the latest event', () => {
   expect(isOlderState({}, moves(4))).toBe(false);
 });
 
+test('shows a newer state that lists fewer moves', () => {
+  const held = { history: Array(4).fill({ action: 'chaal' }), turnExpiresAt: '2026-01-01T00:00:20Z' };
+  const state = { history: held.history.slice(-1), turnExpiresAt: '2026-01-01T00:00:40Z' };
+  expect(isOlderState(state, held)).toBe(false);
+  expect(isOlderState({ ...state, turnExpiresAt: held.turnExpiresAt }, held)).toBe(true);
+  expect(isOlderState({ ...state, turnExpiresAt: undefined, isRoundOver: true }, held)).toBe(false);
+  // After the end of the hand, a late response must not bring it back.
+  expect(isOlderState(state, { ...held, turnExpiresAt: undefined, isRoundOver: true })).toBe(true);
+});
+
 test.each([
   ['shows no error for a lost response if the table shows the move', 503, 'me', 0],
   ['shows an error for a lost response if only others have moved', 503, 'ravi', 1],
