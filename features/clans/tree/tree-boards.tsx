@@ -130,13 +130,13 @@ function FamilyRow({ family, place, isOwn }: { family: TreeFamily; place: number
 interface TreeAvatarProps {
   uri?: string | null;
   /** Its first letter is shown if there is no picture. */
-  label?: string;
+  label?: string | null;
   size?: number;
 }
 
-export function TreeAvatar({ uri, label = '', size = 36 }: TreeAvatarProps) {
+export function TreeAvatar({ uri, label, size = 36 }: TreeAvatarProps) {
   // Takes a whole character, because half an emoji would show as a broken box.
-  const [initial = 'U'] = label.trim();
+  const [initial = 'U'] = (label ?? '').trim();
   const circle = { width: size, height: size, borderRadius: size / 2 };
   return (
     <View style={[styles.disc, circle]}>

@@ -171,7 +171,7 @@ function TurnTimer({ startedAt, duration, color }: Turn & { color: string }) {
 
 interface TurnBannerProps {
   color?: string;
-  name?: string;
+  name?: string | null;
   mine: boolean;
   canMove: boolean;
   /** The game mode that has three rounds. */
@@ -180,12 +180,12 @@ interface TurnBannerProps {
 }
 
 /** Shows whose turn it is, above the board. */
-export function TurnBanner({ color, name = '', mine, canMove, survive, round }: TurnBannerProps) {
+export function TurnBanner({ color, name, mine, canMove, survive, round }: TurnBannerProps) {
   if (!color) return null;
   const { border, text } = paletteOf(color);
   const call = mine
     ? `YOUR TURN · ${canMove ? 'PICK A PAWN' : 'TAP THE DICE'}`
-    : `${name.toUpperCase()}'S TURN`;
+    : `${(name ?? '').toUpperCase()}'S TURN`;
   return (
     <View style={[styles.banner, { borderColor: border }, mine && { backgroundColor: border }]}>
       <Text
