@@ -1,4 +1,5 @@
 import { InfiniteQueryObserver } from '@tanstack/react-query';
+import { waitFor } from '@testing-library/react-native';
 import { ApiError } from '@/lib/api/error';
 import { queryClient } from '@/lib/query-client';
 import type { LikeResult, Moment } from '@/shared/wire/social';
@@ -88,5 +89,24 @@ test('a like is kept if a page that was requested before it arrives later', asyn
   answer({ items: [moment('b')], nextCursor: null });
   await loading;
   expect(itemsOf(trending)).toMatchObject([{ _id: 'a', liked: true, likeCount: 4 }, { _id: 'b' }]);
+  stop();
+});
+
+test.each([
+  ['stays first if the reloaded feed lacks it', [moment('hot')], ['new', 'hot']],
+  ['is listed once if the reloaded feed has it', [moment('hot'), moment('new')], ['hot', 'new']],
+])('a new moment %s', async (_, reloaded, expected) => {
+  fillFeed(trending, moment('hot'));
+  const feed = new InfiniteQueryObserver(queryClient, {
+    queryKey: trending,
+    queryFn: async () => ({ items: reloaded, nextCursor: null }),
+    initialPageParam: null as string | null,
+    getNextPageParam: () => null,
+    staleTime: 60_000,
+  });
+  const stop = feed.subscribe(() => {});
+  addMoment(trending, moment('new'));
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+  await waitFor(() => expect(itemsOf(trending)?.map(({ _id }) => _id)).toEqual(expected));
   stop();
 });

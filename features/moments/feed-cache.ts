@@ -2,6 +2,7 @@
 // the response arrives. Likes need no key.
 import type { QueryKey } from '@tanstack/react-query';
 import { togglePostLike } from '@/features/social/api';
+import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { isOutcomeUnknown } from '@/lib/api/server-error';
 import { queryClient, whenLoaded } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -89,10 +90,20 @@ export const dropMoment = (key: QueryKey, momentId: string): void =>
 
 /** Puts a new moment first, even in a feed that has not been loaded yet. */
 export function addMoment(key: QueryKey, moment: Moment): void {
-  queryClient.setQueryData<FeedPages>(key, (feed) => {
+  // The response to a new moment may lack its author.
+  const author = moment.author ?? useIdentityCacheStore.getState().usersById[moment.authorId];
+  const addTo = (feed?: FeedPages): FeedPages => {
     const [first, ...others] = feed?.pages ?? [];
-    if (!feed || !first) return { pages: [{ items: [moment], nextCursor: null }], pageParams: [null] };
-    return { ...feed, pages: [{ ...first, items: [moment, ...first.items] }, ...others] };
-  });
+    const items = [{ ...moment, author }, ...(first?.items ?? [])];
+    if (!feed || !first) return { pages: [{ items, nextCursor: null }], pageParams: [null] };
+    return { ...feed, pages: [{ ...first, items }, ...others] };
+  };
+  queryClient.setQueryData<FeedPages>(key, addTo);
   renew(APP_QUERY_KEYS.moments.feeds);
+  // Servers may list it far below the popular ones. It would vanish at once, as if it had not been published.
+  whenLoaded(queryClient, key, () =>
+    changeFeed(key, (feed) =>
+      feed.pages.some(({ items }) => items.some(({ _id }) => _id === moment._id)) ? feed : addTo(feed),
+    ),
+  );
 }
