@@ -25,6 +25,9 @@ export const joinTableGameMatch = async (gameType: string, matchId: string, key:
 export const startTableGameMatch = async <State = unknown>(gameType: string, matchId: string) =>
   postAnew<TableAnswer<State>>(apiPath`/games/${gameType}/${matchId}/start`);
 
+/** With these codes, the server refuses to leave. Asked again without `isWaiting`, it could give up a running match. */
+const LEAVE_REFUSALS = ['ALREADY_STARTED', 'INVALID_STATE', 'ACTION_IN_PROGRESS'];
+
 /**
  * Leaves a table. In some games, this also gives up a running match. With `isWaiting`, the user leaves before the start and
  * gets the stake back: if the match has started meanwhile, the server refuses. A server that refuses this field itself gets
@@ -32,9 +35,9 @@ export const startTableGameMatch = async <State = unknown>(gameType: string, mat
  */
 export const leaveMatch = (path: string, key: string, isWaiting: boolean): Promise<unknown> =>
   postOnce<unknown>(key, path, isWaiting ? { isWaiting } : undefined).catch((error) => {
-    const { status = 0, code } = error instanceof ApiError ? error : {};
-    const isUnknownField = isWaiting && [400, 422].includes(status) && code !== 'ALREADY_STARTED';
-    return isUnknownField ? post<unknown>(path) : Promise.reject(error);
+    const { status = 0, code = '' } = error instanceof ApiError ? error : {};
+    const isUnknownField = isWaiting && [400, 422].includes(status) && !LEAVE_REFUSALS.includes(code);
+    return isUnknownField ? postAnew<unknown>(path) : Promise.reject(error);
   });
 
 export const leaveTableGameMatch = async (
