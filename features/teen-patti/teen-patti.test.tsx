@@ -80,6 +80,11 @@ test('shows a newer state that lists fewer moves', () => {
   expect(isOlderState(state, held)).toBe(false);
   expect(isOlderState({ ...state, turnExpiresAt: held.turnExpiresAt }, held)).toBe(true);
   expect(isOlderState({ ...state, turnExpiresAt: undefined, isRoundOver: true }, held)).toBe(false);
+  // The turn of a player who has lost the room may end later than the next one.
+  const [boot, chaal] = [{ action: 'boot' }, { action: 'chaal' }];
+  const complete = { ...held, history: [boot, boot, chaal] };
+  expect(isOlderState({ ...state, history: [boot, boot] }, complete)).toBe(true);
+  expect(isOlderState({ ...state, history: [boot, chaal] }, complete)).toBe(false);
   // After the end of the hand, a late response must not bring it back.
   expect(isOlderState(state, { ...held, turnExpiresAt: undefined, isRoundOver: true })).toBe(true);
 });

@@ -3,13 +3,16 @@ import type { TeenPattiState } from '@/shared/wire/party-games';
 /** NaN if nobody has a turn. Then every comparison is false. */
 const turnEndOf = ({ turnExpiresAt }: TeenPattiState) => new Date(turnExpiresAt || Number.NaN).getTime();
 
+const bootsIn = ({ history = [] }: TeenPattiState) =>
+  history.filter(({ action }) => action === 'boot').length;
+
 /**
- * States have no sequence number, but the list of moves grows, and each turn ends later. A response may arrive after a
- * newer event. The number of moves alone proves nothing: some servers may send only the latest ones.
+ * States have no sequence number, but the list of moves grows. A response may arrive after a newer event. If the list lacks some
+ * of the boots with which each hand begins, the server sends only the latest moves. Then the state whose turn ends later is newer.
  */
 export const isOlderState = (state: TeenPattiState, held: TeenPattiState | null): boolean =>
   !!state.history &&
   !!held?.history &&
   state.history.length < held.history.length &&
   !state.isRoundOver &&
-  !(turnEndOf(state) > turnEndOf(held));
+  ((bootsIn(state) > 0 && bootsIn(state) === bootsIn(held)) || !(turnEndOf(state) > turnEndOf(held)));
