@@ -23,19 +23,20 @@ test('a mistyped invite code can be corrected, also if the server accepts a prof
   const { result } = await renderHook(() => useOnboarding('kabir'), {
     wrapper: ({ children }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>,
   });
-  const submit = (referralCode?: string) =>
+  const submit = (referralCode?: string, displayName = 'Kabir') =>
     act(() =>
-      result.current.submitProfile(
-        { gender: 'male', displayName: 'Kabir', deviceId: 'd1', referralCode },
-        true,
-      ),
+      result.current.submitProfile({ gender: 'male', displayName, deviceId: 'd1', referralCode }, true),
     );
   await act(async () => {});
   await submit('WRNG2345');
   expect([result.current.step, result.current.referralError]).toEqual(['profile', 'Nobody has this code.']);
   await submit('WRNG6789');
   expect(result.current.step).toBe('profile');
-  await submit('RIGHT234');
+  // The server must not seem to have accepted another name.
+  await submit(undefined, 'System');
+  expect([result.current.step, result.current.error]).toEqual(['profile', 'Already completed.']);
+  // Pressed again, the first steps end with the saved name.
+  await submit('RIGHT234', 'System');
   expect(result.current.step).toBeNull();
   expect(callsOf('POST /economy/invites/bind')).toHaveLength(2);
   queryClient.clear();

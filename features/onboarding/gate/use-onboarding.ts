@@ -4,7 +4,7 @@ import { completeOnboarding, type OnboardingStep } from '@/features/auth/api';
 import { bindInviteCode } from '@/features/invite/api';
 import { loadInventory } from '@/features/store/inventory';
 import { getUsersByIds } from '@/features/users/api';
-import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
+import { failureText, isOutcomeUnknown, wasTurnedAway } from '@/lib/api/server-error';
 import { chooseLanguage } from '@/lib/i18n/language.store';
 import { queryClient } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -20,6 +20,8 @@ export function useOnboarding(userId: string) {
   const [isBusy, setBusy] = useState(false);
   const [referralError, setReferralError] = useState<string | null>(null);
   const [refusedCode, setRefusedCode] = useState<string>();
+  /** The profile that was sent last, after a wrong invite code. */
+  const [lastProfile, setLastProfile] = useState<string>();
   const { data: record, refetch } = useQuery({
     ...onboardingQuery(userId),
     // The user may look up the right code in another application. By then nothing is required, so the gate would close.
@@ -86,9 +88,13 @@ export function useOnboarding(userId: string) {
     run(async () => {
       setReferralError(null);
       const code = referralCode === refusedCode ? undefined : referralCode;
+      const sent = JSON.stringify(profile);
       const answer = await completeOnboarding({ ...profile, referralCode: code }).catch(async (refusal) => {
-        // The first request has saved the profile, only the code was wrong. Some servers accept a profile only once.
-        if (refusedCode === undefined || isOutcomeUnknown(refusal)) throw refusal;
+        if (refusedCode === undefined || isOutcomeUnknown(refusal) || wasTurnedAway(refusal)) throw refusal;
+        // Some servers accept a profile only once. Then only the code is left to do. Users who have also changed their name
+        // first read the refusal. If they press again, the saved name stays.
+        setLastProfile(sent);
+        if (sent !== lastProfile) throw refusal;
         if (code) await bindInviteCode(code);
         return undefined;
       });
@@ -96,6 +102,7 @@ export function useOnboarding(userId: string) {
       if (answer?.referralError && isCodeTyped) {
         // The profile is saved. The gate stays open, so that the user can correct the code or skip it.
         setRefusedCode(code);
+        setLastProfile(sent);
         return;
       }
       await loadNextStep();
