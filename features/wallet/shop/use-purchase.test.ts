@@ -63,6 +63,18 @@ test.each([
   },
 );
 
+test('says nothing more if a purchase that seemed cancelled is credited at once', async () => {
+  jest.useFakeTimers();
+  jest.mocked(restoreAndProcessPlayPurchases).mockResolvedValue({ restored: 1, pending: 0, failed: 0 });
+  const { result } = await renderHook(() => usePurchase(DEFAULT_TOPUP_PACKS));
+  const [onStoreResult, onStoreError] = jest.mocked(setupPlayBillingListeners).mock.lastCall!;
+  await act(async () => onStoreError({ isUserCancel: true, message: 'Purchase was cancelled.' }));
+  await act(async () => onStoreResult({ status: 'credited', productId: 'p' }));
+  await act(() => jest.advanceTimersByTimeAsync(5_000));
+  expect(result.current).toMatchObject({ notice: null, summary: {} });
+  jest.useRealTimers();
+});
+
 test('shows the number of an earlier order until its payment has arrived', async () => {
   const verdict = later<Reply>();
   fakeBackend({ 'POST /payments/cashfree/verify': () => verdict.promise });
