@@ -3,7 +3,7 @@ import { waitFor } from '@testing-library/react-native';
 import { ApiError } from '@/lib/api/error';
 import { queryClient } from '@/lib/query-client';
 import type { LikeResult, Moment } from '@/shared/wire/social';
-import { addMoment, toggleLike } from './feed-cache';
+import { addMoment, dropMoment, toggleLike } from './feed-cache';
 import { type FeedPages, getFeedQueryKey } from './feed-rules';
 
 const mockToggle = jest.fn<Promise<LikeResult>, [string]>();
@@ -93,9 +93,11 @@ test('a like is kept if a page that was requested before it arrives later', asyn
 });
 
 test.each([
-  ['stays first if the reloaded feed lacks it', [moment('hot')], ['new', 'hot']],
-  ['is listed once if the reloaded feed has it', [moment('hot'), moment('new')], ['hot', 'new']],
-])('a new moment %s', async (_, reloaded, expected) => {
+  ['stays first if the reloaded feed lacks it', 'new', [moment('hot')], ['new', 'hot']],
+  ['is listed once if the reloaded feed has it', 'new', [moment('hot'), moment('new')], ['hot', 'new']],
+  ['does not come back if it was deleted meanwhile', 'deleted', [moment('hot')], ['hot']],
+  ['does not come back with an older response', 'deleted', [moment('hot'), moment('deleted')], ['hot']],
+])('a new moment %s', async (_, id, reloaded, expected) => {
   fillFeed(trending, moment('hot'));
   const feed = new InfiniteQueryObserver(queryClient, {
     queryKey: trending,
@@ -105,7 +107,8 @@ test.each([
     staleTime: 60_000,
   });
   const stop = feed.subscribe(() => {});
-  addMoment(trending, moment('new'));
+  addMoment(trending, moment(id));
+  if (id === 'deleted') dropMoment(trending, id);
   await waitFor(() => expect(queryClient.isFetching()).toBe(0));
   await waitFor(() => expect(itemsOf(trending)?.map(({ _id }) => _id)).toEqual(expected));
   stop();

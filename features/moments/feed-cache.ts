@@ -82,11 +82,16 @@ export function dropComment(key: QueryKey, momentId: string, commentId: string):
   renew(key);
 }
 
-export const dropMoment = (key: QueryKey, momentId: string): void =>
-  changeFeed(key, (feed) => ({
-    ...feed,
-    pages: feed.pages.map((page) => ({ ...page, items: page.items.filter(({ _id }) => _id !== momentId) })),
-  }));
+export function dropMoment(key: QueryKey, momentId: string): void {
+  const drop = () =>
+    changeFeed(key, (feed) => ({
+      ...feed,
+      pages: feed.pages.map((page) => ({ ...page, items: page.items.filter(({ _id }) => _id !== momentId) })),
+    }));
+  drop();
+  // A response from before the deletion, or `addMoment`, may bring it back.
+  whenLoaded(queryClient, key, drop);
+}
 
 /** Puts a new moment first, even in a feed that has not been loaded yet. */
 export function addMoment(key: QueryKey, moment: Moment): void {
