@@ -1,6 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
+import { ownRecordQuery } from '@/features/users/use-own-record';
 import { storage } from '@/lib/mmkv';
 import { queryClient } from '@/lib/query-client';
 import { fakeBackend } from '@/scripts/jest/backend';
@@ -48,6 +49,23 @@ test('the daily rewards open for an older account, which gets no welcome reward'
   });
   const { result, unmount } = await renderHook(useDailyRewards, { wrapper, initialProps: false });
   await waitFor(() => expect(result.current.isOpen).toBe(true));
+  await unmount();
+  queryClient.clear();
+});
+
+test('the daily rewards wait if the record of a new user cannot be loaded again', async () => {
+  storage.clearAll();
+  useAuthStore.setState({ userId: 'kabir' });
+  const { queryKey } = ownRecordQuery('kabir');
+  queryClient.setQueryData(queryKey, [{ userId: 'kabir', welcomeModalShown: false }] as never);
+  fakeBackend({
+    'GET /me/onboarding': () => ({ body: { needsLanguage: false, needsDateOfBirth: false } }),
+    'POST /users/batch': () => ({ status: 400 }),
+  });
+  const { result, unmount } = await renderHook(useDailyRewards, { wrapper, initialProps: false });
+  await waitFor(() => expect(queryClient.getQueryState(queryKey)?.status).toBe('error'));
+  await act(async () => {});
+  expect(result.current.isOpen).toBe(false);
   await unmount();
   queryClient.clear();
 });

@@ -28,7 +28,7 @@ async function noteWelcomed(): Promise<void> {
  */
 export function useDailyRewards(isSheetOpen: boolean) {
   const userId = useAuthStore((s) => s.userId);
-  const { data, isPending, isFetching } = useQuery(ownRecordQuery(userId));
+  const { data, isPending, isFetching, isError } = useQuery(ownRecordQuery(userId));
   const user: OwnRecord | undefined = data?.[0];
   /** The user has closed the welcome reward. A slow or broken server must not keep it open. */
   const [isWelcomed, setWelcomed] = useState(false);
@@ -40,7 +40,8 @@ export function useDailyRewards(isSheetOpen: boolean) {
   // Users who are still entering their name get the welcome reward next, once their record has been loaded again. Older
   // accounts may never get one.
   const isWelcomeDue =
-    isWelcoming || (!isWelcomed && user?.welcomeModalShown === false && (!hasOnboarded || isFetching));
+    isWelcoming ||
+    (!isWelcomed && user?.welcomeModalShown === false && (!hasOnboarded || isFetching || isError));
   const mustWait = !isFocused || !isAppActive || isSheetOpen || isPending || isWelcomeDue;
   const [isOpen, setOpen] = useState(false);
 
