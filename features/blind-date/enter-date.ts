@@ -70,7 +70,8 @@ async function hasStarted(sessionId: string): Promise<boolean> {
   await repeatUntilAnswered(`accepted date ${sessionId}`, async () => {
     if (accepted !== sessionId) return;
     await fetchBlindDateToken(sessionId);
-    isStarted = true;
+    // During a slow request, the date may have opened, and even ended.
+    isStarted = accepted === sessionId;
   });
   return isStarted;
 }
