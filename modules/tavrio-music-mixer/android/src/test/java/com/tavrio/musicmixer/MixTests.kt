@@ -65,6 +65,7 @@ internal fun testMix() {
     then { mixer.isVoiceDropped = false }
     then { mixer.shape = VoiceShape(3.0, 1.0) }
     then { mixer.song?.seekTo(19_700) }
+    phone.waitForReport()
     assertEquals(listOf("ended"), phone.reports)
     assertTrue(heard.steepest() < 0.06, "a step of ${heard.steepest()}")
   }

@@ -7,11 +7,14 @@ import com.tavrio.musicmixer.sound.SongListener
 import java.nio.ByteBuffer
 import java.nio.ByteOrder
 import java.util.Collections
+import java.util.concurrent.CountDownLatch
+import java.util.concurrent.TimeUnit
 import kotlin.math.PI
 import kotlin.math.abs
 import kotlin.math.cos
 import kotlin.math.hypot
 import kotlin.math.sin
+import kotlin.test.assertTrue
 
 internal const val VOICE_HZ = 1000.0
 internal const val SONG_HZ = 440.0
@@ -58,10 +61,29 @@ internal class Phone(val rate: Int = 48_000, private val voice: (Double) -> Doub
     return heard
   }
 
+  /** Waits until the beginning of a song is decoded, which takes longer on a busy machine. Then plays it. */
   fun play(decoder: SongDecoder) {
-    load { decoder }
+    val isReady = CountDownLatch(1)
+    var decoded = 0
+    load {
+      object : SongDecoder by decoder {
+        override fun decode(): Int {
+          // The song's thread has already passed on what it decoded before.
+          if (decoded > sampleRate / 4) isReady.countDown()
+          val count = decoder.decode()
+          if (count == SongDecoder.END) isReady.countDown() else decoded += count
+          return count
+        }
+      }
+    }
+    assertTrue(isReady.await(10, TimeUnit.SECONDS), "the song does not start: $reports")
     mixer.song?.play()
-    Thread.sleep(40)
+  }
+
+  /** Waits until the song reports something, for ten seconds at most. */
+  fun waitForReport() {
+    val start = System.nanoTime()
+    while (reports.isEmpty() && System.nanoTime() - start < 10_000_000_000) Thread.sleep(5)
   }
 
   fun load(open: () -> SongDecoder) {

@@ -25,8 +25,9 @@ internal fun testSongs() {
     assertNear(1500, song.positionMs)
     song.seekTo(40_000)
     assertEquals(40_000, song.positionMs)
+    // A paused song is decoded, too.
+    Thread.sleep(400)
     song.play()
-    Thread.sleep(40)
     phone.send(1000)
     assertNear(41_000, song.positionMs)
     assertEquals(60_000, song.durationMs)
@@ -36,10 +37,12 @@ internal fun testSongs() {
     val phone = Phone()
     phone.play(ToneSong())
     phone.send(200)
+    val closed = System.nanoTime()
     Thread.sleep(600)
-    assertNear(800, phone.mixer.song!!.positionMs)
+    val closedMs = (System.nanoTime() - closed) / 1_000_000
+    assertNear(200 + closedMs, phone.mixer.song!!.positionMs)
     phone.send(200)
-    assertNear(1000, phone.mixer.song!!.positionMs)
+    assertNear(400 + closedMs, phone.mixer.song!!.positionMs)
   }
 
   test("reports the end once, after the last sample was sent") {
@@ -50,7 +53,7 @@ internal fun testSongs() {
     assertEquals(emptyList(), phone.reports)
     assertTrue(heard.takeLast(480).any { abs(it) > 0.4f })
     phone.send(300)
-    Thread.sleep(50)
+    phone.waitForReport()
     phone.send(300)
     assertEquals(listOf("ended"), phone.reports)
     assertNear(700, phone.mixer.song!!.positionMs)
@@ -60,7 +63,7 @@ internal fun testSongs() {
     val phone = Phone()
     phone.play(ToneSong(seconds = 5.0))
     phone.mixer.song!!.seekTo(9_000)
-    Thread.sleep(50)
+    phone.waitForReport()
     assertEquals(listOf("ended"), phone.reports)
   }
 
@@ -86,7 +89,7 @@ internal fun testSongs() {
       val phone = Phone(voice = tone(VOICE_HZ))
       phone.load(open)
       phone.mixer.song!!.play()
-      Thread.sleep(50)
+      phone.waitForReport()
       assertEquals(0.5, phone.send(200).levelOf(VOICE_HZ), 0.001)
       assertEquals(listOf(reason), phone.reports)
     }
