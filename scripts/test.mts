@@ -30,17 +30,19 @@ const steps: Step[] = [
   [JOURNEYS, 'playwright test', [UNIT_TESTS, PHONES, 'Hermes bytecode']],
 ];
 
-/** Prints the output at the end, because the lines of parallel steps would mix. */
+/** Prints the output when the command has ended, because the lines of parallel steps would mix. */
 const runQuietly = (args: string[]) =>
   new Promise<void>((resolve, reject) => {
     execFile('npx', args, { maxBuffer: 1024 ** 3 }, (error, output, errors) => {
+      if (error) return reject(new Error(`it ended with ${error.code ?? error.signal}\n${output}${errors}`));
       process.stdout.write(output + errors);
-      if (error) reject(new Error(`it ended with ${error.code}`));
-      else resolve();
+      resolve();
     });
   });
 
 const ends = new Map<string, Promise<void>>();
+/** Printed again at the end, because CI may show only the end of a long log. */
+const failures: string[] = [];
 
 async function runStep([name, command, needs = []]: Step): Promise<void> {
   await Promise.all(needs.map((need) => ends.get(need)));
@@ -54,7 +56,9 @@ async function runStep([name, command, needs = []]: Step): Promise<void> {
     await (name === JOURNEYS ? run('npx', args) : runQuietly(args));
     console.log(`== ${name}: fine, ${Math.round((Date.now() - started) / 1000)} s`);
   } catch (error) {
-    console.error(`\n${name} failed: ${(error as Error).message}`);
+    const failure = `\n${name} failed: ${(error as Error).message}`;
+    console.error(failure);
+    failures.push(failure);
     process.exitCode = 1;
   }
 }
@@ -69,3 +73,4 @@ try {
 }
 for (const step of steps) ends.set(step[0], runStep(step));
 await Promise.all(ends.values());
+for (const failure of failures) console.error(failure);
