@@ -57,6 +57,30 @@ const plainComparison = ({ template }) => {
   };
 };
 
+/**
+ * Lets React render before each press on a phone, as it does in browsers.
+ *
+ * While the phone is busy, touches wait, and React Native then passes them on all at once. React would render only after
+ * the last one. So the second press of a double tap would still reach a button that the first one has disabled or removed.
+ */
+const renderBeforePresses = ({ template }) => {
+  // React must not start to render while it is rendering already, for which it sets these bits.
+  const render = template.statement(
+    'if (PRESS.test(TYPE) && !(executionContext & 6)) flushSyncWorkAcrossRoots_impl(0, false)',
+  );
+  const press = template.expression('/^top(Touch(Start|End)|Click|SubmitEditing|RequestClose)$/');
+  return {
+    visitor: {
+      FunctionDeclaration({ node, scope }, { filename }) {
+        if (node.id?.name !== 'dispatchEvent' || !/ReactFabric-\w+\.js$/.test(filename ?? '')) return;
+        if (!scope.hasBinding('flushSyncWorkAcrossRoots_impl') || !scope.hasBinding('executionContext'))
+          throw new Error('React has changed: see renderBeforePresses');
+        node.body.body.unshift(render({ PRESS: press(), TYPE: node.params[1] }));
+      },
+    },
+  };
+};
+
 /** Replaces `import()` by `require` in tests: they run without the bundler, which would load the code on demand. */
 const importWithoutBundler = ({ template }) => {
   const load = template.expression('Promise.resolve().then(() => require(PATH))');
@@ -78,7 +102,7 @@ module.exports = (api) => {
       ['babel-preset-expo', { web: { worklets: false, reanimated: false } }],
     ],
     plugins: [
-      ...(isWeb ? [componentsOnDemand, plainComparison] : []),
+      ...(isWeb ? [componentsOnDemand, plainComparison] : [renderBeforePresses]),
       ...(api.env('test') ? [importWithoutBundler] : []),
     ],
   };

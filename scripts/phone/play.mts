@@ -81,6 +81,10 @@ async function take(step: string): Promise<void> {
     await until(() => phone.texts().join() !== before, 5000).catch(() => {});
   } else if (step.startsWith('?')) await until(() => phone.find(step.slice(1)));
   else if (field) await fill(field, text!);
+  else if (step.includes(' && '))
+    await phone.pressAtOnce(
+      await Promise.all(step.split(' && ').map((name) => until(() => phone.find(name, true)))),
+    );
   else {
     const look = () => phone.find(step, true);
     // What has just appeared ignores touches for a moment: nobody reacts so fast.

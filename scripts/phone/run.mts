@@ -12,6 +12,7 @@ const HELP = `npm run phone -- [options] [step ...]
 Steps:
   /store                 opens a path
   "Log In", "/^Log/"     presses what has this text or label, as soon as it is there
+  "Send && Cancel"       presses both at once, as if the phone had been busy meanwhile
   "Search=asha"          types into the field with this placeholder or label
   "?Explore"             waits until this is on the screen
   keyboard               opens the keyboard for each text field on the screen, and fails if it hides one

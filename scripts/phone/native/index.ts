@@ -13,7 +13,7 @@ import { inFront, pause, send } from './views';
 export { openLink } from './answers/system';
 export { emit, guard, wordsOf } from './errors';
 export { hiddenFields } from './keyboard';
-export { find, findField, press, settled, texts, type } from './views';
+export { find, findField, press, pressAtOnce, settled, texts, type } from './views';
 
 defineGlobals({
   TextEncoder: class {

@@ -38,11 +38,16 @@ let handleFirst: EventListener | undefined;
 export const listenToEvents = (listener: EventListener): void => {
   handleFirst = listener;
 };
+/** How soon React must react to an event. React reads the numbers below. */
+const PRIORITY = { default: 16, press: 1 };
+let priority = PRIORITY.default;
 export function send(object: NativeValue, type: string, payload: object = {}): void {
   const view = newest(object);
   if (!view) return;
   handleFirst?.(view.tag, type, payload);
+  if (type.startsWith('topTouch')) priority = PRIORITY.press;
   guard(`event ${type}`, () => handleEvent?.(view.handle, type, { target: view.tag, ...payload }));
+  priority = PRIORITY.default;
 }
 
 const hasView = (name: string) => declared.views.includes(name);
@@ -176,9 +181,9 @@ defineGlobals({
     dispatchCommand: command,
     sendAccessibilityEvent() {},
     configureNextLayoutAnimation() {},
-    unstable_getCurrentEventPriority: () => 16,
-    unstable_DefaultEventPriority: 16,
-    unstable_DiscreteEventPriority: 1,
+    unstable_getCurrentEventPriority: () => priority,
+    unstable_DefaultEventPriority: PRIORITY.default,
+    unstable_DiscreteEventPriority: PRIORITY.press,
     unstable_ContinuousEventPriority: 4,
     unstable_IdleEventPriority: 536_870_912,
     ...measuring,
@@ -296,11 +301,9 @@ export async function settled(): Promise<boolean> {
 
 export const pause = (ms: number) => new Promise<void>((done) => void host.timer(done, ms));
 
-export async function press(view: View): Promise<void> {
-  if (view.name === 'AndroidSwitch')
-    return send(view, 'topChange', { value: !view.props.on, target: view.tag });
+function touch(view: View, type: 'topTouchStart' | 'topTouchEnd') {
   const { x, y, width, height } = frameOf(view);
-  const touch = () => ({
+  const finger = {
     pageX: x + width / 2,
     pageY: y + height / 2,
     locationX: width / 2,
@@ -308,12 +311,29 @@ export async function press(view: View): Promise<void> {
     identifier: 0,
     timestamp: host.now(),
     target: view.tag,
+  };
+  send(view, type, {
+    ...finger,
+    touches: type === 'topTouchStart' ? [finger] : [],
+    changedTouches: [finger],
   });
-  const down = touch();
-  send(view, 'topTouchStart', { ...down, touches: [down], changedTouches: [down] });
+}
+
+export async function press(view: View): Promise<void> {
+  if (view.name === 'AndroidSwitch')
+    return send(view, 'topChange', { value: !view.props.on, target: view.tag });
+  touch(view, 'topTouchStart');
   await pause(60);
-  const up = touch();
-  send(view, 'topTouchEnd', { ...up, touches: [], changedTouches: [up] });
+  touch(view, 'topTouchEnd');
+  await pause(30);
+}
+
+/** Presses these views as if the phone had been busy meanwhile: all touches arrive at once. */
+export async function pressAtOnce(views: View[]): Promise<void> {
+  for (const view of views) {
+    touch(view, 'topTouchStart');
+    touch(view, 'topTouchEnd');
+  }
   await pause(30);
 }
 
