@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { View } from 'react-native';
+import { TextInput, View } from 'react-native';
 import { Pressable } from './pressable';
+import { PrimaryButton } from './primitives/primary-button';
 
 const small = { width: 34, height: 34 };
 
@@ -44,10 +45,52 @@ test('has an empty value without a label: Android would go on reading the last l
   expect(valueText()).toBe('');
 });
 
-test('a toggle ignores the second tap of a double tap', async () => {
-  const follow = jest.fn();
-  await render(<Pressable isToggle onPress={follow} />);
-  await fireEvent.press(screen.getByRole('button'));
-  await fireEvent.press(screen.getByRole('button'));
-  expect(follow).toHaveBeenCalledTimes(1);
+describe('the second tap of a double tap', () => {
+  const clock = jest.spyOn(performance, 'now');
+  beforeEach(() => clock.mockReturnValue(0));
+  afterAll(() => clock.mockRestore());
+  /** Taps the only button. The phone handles the touch `late` ms later. */
+  const tap = async (touchedAt: number, { late = 0, x = 50 } = {}) => {
+    clock.mockReturnValue(touchedAt + late);
+    const nativeEvent = { changedTouches: [{ pageX: x, pageY: 50, timestamp: touchedAt }] };
+    await fireEvent.press(screen.getByRole('button'), { nativeEvent });
+  };
+
+  test('does nothing to a toggle, even if a busy phone handles it late', async () => {
+    const follow = jest.fn();
+    await render(<Pressable isToggle onPress={follow} />);
+    await tap(1000);
+    await tap(1150, { late: 350 });
+    expect(follow).toHaveBeenCalledTimes(1);
+    await tap(2000, { late: 500 });
+    await tap(2450, { late: 500 });
+    expect(follow).toHaveBeenCalledTimes(2);
+  });
+
+  test('does nothing to a button that has taken the place of the pressed one, at once or after loading', async () => {
+    const pay = jest.fn();
+    const showPay = () => screen.rerender(<Pressable key={performance.now()} onPress={pay} />);
+    await render(<PrimaryButton label="Next" onPress={showPay} />);
+    await tap(5000);
+    await tap(5200);
+    expect(pay).not.toHaveBeenCalled();
+    await tap(5250, { x: 200 });
+    await tap(5500);
+    expect(pay).toHaveBeenCalledTimes(2);
+    clock.mockReturnValue(7000);
+    await showPay();
+    await tap(7100);
+    expect(pay).toHaveBeenCalledTimes(2);
+  });
+
+  test('is not suspected in a press of "Send", which appears with the first letter', async () => {
+    const send = jest.fn();
+    jest.spyOn(TextInput.State, 'currentlyFocusedInput').mockReturnValueOnce({} as never);
+    await render(<Pressable onPress={send} />);
+    await tap(9000);
+    clock.mockReturnValue(9800);
+    await screen.rerender(<Pressable key="shown again" onPress={send} />);
+    await tap(9900);
+    expect(send).toHaveBeenCalledTimes(2);
+  });
 });

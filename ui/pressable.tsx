@@ -1,5 +1,6 @@
-import { type ComponentProps, useRef } from 'react';
+import type { ComponentProps } from 'react';
 import { type GestureResponderEvent, Pressable as NativePressable, StyleSheet } from 'react-native';
+import { useSecondTaps } from './second-taps';
 
 interface PressableProps extends ComponentProps<typeof NativePressable> {
   /** Keeps its look while pressed or disabled, as a backdrop does. */
@@ -13,7 +14,6 @@ interface PressableProps extends ComponentProps<typeof NativePressable> {
   isToggle?: boolean;
 }
 
-const DOUBLE_TAP_MS = 300;
 const NO_VALUE = { text: '' };
 const MIN_SIZE = 44;
 /** With more, a button would take the touches meant for its neighbours. */
@@ -42,12 +42,9 @@ export function Pressable({
   isToggle,
   ...props
 }: PressableProps) {
-  const pressedAt = useRef(Number.NEGATIVE_INFINITY);
-  const toggle = (event: GestureResponderEvent) => {
-    const now = performance.now();
-    if (now - pressedAt.current < DOUBLE_TAP_MS) return;
-    pressedAt.current = now;
-    props.onPress?.(event);
+  const isSecondTap = useSecondTaps(isToggle);
+  const press = (event: GestureResponderEvent) => {
+    if (!isSecondTap(event)) props.onPress?.(event);
   };
   const hasOwnLook = isPlain || typeof style === 'function';
   const { width, height, minHeight } = (typeof style !== 'function' && StyleSheet.flatten(style)) || {};
@@ -57,7 +54,7 @@ export function Pressable({
     <NativePressable
       accessibilityRole={'onPress' in props && props.accessible !== false ? 'button' : undefined}
       {...props}
-      onPress={isToggle ? toggle : props.onPress}
+      onPress={props.onPress && press}
       // Without any text here, Android would go on reading "busy" or a former label instead of the button's content.
       accessibilityValue={accessibilityValue ?? (props.accessibilityLabel ? undefined : NO_VALUE)}
       // After `true`, Android needs a `false`. Otherwise touches beside the button's content still go to what lies behind.

@@ -1,4 +1,11 @@
-import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  type GestureResponderEvent,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
 import Animated, {
   useAnimatedStyle,
   useReducedMotion,
@@ -7,6 +14,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { tapLightly } from '@/lib/platform/haptics';
 import { fs, s, touchTarget } from '../scale';
+import { useSecondTaps } from '../second-taps';
 import { Text } from '../text';
 import { colors, motion, radii, shadows, typography } from '../theme';
 
@@ -44,7 +52,9 @@ export function PrimaryButton({
   const scaleTo = (value: number) => {
     if (!prefersReducedMotion) scale.set(withTiming(value, { duration: motion.duration.fast }));
   };
-  const press = () => {
+  const isSecondTap = useSecondTaps();
+  const press = (event: GestureResponderEvent) => {
+    if (isSecondTap(event)) return;
     tapLightly();
     onPress();
   };
