@@ -122,6 +122,7 @@ function Space({ id }: { id: string }) {
 
         <View style={styles.controls}>
           <Pressable
+            isToggle
             accessibilityLabel={isMuted ? 'Unmute mic' : 'Mute mic'}
             onPress={() => setMuted(!isMuted)}
             style={[styles.mic, isMuted && styles.muted]}

@@ -139,6 +139,7 @@ export const ChatComposer = memo(function ChatComposer(props: ChatComposerProps)
               onPress={() => void pickFile(DOCUMENTS).then(sendFile)}
             />
             <Pressable
+              isToggle
               accessibilityLabel={
                 isRecording ? 'Send voice message (long-press to discard)' : 'Record a voice message'
               }

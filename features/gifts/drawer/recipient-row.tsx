@@ -23,6 +23,7 @@ interface ChipProps {
 function Chip({ person: { avatarUrl }, label, isSelected, onPress, styles }: ChipProps) {
   return (
     <Pressable
+      isToggle
       accessibilityRole="checkbox"
       aria-checked={isSelected}
       accessibilityLabel={label}
@@ -92,7 +93,7 @@ export function RecipientRow({ recipients, isGroup, limit, styles }: RecipientRo
           {label}
         </Text>
         {canSelectAll && (
-          <Pressable hitSlop={hitSlopFor(26)} onPress={toggleAll} style={styles.selectAll}>
+          <Pressable isToggle hitSlop={hitSlopFor(26)} onPress={toggleAll} style={styles.selectAll}>
             <Text numberOfLines={1} style={styles.selectAllText}>
               {t(hasAll ? 'giftDeselectAll' : 'giftSelectAll')}
             </Text>

@@ -73,6 +73,7 @@ export const PostActions = memo(function PostActions({
   return (
     <View style={styles.row}>
       <Pressable
+        isToggle
         accessibilityLabel="Like post"
         accessibilityValue={{ text: shortCount(likeCount) }}
         accessibilityState={{ selected: liked }}

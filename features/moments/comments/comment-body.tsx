@@ -81,6 +81,7 @@ function CommentLike({ comment }: { comment: MomentComment }) {
   );
   return (
     <Pressable
+      isToggle
       accessibilityLabel="Like comment"
       accessibilityState={{ selected: liked }}
       hitSlop={10}

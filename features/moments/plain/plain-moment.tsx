@@ -112,6 +112,7 @@ export function LikeLine({ moment, queryKey }: { moment: Moment; queryKey: strin
   return (
     <View style={styles.foot}>
       <Pressable
+        isToggle
         isPlain={busy}
         accessibilityLabel={t('likeMoment')}
         accessibilityValue={{ text: String(likeUserIds.length) }}

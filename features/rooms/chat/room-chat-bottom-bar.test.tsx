@@ -91,3 +91,12 @@ test('lets a user who is banned from the chat open the field, but not send anyth
   expect([button('Send message'), button('Send screenshot or photo')]).toEqual([null, null]);
   expect(sent).toEqual([]);
 });
+
+test('the second press of a double press on "Mute Mic" does not turn the microphone on again', async () => {
+  const toggle = jest.fn();
+  const { rerender } = await render(bar({ isMicMuted: false, onToggleMic: toggle }));
+  await fireEvent.press(button('Mute Mic')!);
+  await rerender(bar({ isMicMuted: true, onToggleMic: toggle }));
+  await fireEvent.press(button('Unmute Mic')!);
+  expect(toggle).toHaveBeenCalledTimes(1);
+});

@@ -115,6 +115,7 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
       accessibilityLabel={label}
       accessibilityValue={{ text: look.says }}
       hitSlop={3}
+      isToggle={look.isToggle}
       onPress={onPress}
       style={[styles.roundActionBtn, look.style]}
     >
@@ -145,6 +146,7 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
               children: <Text style={styles.actionEmoji}>😄</Text>,
             })}
             {button(isMicMuted ? 'Unmute Mic' : 'Mute Mic', props.onToggleMic, {
+              isToggle: true,
               icon: isMicMuted ? 'mic-off' : 'mic',
               color: isMicMuted ? RED : GREEN,
               style: isMicMuted ? styles.micBtnMuted : styles.micBtnActive,
@@ -156,6 +158,7 @@ export const RoomChatBottomBar = memo(function RoomChatBottomBar(props: RoomChat
           })}
           <View style={styles.barSide}>
             {button(isSpeakerMuted ? 'Unmute Speaker' : 'Mute Speaker', props.onToggleSpeaker, {
+              isToggle: true,
               icon: isSpeakerMuted ? 'volume-mute' : 'volume-high',
               color: isSpeakerMuted ? RED : undefined,
               style: isSpeakerMuted ? styles.speakerBtnMuted : styles.speakerBtnActive,
@@ -210,6 +213,7 @@ interface Look {
   color?: string;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
+  isToggle?: boolean;
 }
 
 const GLASS = [
