@@ -110,7 +110,14 @@ function Recorder({ hasExistingBio = false, ...props }: Omit<VoiceBioRecorderMod
         </View>
         <View style={styles.actions}>
           {isRecording ? (
-            <Action icon="stop" label={t('stopRecording')} look="stop" onPress={() => void take.stop()} />
+            <Action
+              // With a key of its own, the second tap of a double tap doesn't press "Tap to Record", which follows for a moment.
+              key="stop"
+              icon="stop"
+              label={t('stopRecording')}
+              look="stop"
+              onPress={() => void take.stop()}
+            />
           ) : file ? (
             <>
               <Action icon="refresh" label={t('reRecord')} look="plain" onPress={() => void take.start()} />

@@ -86,7 +86,10 @@ function Seat({ seat, theme, player, hostUserId, meUserId, compact, onKick, ...a
             {!compact && userId === meUserId ? ' (You)' : ''}
           </Text>
           {!compact && <ReadyBadge text={player.isBot ? '🤖 BOT' : 'READY'} />}
-          {actions.isHost && !isHostSeat && onKick && <KickButton player={player} onKick={onKick} />}
+          {/* The next player moves up. With another key, the second tap of a double tap doesn't remove them, too. */}
+          {actions.isHost && !isHostSeat && onKick && (
+            <KickButton key={userId} player={player} onKick={onKick} />
+          )}
         </>
       ) : (
         <EmptySeat color={color} compact={compact} {...actions} />
