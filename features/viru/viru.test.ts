@@ -130,3 +130,21 @@ test("removes a played card from the hand when its response is lost and the tabl
   await rerender(undefined);
   expect(result.current.state?.myHand).toEqual([six]);
 });
+
+test('a double tap plays only one card, even if that gives the user another turn', async () => {
+  const [skip, six] = [card('red skip'), card('red 6')];
+  const gameState = { topCard: card('red 4'), currentColor: 'red', currentTurnUserId: 'me' };
+  jest.mocked(useTableMatchSession).mockReturnValue({
+    match: { _id: 'm', status: 'active' },
+    players: [],
+    gameState: { ...gameState, myHand: [skip, six] },
+    setError: () => {},
+  } as never);
+  const { callsOf } = fakeBackend({ 'POST /games/viru/m/play': () => ({ body: {} }) });
+  const { result } = await renderHook(() => useViruMatch({ userId: 'me', visible: true, roomId: 'r' }));
+  for (const one of [skip, six]) {
+    await act(async () => result.current.play(one));
+    await act(settle);
+  }
+  expect(callsOf('POST /games/viru/m/play')).toHaveLength(1);
+});

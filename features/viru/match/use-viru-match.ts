@@ -6,6 +6,7 @@ import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { getLocalizedErrorMessage, isOutcomeUnknown } from '@/lib/api/server-error';
 import { tapFirmly, tapLightly, tapWarning } from '@/lib/platform/haptics';
+import { sleep } from '@/lib/time/sleep';
 import { useEvent } from '@/lib/use-event';
 import { isViruCardPlayable } from '@/shared/viru/playable';
 import type { ViruCard, ViruColor, ViruState } from '@/shared/wire/party-games';
@@ -16,6 +17,7 @@ import { Anchors } from './anchors';
 import { VIRU_TABLE_COLORS } from './players';
 
 const SHAKE_MS = 350;
+const DOUBLE_TAP_MS = 300;
 
 interface ViruMatchOptions {
   userId: string;
@@ -107,6 +109,8 @@ export function useViruMatch(options: ViruMatchOptions) {
   const act = (request: (id: string) => Promise<ViruState | undefined>, foresee?: () => () => void) =>
     run(async () => {
       if (!matchId) return;
+      // Some cards give the user another turn: the second tap of a double tap would play the next card.
+      const pause = sleep(DOUBLE_TAP_MS);
       const takeBack = foresee?.();
       setError(null);
       try {
@@ -123,6 +127,7 @@ export function useViruMatch(options: ViruMatchOptions) {
         }
         setError(getLocalizedErrorMessage(error));
       }
+      await pause;
     });
 
   const send = (card: ViruCard, releasedAt?: Place, color?: ViruColor) => {
