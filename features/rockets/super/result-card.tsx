@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/lib/formatters';
+import { SURPRISE_MS, TapShield } from '@/lib/platform/tap-shield';
 import type { LuckyBagRank } from '@/shared/wire/room-activity';
 import { CurrencyIcon } from '@/ui/currency-icon';
 import { ZefaGoldButton } from '@/ui/gold-button';
@@ -23,7 +24,8 @@ export function ResultCard({ grabbed, won, luckyTop, onClose }: ResultCardProps)
   const bags = grabbed === 1 ? 'bag' : 'bags';
   const heading = useReadFirst();
   return (
-    <View style={styles.card}>
+    // The user is still tapping bags when this appears.
+    <TapShield ms={SURPRISE_MS} style={styles.card}>
       <Text ref={heading} accessibilityRole="header" style={styles.title}>
         Congratulations !
       </Text>
@@ -71,7 +73,7 @@ export function ResultCard({ grabbed, won, luckyTop, onClose }: ResultCardProps)
         )}
       </ScrollView>
       <ZefaGoldButton title="Close" onPress={onClose} style={styles.close} />
-    </View>
+    </TapShield>
   );
 }
 
