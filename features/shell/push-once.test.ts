@@ -22,10 +22,11 @@ test('a double tap opens a screen once, even if the phone was busy and handles b
   expect(mockPushed).toEqual(['/settings']);
 });
 
-test('a double tap opens a screen once if building the screen takes long', () => {
+test('a double tap opens a screen once if building and drawing the screen take long', () => {
   router.push('/settings');
-  jest.advanceTimersByTime(2000);
+  jest.advanceTimersByTime(3000);
   followScreen();
+  jest.advanceTimersByTime(1500);
   router.push('/settings');
   expect(mockPushed).toEqual(['/settings']);
 });

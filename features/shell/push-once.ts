@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 
 /** How long a button still takes taps after the next screen was built, until a slow phone has drawn it. */
-const DRAWING_MS = 700;
+const DRAWING_MS = 2_000;
 
 const NO_PUSH = { target: '', at: Number.NEGATIVE_INFINITY, isOpening: false };
 
