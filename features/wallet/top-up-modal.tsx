@@ -135,7 +135,12 @@ function Shop({ onClose, targetShortfall = 0, currency, initialPackId }: Omit<To
             {notice.message}
           </Text>
         )}
-        <ScrollView style={styles.scroll} contentContainerStyle={styles.grid}>
+        <ScrollView
+          // Otherwise, while a text field has the focus, the first tap may select nothing. "Pay" would buy another pack.
+          keyboardShouldPersistTaps="handled"
+          style={styles.scroll}
+          contentContainerStyle={styles.grid}
+        >
           {packs.map((pack) => (
             <PackCard
               key={pack.id}

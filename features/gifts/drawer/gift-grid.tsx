@@ -107,6 +107,8 @@ export function GiftGrid({ choice, size, pause, canShrink }: GiftGridProps) {
           initialNumToRender={FIRST_CELLS}
           maxToRenderPerBatch={FIRST_CELLS}
           windowSize={4}
+          // Otherwise, while a text field has the focus, the first tap may select nothing. "Send" would pay for another gift.
+          keyboardShouldPersistTaps="handled"
           bounces={false}
           overScrollMode="never"
           showsVerticalScrollIndicator={false}

@@ -21,6 +21,7 @@ export function TabRow({ tab, onOpen, styles }: TabRowProps) {
       ref={row}
       horizontal
       showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
       accessibilityRole="tablist"
       style={styles.tabs}
       contentContainerStyle={styles.tabRow}
