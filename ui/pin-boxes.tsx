@@ -1,5 +1,6 @@
 import { StyleSheet, TextInput, View } from 'react-native';
 import { digitsOnly } from '@/lib/digits';
+import { useKeyboardState } from '@/lib/platform/keyboard';
 import { useFirstField } from './first-field';
 import { leftToRight } from './identity/left-to-right';
 import { Pressable } from './pressable';
@@ -18,15 +19,16 @@ interface PinBoxesProps {
 /** Four boxes that fill with dots as the digits of a PIN are typed. */
 export function PinBoxes({ value, onChange, onSubmit, autoFocus = true, error = false }: PinBoxesProps) {
   const field = useFirstField(autoFocus);
+  const isTyping = useKeyboardState((state) => state.isVisible);
+  const openKeyboard = () => {
+    // After the back button has closed the keyboard, the field still has the focus, and would ignore `focus()`.
+    if (!isTyping) field.current?.blur();
+    field.current?.focus();
+  };
 
   const next = Math.min(value.length, PIN_LENGTH - 1);
   return (
-    <Pressable
-      isPlain
-      accessible={false}
-      onPress={() => field.current?.focus()}
-      style={[styles.row, leftToRight]}
-    >
+    <Pressable isPlain accessible={false} onPress={openKeyboard} style={[styles.row, leftToRight]}>
       {Array.from({ length: PIN_LENGTH }, (_, index) => (
         <View key={index} style={[styles.box, index === next && styles.next, error && styles.wrong]}>
           {index < value.length && <View style={styles.dot} />}
