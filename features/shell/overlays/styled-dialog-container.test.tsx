@@ -33,3 +33,16 @@ test('a question appears above a game that has opened over an earlier notice', a
   await act(() => AppAlert.alert('Forfeit match?', '', [{ text: 'Keep playing' }, { text: 'Forfeit' }]));
   expect(backLayerRegistry.getTopLayer()?.id).toBe('app-dialog');
 });
+
+test('a question appears again above a game that opens over it', async () => {
+  const page = (isPlaying: boolean) => (
+    <>
+      <StyledDialogContainer />
+      <AppModal visible={isPlaying} id="game" isOpaque />
+    </>
+  );
+  await render(page(false));
+  await act(() => AppAlert.alert('Use your headset?', '', [{ text: 'Not now' }, { text: 'Allow' }]));
+  await screen.rerender(page(true));
+  expect(backLayerRegistry.getLayers().map(({ id }) => id)).toEqual(['game', 'app-dialog']);
+});
