@@ -18,7 +18,10 @@ test('a new user must enter language, birthday and profile before the linked roo
 
   // This user turns eighteen at the end of the year, and is too young until then.
   const now = new Date();
+  // The largest letters leave the years as little room as this low window does.
+  await page.setViewportSize({ width: 393, height: 420 });
   await page.getByRole('button', { name: String(now.getUTCFullYear() - 18), exact: true }).click();
+  await page.setViewportSize({ width: 393, height: 852 });
   await page.getByRole('button', { name: 'Dec', exact: true }).click();
   await page.getByRole('button', { name: '31', exact: true }).click();
   if (!now.toISOString().includes('-12-31')) {

@@ -146,7 +146,7 @@ function Tile({ language, isSelected, onPress }: TileProps) {
 const VIOLET = '#c4a5ff';
 
 const styles = StyleSheet.create({
-  picker: { flex: 1 },
+  picker: { flex: 1, minHeight: 240 },
   search: { marginHorizontal: 16, marginBottom: 4 },
   header: {
     marginHorizontal: 20,

@@ -103,6 +103,7 @@ const styles = StyleSheet.create({
   activeValue: { color: colors.accent.gold },
   box: {
     flex: 1,
+    minHeight: 180,
     marginTop: sized(8, 14),
     marginHorizontal: 20,
     paddingTop: 10,

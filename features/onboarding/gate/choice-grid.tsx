@@ -33,7 +33,9 @@ export function ChoiceGrid({ choices, selected, labelOf, onSelect }: ChoiceGridP
               onPress={() => onSelect(value)}
               style={[styles.cell, isSelected && styles.selectedCell]}
             >
-              <Text style={[styles.label, isSelected && styles.selectedLabel]}>{labelOf(value)}</Text>
+              <Text numberOfLines={1} style={[styles.label, isSelected && styles.selectedLabel]}>
+                {labelOf(value)}
+              </Text>
             </Pressable>
           </View>
         );
