@@ -21,8 +21,9 @@ jest.mock('@/lib/platform/app-state', () => ({
 }));
 jest.mock('@/lib/platform/files', () => {
   const fake = jest.requireActual('@/scripts/jest/fake-folder').createFakeFolder();
-  return { ...fake, openFolder: () => fake.folder };
+  return { ...fake, openFolder: () => fake.folder, hasSpareSpace: () => storage.hasSpareSpace };
 });
+const storage = { hasSpareSpace: true };
 const network = { isUnmetered: false };
 jest.mock('@/lib/platform/network', () => ({ getNetworkStatus: async () => network }));
 const prefetchedPictures: string[] = [];
@@ -68,6 +69,7 @@ beforeEach(() => {
   connectActiveRoom({ isActive: () => isRoomOpen, isSpeakerMuted: () => false });
   isRoomOpen = false;
   network.isUnmetered = false;
+  storage.hasSpareSpace = true;
   files.clear();
   downloads.length = 0;
   prefetchedPictures.length = 0;
@@ -118,6 +120,17 @@ test('prefetches whole collections only if the network costs nothing', async () 
   network.isUnmetered = true;
   prefetchEffectsOnWifi();
   await pass(0);
+  expect(requested()).toEqual(['gifts_animations_a']);
+});
+
+test('stops prefetching whole collections when the phone is almost full', async () => {
+  setCatalogue(record('gifts/animations/a', 'vap'), record('gifts/animations/b', 'vap'));
+  network.isUnmetered = true;
+  prefetchEffectsOnWifi();
+  await pass(0);
+  storage.hasSpareSpace = false;
+  await endAll();
+  await pass(2000);
   expect(requested()).toEqual(['gifts_animations_a']);
 });
 

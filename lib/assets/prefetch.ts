@@ -1,6 +1,7 @@
 // Downloads assets before they are needed. Waits while a room is open, the phone is offline or the user waits for another
 // download.
 import { onlineManager } from '@tanstack/react-query';
+import { hasSpareSpace } from '@/lib/platform/files';
 import { getNetworkStatus } from '@/lib/platform/network';
 import type { AssetRecord } from '@/shared/wire/asset';
 import { prefetchPictures } from '../prefetch-pictures';
@@ -183,12 +184,14 @@ export const prefetchLoginEssentials = prefetchOnAppStart;
 
 let isWifiRunning = false;
 
-/** Downloads all gifts and rides if the network costs nothing. */
+/** Downloads all gifts and rides if the network costs nothing, until the phone is almost full. */
 export async function prefetchEffectsOnWifi(): Promise<void> {
   if (isWifiRunning || !getManifest()) return;
   isWifiRunning = true;
   try {
-    if ((await getNetworkStatus()).isUnmetered) await fetchEffects(listed(WIFI_PREFIXES));
+    if (!(await getNetworkStatus()).isUnmetered) return;
+    const effects = listed(WIFI_PREFIXES).filter(isEffect);
+    await runLimited(effects, async (asset) => hasSpareSpace() && ensureEffect(asset));
   } catch {
     // An unknown network may cost money.
   } finally {

@@ -22,6 +22,11 @@ export interface FileFolder {
 }
 
 const PARTIAL = '.part';
+/** In bytes. With less, Android soon deletes caches and warns the user. */
+const LITTLE_SPACE = 1e9;
+
+/** Whether the phone has room for files that may never be needed. */
+export const hasSpareSpace = (): boolean => Paths.availableDiskSpace > LITTLE_SPACE;
 
 /**
  * Downloads an address into a file and replaces an older one. Without a listener for the progress, Expo would copy the

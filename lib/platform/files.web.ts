@@ -68,6 +68,9 @@ async function fetchFile(address: string): Promise<Blob> {
   }
 }
 
+/** Browsers limit what a page may store. */
+export const hasSpareSpace = (): boolean => true;
+
 export function openFolder(name: string, _place?: 'document' | 'cache'): FileFolder {
   const prefix = `${name}/`;
   const keyOf = (fileName: string) => prefix + fileName;
