@@ -78,7 +78,9 @@ test('shows a newer state that lists fewer moves', () => {
   const held = { history: Array(4).fill({ action: 'chaal' }), turnExpiresAt: '2026-01-01T00:00:20Z' };
   const state = { history: held.history.slice(-1), turnExpiresAt: '2026-01-01T00:00:40Z' };
   expect(isOlderState(state, held)).toBe(false);
-  expect(isOlderState({ ...state, turnExpiresAt: held.turnExpiresAt }, held)).toBe(true);
+  // A sideshow is asked for and answered within one turn.
+  expect(isOlderState({ ...state, turnExpiresAt: held.turnExpiresAt }, held)).toBe(false);
+  expect(isOlderState(held, { ...state, history: Array(5).fill({ action: 'chaal' }) })).toBe(true);
   expect(isOlderState({ ...state, turnExpiresAt: undefined, isRoundOver: true }, held)).toBe(false);
   // The turn of a player who has lost the room may end later than the next one.
   const [boot, chaal] = [{ action: 'boot' }, { action: 'chaal' }];
