@@ -48,6 +48,8 @@ test('a gem game from the games tab and a chest in a room show their result and 
   await expect(ravi.getByText('Emerald Chest  x2')).toBeVisible(PATIENCE);
 
   await ravi.getByRole('button', { name: 'Close', exact: true }).last().click();
+  // Just after something that covered it has closed, the game ignores presses.
+  await ravi.waitForTimeout(500);
   // Waits for the skip button already before the chest is opened: on a busy machine the animation could be over before
   // the click has returned.
   const skipped = ravi.getByRole('button', { name: 'Skip Animation', exact: true }).dispatchEvent('click');

@@ -161,6 +161,7 @@ test('a friend can join from an invitation outside the rooms, and a player who w
   await expect(other.getByRole('button', { name: /CREATE LOBBY/ })).toBeVisible();
   await page.goto(`${world.origin}/ludo`);
   await expect(page.getByText('🎉 YOU WON!')).toBeVisible(PATIENCE);
-  await close.click();
+  // If the match was still running when the page was loaded, a toast says so. It can be closed, too.
+  await close.first().click();
   await expect(homeTab(page)).toBeVisible(PATIENCE);
 });
