@@ -178,7 +178,8 @@ function Bar(props: ChatComposerProps) {
               onChangeText={write}
               style={[styles.input, textSide]}
             />
-            {trimmed ? (
+            {/* The button is only hidden, because a new one would take a quick press for the second tap of a double tap. */}
+            <View style={!trimmed && styles.hidden}>
               <RoundButton
                 icon="arrow-up"
                 label="Send message"
@@ -189,7 +190,8 @@ function Bar(props: ChatComposerProps) {
                 keepsKeyboardOpen
                 onPress={send}
               />
-            ) : (
+            </View>
+            {!trimmed && (
               <>
                 {onSendFile && (
                   <RoundButton
@@ -230,6 +232,7 @@ const styles = StyleSheet.create({
     color: chatDarkTheme.textMuted,
   },
   bar: { flexDirection: 'row', alignItems: 'flex-end', gap: 4, paddingHorizontal: 8, paddingTop: 8 },
+  hidden: { display: 'none' },
   input: {
     flex: 1,
     minHeight: 44,

@@ -104,16 +104,15 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
             onSubmitEditing={send}
             style={[styles.input, isFocused && styles.inputFocused]}
           />
-          {text.trim() !== '' && (
-            <Pressable
-              accessibilityLabel="Send"
-              hitSlop={6}
-              onPress={send}
-              style={[styles.round, styles.send]}
-            >
-              <Icon name="send" size={17} color="#2A1204" />
-            </Pressable>
-          )}
+          <Pressable
+            accessibilityLabel="Send"
+            hitSlop={6}
+            onPress={send}
+            // The button is only hidden, because a new one would take a quick press for the second tap of a double tap.
+            style={[styles.round, styles.send, text.trim() === '' && styles.hidden]}
+          >
+            <Icon name="send" size={17} color="#2A1204" />
+          </Pressable>
           <RoundButton icon="happy" label="Emoji" onPress={() => setPicker('emoji')} />
           <RoundButton icon="gift" label="Gift" color={GOLD} onPress={() => setPicker('gift')} />
         </View>
@@ -206,6 +205,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.1)',
   },
   send: { backgroundColor: GOLD },
+  hidden: { display: 'none' },
   unread: {
     position: 'absolute',
     top: -5,
