@@ -110,14 +110,7 @@ function Recorder({ hasExistingBio = false, ...props }: Omit<VoiceBioRecorderMod
         </View>
         <View style={styles.actions}>
           {isRecording ? (
-            <Action
-              // With a key of its own, the second tap of a double tap doesn't press "Tap to Record", which follows for a moment.
-              key="stop"
-              icon="stop"
-              label={t('stopRecording')}
-              look="stop"
-              onPress={() => void take.stop()}
-            />
+            <Action icon="stop" label={t('stopRecording')} look="stop" onPress={() => void take.stop()} />
           ) : file ? (
             <>
               <Action icon="refresh" label={t('reRecord')} look="plain" onPress={() => void take.start()} />
@@ -158,6 +151,8 @@ const Action = ({ icon, label, look, isBusy = false, onPress }: ActionProps) => 
   const ink = look === 'gold' ? colors.onGold : colors.text.bright;
   return (
     <Pressable
+      // "Stop Recording" becomes "Tap to Record" for a moment.
+      isToggle
       accessibilityLabel={label}
       disabled={isBusy}
       onPress={onPress}
