@@ -68,6 +68,11 @@ const journeys: [name: string, user: string, steps: string][] = [
     '/friends > Post > /^Add Video/ > ?/^0\\.0 MB/ > /^Share your party/=Rain, filmed > /^Post/ > ?/Rain, filmed$/',
   ],
   ['buys coins', 'asha', '/wallet > Top Up > Maybe later > /^Pay / > ?/^Top Up Successful/'],
+  [
+    'buys nothing if "Equip" was pressed just after another item while the phone was busy',
+    'asha',
+    '/store > Rides > /^Swan Queen/ > back > /^Pink Phoenix/ && /^Equip/ > back > ~1500 > ?/^Buy for 500,000/',
+  ],
   ['buys a privilege card', 'ravi', '/cards > /^Subscribe/ > ?Manage Subscription'],
   ['plays cards', 'dhruv_p', 'Games > /^PLAY TEEN PATTI/ > START MATCHING ⚡ > ?ACCEPT > ACCEPT > SEE CARDS'],
   [

@@ -40,7 +40,13 @@ export function ItemBar(props: ItemBarProps) {
           <CurrencyPicker terms={terms} onChange={onChangeTerms} price={price} />
         </>
       )}
-      <Loaded of={ownershipQueries} isSmall waiting={<ActionButton {...action} busy />}>
+      <Loaded
+        // While the phone is busy, a tap on "Equip" may wait until another item is selected. It must not buy that one.
+        key={item.id}
+        of={ownershipQueries}
+        isSmall
+        waiting={<ActionButton {...action} busy />}
+      >
         <ActionButton {...action} busy={busy} />
       </Loaded>
     </View>
