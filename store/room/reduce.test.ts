@@ -112,6 +112,35 @@ describe('seats', () => {
     expect(who(elsewhere)).toEqual([null, null, null]);
   });
 
+  test('a delta that arrives while an older snapshot is loading is applied to that one, too', () => {
+    const sitsDown: [string, object] = ['SEAT_DELTA', { seatIndex: 2, userId: 'meera', version: 11 }];
+    const loading = applyEvents({ ...held(), isResyncing: true }, sitsDown);
+    const loaded = withSnapshot(loading, { seatsArray: seats('asha', 'ravi', null, null) });
+    expect([who(loaded), loaded.seatVersion]).toEqual([['asha', 'ravi', 'meera', null], 11]);
+  });
+
+  test('are those of the snapshot if the server gives them no version', () => {
+    const sitsDown = (version: number, seatIndex: number, userId: string): EventEnvelope => ({
+      type: 'SEAT_DELTA',
+      version,
+      payload: { seatIndex, userId },
+    });
+    const empty = { seatVersion: undefined, seatsArray: seats(null, null) };
+    const full = applyEvents(inRoom(empty), sitsDown(41, 0, 'meera'), sitsDown(43, 1, 'ravi'));
+    expect(who(full)).toEqual(['meera', 'ravi']);
+    // Both have left while the phone was offline.
+    expect(who(withSnapshot(full, { ...empty, currentSeq: 60 }))).toEqual([null, null]);
+  });
+
+  test('still follow SEAT_UPDATED after a new layout without a version', () => {
+    const state = applyEvents(
+      inRoom({ seatVersion: undefined }),
+      { type: 'SEAT_LAYOUT_CONFIG', version: 41, payload: { maxSeats: 2, seats: seats(null, null) } },
+      { type: 'SEAT_UPDATED', version: 42, payload: { seatIndex: 1, userId: 'ravi' } },
+    );
+    expect(who(state)).toEqual([null, 'ravi']);
+  });
+
   test('ignore SEAT_MOVED and SEAT_UPDATED once a version is known', () => {
     const moves: [string, object][] = [
       ['SEAT_MOVED', { userId: 'ravi', fromSeat: 1, toSeat: 3 }],

@@ -88,8 +88,10 @@ export function takeSeatDelta(state: RoomState, received: SeatDelta, moment: Mom
   const fit = fitOf(state, delta);
   if (fit === 'seen' || fit === 'conflict') return {};
   const changes: Partial<RoomState> = {};
-  if (fit === 'gap') changes.pendingSeatDeltas = [...state.pendingSeatDeltas.slice(1 - MAX_PENDING), delta];
-  else if (typeof delta.version === 'number') changes.seatVersion = delta.version;
+  // A snapshot that is already loading may be older than this delta.
+  if (fit === 'gap' || state.isResyncing)
+    changes.pendingSeatDeltas = [...state.pendingSeatDeltas.slice(1 - MAX_PENDING), delta];
+  if (fit === 'next' && typeof delta.version === 'number') changes.seatVersion = delta.version;
 
   const { room } = state;
   if (!room) return changes;

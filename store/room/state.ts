@@ -246,7 +246,7 @@ export interface RoomState {
   shouldCloseAdminSheet: boolean;
   lastCrownEffectAt: number;
 
-  /** Seat changes that arrived after a gap. They are applied again to the next snapshot. */
+  /** Seat changes that the next snapshot may not include yet. They are applied to it again. */
   pendingSeatDeltas: SeatDelta[];
   /** Sequence number of the event that brought `roomOccupantIds`. */
   occupantsSeq: number;

@@ -14,7 +14,7 @@ import {
   vacated,
   withoutHand,
 } from '../seats';
-import type { RoomState, SeatDelta } from '../state';
+import type { RoomState } from '../state';
 import type { InRoom, Reducers } from './reducer';
 
 interface SeatPayload {
@@ -39,11 +39,12 @@ function microphoneOf(state: InRoom, userId: string | null, micMuted: boolean | 
   };
 }
 
-/** Once `seatVersion` is known, SEAT_DELTA reports every change, and SEAT_MOVED and SEAT_UPDATED are ignored. */
+/**
+ * Once `seatVersion` is known, SEAT_DELTA reports every change, and SEAT_MOVED and SEAT_UPDATED are ignored. Only the
+ * payload's `version` counts the changes of seats. The envelope's counts all events of the room.
+ */
 export const seatEvents: Reducers = {
-  SEAT_DELTA(state, payload: SeatDelta, moment, event) {
-    return takeSeatDelta(state, { ...payload, version: payload.version ?? event.version }, moment);
-  },
+  SEAT_DELTA: takeSeatDelta,
 
   SEAT_MOVED(state, payload: SeatPayload, moment) {
     const userId = idOf(payload.userId);
@@ -131,12 +132,7 @@ export const seatEvents: Reducers = {
     return { room: withChanges(state.room, { seatsArray }), ...standing };
   },
 
-  SEAT_LAYOUT_CONFIG(
-    state,
-    payload: { maxSeats?: number; seats?: WireSeat[]; version?: number },
-    moment,
-    event,
-  ) {
+  SEAT_LAYOUT_CONFIG(state, payload: { maxSeats?: number; seats?: WireSeat[]; version?: number }, moment) {
     const { room } = state;
     const seats = (Array.isArray(payload.seats) ? payload.seats : []).map((seat) =>
       isOwnStandIn(state, seat.seatIndex, idOf(seat.userId)) ? { ...seat, userId: moment.myUserId } : seat,
@@ -148,7 +144,7 @@ export const seatEvents: Reducers = {
         seatsArray,
         maxSeats: payload.maxSeats ?? room.maxSeats,
       }),
-      seatVersion: payload.version ?? event.version ?? state.seatVersion,
+      seatVersion: payload.version ?? state.seatVersion,
     };
     if (ownSeat) {
       return {
