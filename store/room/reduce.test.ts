@@ -307,6 +307,17 @@ test('shows users as muted while their sound is off', () => {
   ).toBe(false);
 });
 
+test('follows the microphone if the server counts its events, but not those about the sound', () => {
+  const ts = Date.parse('2026-12-23T12:00:00Z');
+  const state = applyEvents(
+    inRoom(),
+    { type: 'MIC_STATE', ts, payload: { userId: 'ravi', isMuted: true, seq: 7 } },
+    { type: 'SPEAKER_STATE', ts, payload: { userId: 'ravi', isMuted: false } },
+    { type: 'MIC_STATE', ts, payload: { userId: 'ravi', isMuted: false, seq: 8 } },
+  );
+  expect(state.mutedUsers.ravi).toBe(false);
+});
+
 test('expects the sound of users who have left and entered again to be on', () => {
   const present = (...occupantIds: string[]): [string, object] => ['ROOM_OCCUPANTS_CHANGED', { occupantIds }];
   const deaf = (userId: string): [string, object] => ['SPEAKER_STATE', { userId, isMuted: true }];

@@ -16,11 +16,15 @@ interface VoicePayload {
 
 const isNumber = (value: unknown): value is number => typeof value === 'number';
 
+/** Tells a time in milliseconds from a counter. */
+const isTime = (seq: number) => seq > 1e12;
+
 /** Returns `userEventSeqs` with the number of this event, or null if the user's last event was newer. */
 function seqsAfter(state: RoomState, userId: string, payload: VoicePayload, event: EventEnvelope) {
   const seq = [payload.seq, event.seq, payload.ts, event.ts].find(isNumber) ?? 0;
-  const last = state.userEventSeqs[userId];
-  if (seq > 0 && last !== undefined && seq <= last) return null;
+  const last = state.userEventSeqs[userId] ?? 0;
+  // Some servers count only the events about microphones. Those about the sound have a time, which is always greater.
+  if (seq > 0 && seq <= last && isTime(seq) === isTime(last)) return null;
   return seq > 0 ? withEntry(state.userEventSeqs, userId, seq) : state.userEventSeqs;
 }
 
