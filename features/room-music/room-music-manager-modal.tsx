@@ -38,7 +38,7 @@ const library = () => useLocalMusicStore.getState();
 function othersPlaying(music: RoomMusic | null | undefined, myUserId: string | null): string | null {
   const titles = Object.values(music?.tracks ?? {})
     .filter((track) => track?.isPlaying && String(track.playedByUserId) !== myUserId)
-    .map(({ title }) => title || 'Room Track');
+    .map((track) => track?.title || 'Room Track');
   return titles.length > 0 ? `${titles.join(', ')} playing by other room members` : null;
 }
 

@@ -50,8 +50,8 @@ export interface RoomMusic {
   title?: string | null;
   durationMs?: number | null;
   playedByUserId?: string | null;
-  /** What each user plays, by user id. */
-  tracks?: Record<string, RoomMusic>;
+  /** What each user plays, by user id. Some servers keep null for a user who has stopped. */
+  tracks?: Record<string, RoomMusic | null>;
 }
 
 export interface RaisedHand {

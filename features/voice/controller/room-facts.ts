@@ -24,7 +24,7 @@ type Facts = Pick<
 /** The ids of the users who play music in the room. `current` is the one whom the room names, else the first. */
 export function findMusicUsers(music: RoomMusic | null | undefined) {
   const all = Object.entries(music?.tracks ?? {}).flatMap(([userId, track]) =>
-    track.isPlaying ? [userId] : [],
+    track?.isPlaying ? [userId] : [],
   );
   const player = music?.isPlaying && music.playedByUserId ? String(music.playedByUserId) : undefined;
   if (player && !all.includes(player)) all.push(player);
