@@ -29,8 +29,10 @@ jest.mock('@/features/rooms/api', () => ({ getRoom: (...input: unknown[]) => moc
 const store = useRoomStore.getState;
 const leaveSeat = jest.fn(async () => {});
 const sent: object[] = [];
-const snapshot = (id: string): Partial<RoomSnapshot> => ({
+/** Servers may send more than the application reads, such as a title. */
+const snapshot = (id: string): Partial<RoomSnapshot> & { title: string } => ({
   _id: id,
+  title: id,
   roomName: id,
   seatsArray: [],
   maxSeats: 0,

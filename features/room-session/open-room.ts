@@ -113,7 +113,7 @@ export async function switchToRoom(
       showRoomScreen(roomRoute(roomId, { ...parameters, password: null, insteadOf }));
       return true;
     }
-    if (checked && 'title' in checked) return refuse(checked);
+    if (checked && !('_id' in checked)) return refuse(checked);
     if (!checked) {
       // The slow room may still refuse. Its screen waits for the response, and the old room stays active.
       showRoomScreen(roomRoute(roomId, { ...parameters, insteadOf }));
