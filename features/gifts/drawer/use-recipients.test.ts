@@ -24,3 +24,22 @@ test('nobody is selected after the recipient has left, until that one returns or
   await act(async () => result.current.toggle('guest'));
   expect(result.current).toMatchObject({ selected: ['guest'] });
 });
+
+test('a preselected user is not selected while a search hides them, also when the drawer opens again', async () => {
+  const inGroup = (isVisible: boolean) => ({
+    people: ['Asha', 'Ravi'].map((name) => ({ userId: name, displayName: name })),
+    isVisible,
+    isGroup: true,
+    limit: 10,
+  });
+  const { result, rerender } = await renderHook(useRecipients, { initialProps: inGroup(true) });
+  expect(result.current).toMatchObject({ selected: ['Asha'] });
+  await act(async () => result.current.setSearch('ravi'));
+  expect(result.current).toMatchObject({ selected: [] });
+  await act(async () => result.current.toggle('Ravi'));
+  expect(result.current).toMatchObject({ selected: ['Ravi'] });
+
+  await rerender(inGroup(false));
+  await rerender(inGroup(true));
+  expect(result.current).toMatchObject({ search: 'ravi', selected: [] });
+});

@@ -54,20 +54,23 @@ export function useRecipients({ people, isVisible, isGroup, limit }: RecipientRu
 
   const shown = isGroup && search.trim() ? findRecipients(people, search) : people;
   const pool = isGroup ? shown : people;
+  // While a search hides the preselected user, nobody is selected. Otherwise that user could get the gift unnoticed.
+  const isHidden = !hasChosen && !shown.some(({ userId }) => selected.includes(userId));
+  const chosen = isHidden ? [] : selected;
   return {
     shown,
-    selected,
+    selected: chosen,
     search,
     setSearch,
     isFull,
     canSelectAll: pool.length >= 2,
-    hasAll: areAllSelected(selected, pool),
+    hasAll: areAllSelected(chosen, pool),
     toggle(userId: string) {
       tick();
       // The user may be preselected as recipient of their own gift. Choosing somebody else then replaces them, so that
       // they don't pay for two gifts.
       const isMePreselected = !hasChosen && selected.length === 1 && selected[0] === me;
-      const next = isMePreselected && userId !== me ? [userId] : toggleRecipient(selected, userId, limit);
+      const next = isMePreselected && userId !== me ? [userId] : toggleRecipient(chosen, userId, limit);
       setHasChosen(true);
       setLost(null);
       setIsFull(next === null);
@@ -78,7 +81,7 @@ export function useRecipients({ people, isVisible, isGroup, limit }: RecipientRu
       setHasChosen(true);
       setLost(null);
       setIsFull(false);
-      setSelected(toggleAll(selected, pool, limit, isGroup));
+      setSelected(toggleAll(chosen, pool, limit, isGroup));
     },
   };
 }
