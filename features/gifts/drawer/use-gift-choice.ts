@@ -20,6 +20,8 @@ export function useGiftChoice(isVisible: boolean) {
   const [selectedId, setSelectedId] = useState<string | null>(null);
   const gifts = useMemo(() => filterDrawerGifts(catalogue.data, tab), [catalogue.data, tab]);
   const gift = gifts.find(({ _id }) => _id === selectedId) ?? gifts[0];
+  // Remembers the preselected gift, too. Otherwise, a reloaded catalogue could replace it just before "Send" is pressed.
+  if (gift && gift._id !== selectedId) setSelectedId(gift._id);
 
   useEffect(() => {
     if (isVisible) prefetchVisibleGiftTab(gifts);
