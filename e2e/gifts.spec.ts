@@ -164,4 +164,7 @@ test('a gift in a chat arrives as a message', async ({ page, browser, world }) =
   await expect(asha.getByText('Masala Chai x5')).toBeVisible();
   await expect(page.getByText('Masala Chai x5')).toHaveCount(1);
   expect(await goldOf(world, 'ravi')).toBe(START_GOLD - 5 * 199);
+  await page.getByRole('button', { name: 'Send gift' }).first().click();
+  await expect(page.getByRole('radio', { name: 'Masala Chai' })).toBeChecked();
+  await expect(page.getByRole('radio', { name: 'x5', exact: true })).toBeChecked();
 });

@@ -60,13 +60,17 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
   const top = useTopInset();
   const blocking = useBlockActions(isDirect ? targetId : null);
   const [sheet, setSheet] = useState<Sheet | null>(null);
+  const [hasOpenedGifts, setHasOpenedGifts] = useState(false);
   /** A new name and description of the group. They stay when the sheet is closed without saving. */
   const [groupDraft, setGroupDraft] = useState<GroupDraft | null>(null);
   const [selected, setSelected] = useState<ChatMessage | null>(null);
   const closeSheet = () => setSheet(null);
   const { jumpTarget, jumpTo, onArrived } = useJump(chat.find);
   const social = useChatSocial({ ...chat, onJumpToMessage: jumpTo });
-  const openGifts = () => setSheet('gifts');
+  const openGifts = () => {
+    setHasOpenedGifts(true);
+    setSheet('gifts');
+  };
   const unblock = () => void blocking.unblock();
   const isBlocked = blockState !== 'none';
   const endedNotice = isDirect ? (chat.refusal ?? undefined) : t('group_outside');
@@ -146,9 +150,10 @@ function Chat({ kind, targetId, embedded = false }: ChatScreenProps) {
       <MessageMenu chat={chat} message={selected} tools={social.api} onClose={() => setSelected(null)} />
       {social.overlays}
       <ChatGiftAnimationHost />
-      {sheet === 'gifts' && (
+      {/* Stays, so that it remembers the gift and the quantity. */}
+      {hasOpenedGifts && (
         <GiftDrawer
-          visible
+          visible={sheet === 'gifts'}
           recipients={giftRecipients(chat)}
           chatTarget={isDirect ? { kind: 'dm', peerId: targetId } : { kind: 'group', groupId: targetId }}
           onClose={closeSheet}
