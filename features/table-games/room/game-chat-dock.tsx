@@ -6,6 +6,7 @@ import { showLuckyWin } from '@/features/rooms/room-modals.store';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { useTypedText } from '@/hooks/use-typed-text';
 import { useWallet } from '@/hooks/use-wallet';
+import { useGrowingField } from '@/lib/platform/growing-field';
 import { tapLightly, tick } from '@/lib/platform/haptics';
 import { KeyboardStickyView, useKeyboardState } from '@/lib/platform/keyboard';
 import { useAuthStore } from '@/store/auth.store';
@@ -43,6 +44,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
   const isKeyboardShown = useKeyboardState((state) => state.isVisible);
   const [isOpen, setOpen] = useState(false);
   const [text, setText, newestText] = useTypedText();
+  const field = useGrowingField();
   const [isFocused, setFocused] = useState(false);
   const [picker, setPicker] = useState<'emoji' | 'gift' | null>(null);
 
@@ -87,6 +89,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
             <Unread isOpen={isOpen} myUserId={userId} />
           </View>
           <TextInput
+            ref={field}
             autoComplete="off"
             value={text}
             onChangeText={setText}
@@ -95,7 +98,8 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
             placeholder="Say something..."
             placeholderTextColor="rgba(255, 255, 255, 0.45)"
             multiline
-            numberOfLines={1}
+            // With larger letters, the placeholder would take two lines, and the bar would cover the game.
+            maxFontSizeMultiplier={1.3}
             maxLength={MAX_LETTERS}
             returnKeyType="send"
             submitBehavior="submit"
