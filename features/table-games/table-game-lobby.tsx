@@ -36,7 +36,9 @@ export { payoutLines } from './lobby/lobby-rules';
 
 const SHOWN_SPECTATORS = 7;
 
-type Spectator = Pick<TablePlayer, 'userId' | 'displayName' | 'avatarUrl' | 'avatarFrame'>;
+type Spectator = Pick<TablePlayer, 'userId' | 'displayName' | 'avatarUrl' | 'avatarFrame'> & {
+  isAnonymous?: boolean;
+};
 
 export interface TableGameLobbyProps {
   gameType: string;
@@ -272,6 +274,7 @@ const Spectators = ({ people }: { people: readonly Spectator[] }) => (
           <Avatar
             uri={person.avatarUrl}
             label={person.displayName || 'Spectator'}
+            isAnonymous={person.isAnonymous}
             size={26}
             userId={String(person.userId)}
             animated={false}

@@ -3,6 +3,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import type { GiftRecipient } from '@/features/gifts/gift-drawer';
 import { EmojiQuickPicker, reactWithEmoji, withoutBlocked } from '@/features/rooms';
 import { showLuckyWin } from '@/features/rooms/room-modals.store';
+import { isAnonymousUser } from '@/features/social/relations';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { useTypedText } from '@/hooks/use-typed-text';
 import { useWallet } from '@/hooks/use-wallet';
@@ -169,6 +170,9 @@ function Gifts({ userId, roomId, onClose }: { userId: string; roomId?: string; o
   const seated = (seats ?? []).flatMap(({ userId: id, seatIndex }): GiftRecipient[] => {
     if (!id) return [];
     const known = people[id];
+    // The record of somebody who hides may still contain their name, picture and number.
+    if (id !== userId && isAnonymousUser({ ...known, userId: id }))
+      return [{ userId: id, displayName: 'Anonymous', seatIndex }];
     const displayName = id === userId ? 'Me (Self)' : known?.displayName || known?.username || 'Guest';
     return [{ userId: id, displayId: known?.displayId, displayName, avatarUrl: known?.avatarUrl, seatIndex }];
   });

@@ -9,6 +9,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { CoinSideMark, LuckyNumberBadge } from '@/features/rooms/lucky-badges';
+import { isAnonymousUser } from '@/features/social/relations';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { coinSideLabel, parseLuckyNumberKey } from '@/shared/lucky-number';
 import { useRoomStore } from '@/store/room.store';
@@ -91,7 +92,9 @@ export const SeatCell = memo(function SeatCell({
         />
       </View>
     );
-  const name = person?.displayName || person?.username || 'Player';
+  // The record of somebody who hides may still contain their name, picture and frame.
+  const isHidden = isAnonymousUser({ ...person, userId });
+  const name = isHidden ? 'Anonymous' : person?.displayName || person?.username || 'Player';
   return (
     <Pressable
       accessibilityRole={onPressUser ? 'button' : 'image'}
@@ -108,9 +111,10 @@ export const SeatCell = memo(function SeatCell({
       <Avatar
         uri={person?.avatarUrl}
         label={name}
+        isAnonymous={isHidden}
         size={size - 4}
         animated={false}
-        avatarFrame={person?.avatarFrame}
+        avatarFrame={isHidden ? null : person?.avatarFrame}
         userId={userId}
       />
       {reaction ? <Reaction key={reaction} reaction={reaction} size={size} /> : null}

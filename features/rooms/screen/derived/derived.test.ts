@@ -92,6 +92,15 @@ test.each<[string, UserIdentity[], string | null, string[]]>([
   expect(recipients.map(({ displayName }) => displayName)).toEqual(names);
 });
 
+test('gift recipients: people who hide get neither a name nor a picture', () => {
+  const seated = person({ userId: 'seated', displayName: 'Sita', displayId: '7', avatarUrl: 'sita.webp' });
+  const recipients = giftRecipientsOf(
+    { ...peopleInRoom, identityByUserId: { seated: { ...seated, isAnonymous: true } } },
+    'seated',
+  );
+  expect(recipients[0]).toEqual({ userId: 'seated', displayName: 'Anonymous' });
+});
+
 test('lists everybody present once, with data from the member list or the cache', () => {
   const listed = { userId: 'a', username: 'a', displayName: 'Anu', avatarUrl: '', avatarFrame: null };
   const levels = { vipTier: 2, svipTier: 0, blueLevel: 3, pinkLevel: 4 };

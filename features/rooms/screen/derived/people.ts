@@ -1,4 +1,5 @@
 // Who is in the room, and who can receive gifts.
+import { isAnonymousUser } from '@/features/social/relations';
 import { seatUserId } from '@/shared/seat-user-id';
 import type { UserIdentity } from '@/shared/wire/identity';
 import type { RoomMember, RoomSnapshot } from '@/shared/wire/room';
@@ -39,7 +40,8 @@ export const occupantIdsOf = (
   myUserId: string | null,
 ): string[] => distinct([...seatedIds, ...presentIds, ...members.map(({ userId }) => userId), myUserId]);
 
-const fromMember = (member: RoomMember): UserIdentity => {
+/** The members' list doesn't say who hides, but the known record does. */
+const fromMember = (member: RoomMember, isAnonymous?: boolean): UserIdentity => {
   const { userId, displayId, username, displayName, avatarUrl, avatarFrame } = member;
   const { blueLevel, pinkLevel, vipTier, svipTier } = member;
   return {
@@ -49,6 +51,7 @@ const fromMember = (member: RoomMember): UserIdentity => {
     displayName,
     avatarUrl: avatarUrl || undefined,
     avatarFrame: avatarFrame || undefined,
+    isAnonymous,
     identity: { blueLevel, pinkLevel, vipTier, svipTier },
   };
 };
@@ -61,7 +64,9 @@ const unknownMember = (userId: string): UserIdentity => ({
 });
 
 export function membersOf(members: RoomMember[], occupantIds: string[], known: IdentityMap): UserIdentity[] {
-  const listed = new Map(members.map((member) => [member.userId, fromMember(member)]));
+  const listed = new Map(
+    members.map((member) => [member.userId, fromMember(member, known[member.userId]?.isAnonymous)]),
+  );
   for (const userId of occupantIds)
     if (!listed.has(userId)) listed.set(userId, known[userId] ?? unknownMember(userId));
   return [...listed.values()];
@@ -90,17 +95,23 @@ export function determineDefaultRecipientId({
   return ownerId && ownerId !== myUserId && isOwnerInRoom ? ownerId : myUserId;
 }
 
+/** Records of people who hide may still contain their name, picture and number. */
+const recipientOf = (user: UserIdentity, unnamed: string): GiftRecipient =>
+  isAnonymousUser(user)
+    ? { userId: user.userId, displayName: 'Anonymous' }
+    : {
+        userId: user.userId,
+        displayId: user.displayId,
+        displayName: user.displayName || user.username || unnamed,
+        avatarUrl: user.avatarUrl,
+      };
+
 /** The people in the gift drawer, with the preselected one first. */
 export function giftRecipientsOf(people: PeopleInRoom, chosenId: string | null): GiftRecipient[] {
   const { room, myUserId, me, members, seatedUserIds, identityByUserId: known } = people;
   const { ownerId } = room;
   const isOwnerInRoom = members.some(({ userId }) => userId === ownerId);
-  const recipient = (userId: string, unnamed: string): GiftRecipient => ({
-    userId,
-    displayId: known[userId]?.displayId,
-    displayName: known[userId]?.displayName || known[userId]?.username || unnamed,
-    avatarUrl: known[userId]?.avatarUrl,
-  });
+  const recipient = (userId: string, unnamed: string) => recipientOf({ ...known[userId], userId }, unnamed);
   const myAvatarUrl = (myUserId && known[myUserId]?.avatarUrl) || me?.avatarUrl;
   const recipients: GiftRecipient[] = [
     { userId: myUserId ?? '', displayName: 'Me (Self)', avatarUrl: myAvatarUrl },
@@ -111,11 +122,7 @@ export function giftRecipientsOf(people: PeopleInRoom, chosenId: string | null):
   // The gift may be for a listener, chosen on their card. Without this entry, it would go to the sender.
   const listener = members.find(({ userId }) => userId === chosenId);
   if (listener && !recipients.some(({ userId }) => userId === chosenId))
-    recipients.push({
-      ...recipient(listener.userId, listener.displayName || 'Guest'),
-      displayId: listener.displayId,
-      avatarUrl: listener.avatarUrl,
-    });
+    recipients.push(recipientOf(listener, 'Guest'));
 
   const firstId = chosenId || determineDefaultRecipientId({ myUserId, ownerId, isOwnerInRoom });
   const first = recipients.find(({ userId }) => userId === firstId);
