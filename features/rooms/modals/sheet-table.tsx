@@ -255,9 +255,10 @@ export const roomSheets: Record<Exclude<SheetKey, 'exitDialog'>, WiredSheet> = {
 
   // Gifts, rockets and tasks
   gifts: sheet(GiftDrawer, ({ roomId, wallet, opened, members, ...people }, onClose) => ({
-    // Includes the user whose card was open, even if they have left. Otherwise the gift would go to the sender.
+    // Includes the user whose card was open, even if they have left. Otherwise the gift would go to the sender. Their record
+    // comes first, because the members' list may not have the names of newcomers yet.
     recipients: giftRecipientsOf(
-      { ...people, members: opened.user ? [...members, opened.user] : members },
+      { ...people, members: opened.user ? [opened.user, ...members] : members },
       opened.recipientId,
     ),
     roomId,
