@@ -37,13 +37,15 @@ export async function wear(slot: EquipSlot, assetKey: string | null): Promise<vo
   }
 }
 
-/** Updates both sources from which seats, chat lines and profiles draw the user of this phone. */
+/** Updates all sources from which seats, chat lines and profiles draw the user of this phone. */
 function showWorn(userId: string, slot: EquipSlot, assetKey: string | null): void {
   const { equipItem, unequipItem } = useInventoryStore.getState();
   if (assetKey) equipItem(slot, assetKey);
   else unequipItem(slot);
   const change = { [WORN_FIELDS[slot]]: assetKey };
-  queryClient.setQueryData<object[]>(APP_QUERY_KEYS.user.records(userId), (records) =>
-    records?.map((record) => ({ ...record, ...change })),
-  );
+  // Rooms have a record of their own.
+  for (const queryKey of [APP_QUERY_KEYS.user.records(userId), APP_QUERY_KEYS.user.me(userId)])
+    queryClient.setQueryData<object[]>(queryKey, (records) =>
+      records?.map((record) => ({ ...record, ...change })),
+    );
 }

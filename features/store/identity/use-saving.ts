@@ -3,6 +3,7 @@ import { AppAlert } from '@/lib/alert';
 import { showOutcome } from '@/lib/api/server-error';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS, OWN_RECORD_KEYS } from '@/lib/query-keys';
+import { loadInventory } from '../inventory';
 import { STORE_KEYS } from '../refresh';
 
 interface Save {
@@ -23,6 +24,8 @@ export function useSaving(onSaved: () => void) {
     } catch (error) {
       return showOutcome(error, failed, failureMessage);
     } finally {
+      // A saved frame replaces the one that the user was wearing.
+      void loadInventory().catch(() => {});
       void refreshAll([
         STORE_KEYS.identity(),
         ...OWN_RECORD_KEYS,
