@@ -68,3 +68,12 @@ test("expired items are not owned, and the phone's memory only counts for catego
   // This inventory has no list of profile themes, so the phone's memory counts.
   expect(isOwned(item('theme_lotus', { category: 'profile_theme' }))).toBe(true);
 });
+
+test('finds the permanent version of an item among those that the user has', () => {
+  const inventory = {
+    frames: [{ assetKey: 'lion_perm' }],
+    bubbles: [],
+    rides: [],
+  } as unknown as UserInventory;
+  expect(ownershipOf({ inventory, remembered: [] }, 0).ownKeyOf(item('lion'))).toBe('lion_perm');
+});

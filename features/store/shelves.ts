@@ -44,6 +44,8 @@ export function priceOf({ coinCost = 0, superCoinCost }: StoreItem, days: Rental
 const hasEnded = ({ trialEndsOn }: InventoryItem, now: number): boolean =>
   !!trialEndsOn && Date.parse(trialEndsOn) <= now;
 
+type KeyedItem = Pick<StoreItem, 'assetKey' | 'category'>;
+
 interface Possessions {
   inventory?: UserInventory;
   roomThemes?: RoomTheme[];
@@ -65,12 +67,14 @@ export function ownershipOf({ inventory, roomThemes = [], remembered }: Possessi
   const isUnlisted = (category: string) =>
     (category === 'mic_theme' && !inventory?.micWaves) ||
     (category === 'profile_theme' && !inventory?.profileThemes);
-  return {
+  /**
+   * The user's asset key for an item. Permanent items have their own key, which ends in "_perm". Undefined if the user
+   * doesn't have the item.
+   */
+  const ownKeyOf = ({ assetKey, category }: KeyedItem): string | undefined => {
     // Without an asset key, items can't be told apart.
-    isOwned: ({ assetKey, category }: Pick<StoreItem, 'assetKey' | 'category'>): boolean =>
-      assetKey !== '' &&
-      [assetKey, withoutPerm(assetKey)].some(
-        (key) => owned.has(key) || (isUnlisted(category) && rememberedKeys.has(key)),
-      ),
+    const keys = assetKey ? [assetKey, withoutPerm(assetKey), `${assetKey}_perm`] : [];
+    return keys.find((key) => owned.has(key) || (isUnlisted(category) && rememberedKeys.has(key)));
   };
+  return { ownKeyOf, isOwned: (item: KeyedItem): boolean => ownKeyOf(item) !== undefined };
 }

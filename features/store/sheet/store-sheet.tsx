@@ -63,7 +63,7 @@ export function StoreSheet({
 
   const catalogue = useQuery({ queryKey: STORE_KEYS.items, queryFn: () => listStoreCatalog() });
   const ringList = useQuery({ queryKey: ['cp-rings'], queryFn: listCpRings, enabled: tab === 'rings' });
-  const { isOwned, ownershipQueriesOf } = useOwnThings();
+  const { isOwned, ownKeyOf, ownershipQueriesOf } = useOwnThings();
   const { busy, act } = useItemActions(showNotice);
 
   const isCosmeticsTab = tab !== 'rings' && tab !== 'custom_id';
@@ -145,7 +145,7 @@ export function StoreSheet({
           busy={busy}
           terms={terms}
           onChangeTerms={setTerms}
-          onPress={() => act(item, isOwned(item), terms)}
+          onPress={() => act(item, ownKeyOf(item), terms)}
         />
       )}
       {tab === 'rings' && (

@@ -49,14 +49,14 @@ export function useItemActions(showNotice: (notice: StoreNotice) => void) {
     }
   };
 
-  const equip = async ({ category, assetKey, name }: StoreItem) => {
+  const equip = async ({ category, name }: StoreItem, ownKey: string) => {
     const slot = equipSlotForCategory(category);
     if (!slot) {
       const message = 'You already own this theme. You can apply it directly from the Room Theme picker.';
       return showNotice({ type: 'success', title: 'Theme Owned', message });
     }
     // Ignore a refusal: the item stays in the backpack, which shows the reason.
-    const isWorn = await wear(slot, assetKey || null).then(
+    const isWorn = await wear(slot, ownKey).then(
       () => true,
       () => false,
     );
@@ -70,8 +70,8 @@ export function useItemActions(showNotice: (notice: StoreNotice) => void) {
 
   return {
     busy,
-    /** Buys the item, or equips it if the user already has it. */
-    act: (item: StoreItem, isOwned: boolean, terms: Terms) =>
-      void run(() => (isOwned ? equip(item) : buy(item, terms))),
+    /** Buys the item. If the user already has it, `ownKey` is their asset key for it, and it is equipped instead. */
+    act: (item: StoreItem, ownKey: string | undefined, terms: Terms) =>
+      void run(() => (ownKey ? equip(item, ownKey) : buy(item, terms))),
   };
 }
