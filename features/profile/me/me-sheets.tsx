@@ -1,6 +1,9 @@
 // The sheets of the user's own tab. One is open at a time, and its code is loaded when it first opens.
+import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
+import { getUserProfile } from '@/features/users/api';
 import { useWallet } from '@/hooks/use-wallet';
+import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import type { UserRecord } from '@/shared/wire/identity';
 import { onDemand } from '@/ui/on-demand';
 import { saveProfile } from '../save-profile';
@@ -87,14 +90,7 @@ export function MeSheets({ own, open, onOpen, onClose }: MeSheetsProps) {
     case 'backpack':
       return <BackpackModal {...shown} onOpenStore={() => onOpen('store')} />;
     case 'edit':
-      return own ? (
-        <EditProfileCustomizerModal
-          {...shown}
-          currentUser={own}
-          onSave={(changes) => saveProfile(own.userId, changes)}
-          onAvatarUploaded={(avatarUrl) => saveProfile(own.userId, { avatarUrl })}
-        />
-      ) : null;
+      return own ? <OwnEditor own={own} onClose={onClose} /> : null;
     case 'following':
     case 'followers':
     case 'friends':
@@ -106,4 +102,29 @@ export function MeSheets({ own, open, onOpen, onClose }: MeSheetsProps) {
     case null:
       return null;
   }
+}
+
+/**
+ * Some servers leave the bio or the gender out of the user's record. Saving the form would overwrite them, so it is then
+ * filled from the whole profile.
+ */
+function OwnEditor({ own, onClose }: { own: UserRecord; onClose: () => void }) {
+  const { userId, bio, gender } = own;
+  const isIncomplete = bio === undefined || gender === undefined;
+  const { data: profile, isFetchedAfterMount } = useQuery({
+    queryKey: APP_QUERY_KEYS.user.profile(userId),
+    queryFn: () => getUserProfile(userId),
+    enabled: isIncomplete,
+  });
+  // Not `isLoading`: a cached profile may lack the same fields, and a later load would close the editor while the user types.
+  if (isIncomplete && !isFetchedAfterMount) return null;
+  return (
+    <EditProfileCustomizerModal
+      visible
+      onClose={onClose}
+      currentUser={isIncomplete && profile ? { ...profile, userId } : own}
+      onSave={(changes) => saveProfile(userId, changes)}
+      onAvatarUploaded={(avatarUrl) => saveProfile(userId, { avatarUrl })}
+    />
+  );
 }
