@@ -354,11 +354,12 @@ function newRow(summary: InboxMessageSummary, person?: Partial<UserIdentity>): I
 
 function withMessage(row: InboxItem, summary: InboxMessageSummary): InboxItem {
   const { messageId, preview, type, senderId, createdAt, fromMeOrViewing } = summary;
-  // A message can arrive twice: as CHAT_MESSAGE and MESSAGE_RECEIVED, or already included in the loaded row.
-  const isCounted = row.lastMessage?.id === messageId;
+  // Messages of blocked users aren't counted. Others can arrive twice: as CHAT_MESSAGE and MESSAGE_RECEIVED, or already
+  // included in the loaded row.
+  const isNew = type !== 'blocked_hidden' && row.lastMessage?.id !== messageId;
   // Some servers leave out a count of 0.
   let { unreadCount = 0 } = row;
-  if (!fromMeOrViewing) unreadCount += isCounted ? 0 : 1;
+  if (!fromMeOrViewing) unreadCount += isNew ? 1 : 0;
   else if (senderId) unreadCount = 0;
   return {
     ...row,
