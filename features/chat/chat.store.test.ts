@@ -272,6 +272,12 @@ test('a late copy or receipt does not reset the status of a message', () => {
   expect(unread(RAVI)).toBe(0);
 });
 
+test('a receipt counts even if it arrives before the response to the sender', () => {
+  chats().updateMessageStatus(RAVI, 'mine', 'delivered');
+  append(message('mine', 1, { senderId: 'asha', status: 'sent' }));
+  expect(chats().getMessages(RAVI)[0]?.status).toBe('delivered');
+});
+
 test('a late copy does not reopen a viewed photo or restore an unsent message', () => {
   const photo = message('photo', 1, { type: 'image', viewOnce: true });
   const words = message('words', 2);

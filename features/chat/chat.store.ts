@@ -85,6 +85,9 @@ const noteEarlyEvent = (key: string) => earlyEvents.set(key, (earlyEvents.get(ke
 export const countEarlyEvents = (key: string): number =>
   (earlyEvents.get(key) ?? 0) + (earlyEvents.get(ANY_CHAT) ?? 0);
 
+/** Ids of messages that have reached the peer. Some servers report it before they respond to the sender. */
+const receivedIds = new Set<string>();
+
 /** A typing signal ends after this time, because the signal for the end can get lost. */
 const TYPING_MS = 5_000;
 const typingEnds = new Map<string, ReturnType<typeof setTimeout>>();
@@ -163,7 +166,9 @@ export const useChatStore = create<ChatState>((set, get) => {
       }
     },
 
-    appendMessage: (key, kind, targetId, message, folder) => {
+    appendMessage: (key, kind, targetId, added, folder) => {
+      const isReceived = added.status === 'sent' && receivedIds.has(added.id);
+      const message = isReceived ? { ...added, status: 'delivered' } : added;
       // The sender has finished typing: this is the message.
       if (get().typingByConversation[key]?.senderId === message.senderId) endTyping(key);
       local.appendMessage(key, kind, targetId, message, folder);
@@ -192,6 +197,7 @@ export const useChatStore = create<ChatState>((set, get) => {
     },
 
     updateMessageStatus: (key, messageId, status) => {
+      if (status === 'delivered') receivedIds.add(messageId);
       local.updateMessageStatusInLocalStore(key, messageId, status);
       change(
         key,
