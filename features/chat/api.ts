@@ -168,10 +168,10 @@ export const createGroupChat = (group: NewGroup, onFound?: (group: Pick<GroupDet
 
 type AnyMember = GroupMember & Partial<Record<'_id' | 'id', string>>;
 
-/** Depending on its version, the server names the ids of members differently. */
+/** Depending on its version, the server names the ids of members differently, or leaves out the group's own. */
 export async function getGroupDetails(groupId: string): Promise<GroupDetails> {
   const group = await getRecord<GroupDetails>(apiPath`/groups/${groupId}`, {
-    like: { name: '', description: '', members: [], adminIds: [] },
+    like: { _id: groupId, name: '', description: '', members: [], adminIds: [] },
   });
   const members = group.members.map((member: AnyMember) => ({
     ...member,

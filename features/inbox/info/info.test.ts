@@ -1,5 +1,7 @@
+import { getGroupDetails } from '@/features/chat/api';
 import { forgetMute, muteOf, muteText, rememberMute } from '@/features/chat/muting';
 import { storage } from '@/lib/mmkv';
+import { fakeBackend } from '@/scripts/jest/backend';
 import { canManage, isManager } from './roles';
 
 test('admins manage plain members, the owner everybody else', () => {
@@ -8,6 +10,11 @@ test('admins manage plain members, the owner everybody else', () => {
   const managedBy = (me: string) => people.filter((userId) => canManage(group, me, userId));
   expect(people.map(managedBy)).toEqual([['admin', 'other', 'member'], ['member'], ['member'], []]);
   expect(isManager(undefined, 'owner')).toBe(false);
+});
+
+test('adds the id of a group if the server leaves it out', async () => {
+  fakeBackend({ 'GET /groups/tea': () => ({ body: { name: 'Tea', members: [] } }) });
+  expect(await getGroupDetails('tea')).toMatchObject({ _id: 'tea' });
 });
 
 test('remembers until when a chat is muted, unless the inbox reports another state', () => {
