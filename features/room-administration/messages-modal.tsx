@@ -53,7 +53,11 @@ export function InRoomMessagesModal({ visible, onClose, initialThread }: InRoomM
   const inbox = useQuery({ ...inboxQuery, ...options });
   const groups = useQuery({ ...groupsQuery, ...options });
 
-  const backToList = () => setThread(null);
+  const backToList = () => {
+    setThread(null);
+    // The list also shows what the user has just written, and some servers send no event for that.
+    void inbox.refetch();
+  };
   const chats = chatsOf(inbox.data, groups.data);
   const shown = TABS.find(({ key }) => key === tab)!;
   return (
