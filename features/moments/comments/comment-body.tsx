@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { toggleCommentLike } from '@/features/social/api';
 import { tapLightly } from '@/lib/platform/haptics';
+import { queryClient } from '@/lib/query-client';
 import type { MomentComment } from '@/shared/wire/social';
 import { Icon } from '@/ui/icon';
 import { Avatar } from '@/ui/identity/avatar';
@@ -73,10 +74,20 @@ export function CommentBody({ comment, top, avatarSize, children, ...handlers }:
   );
 }
 
+/**
+ * The loaded lists still contain the old like, so they are loaded again when the thread or the sheet is next opened.
+ * Otherwise, the heart would be empty there, and a tap on it would take the like back.
+ */
+async function toggleLike(commentId: string) {
+  const result = await toggleCommentLike(commentId);
+  for (const queryKey of COMMENT_LISTS) void queryClient.invalidateQueries({ queryKey, refetchType: 'none' });
+  return result;
+}
+
 function CommentLike({ comment }: { comment: MomentComment }) {
   const { liked, likeCount, toggle } = useLike(
     likeOf(comment),
-    () => toggleCommentLike(idOf(comment)),
+    () => toggleLike(idOf(comment)),
     COMMENT_LISTS,
   );
   return (
