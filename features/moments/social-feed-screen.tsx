@@ -11,7 +11,7 @@ import { tapFirmly } from '@/lib/platform/haptics';
 import { refreshAll } from '@/lib/query-client';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { useEvent } from '@/lib/use-event';
-import type { Moment } from '@/shared/wire/social';
+import type { ActiveWedding, Moment } from '@/shared/wire/social';
 import { AppBackground } from '@/ui/app-background';
 import { Icon } from '@/ui/icon';
 import { Pressable } from '@/ui/pressable';
@@ -38,6 +38,8 @@ import { useViewer } from './viewer';
 
 const WEDDINGS_KEY = ['active-weddings'];
 const WEDDINGS_FRESH_MS = 30_000;
+/** Defined outside the screen, so that it runs only when the response has changed: each run starts the countdown anew. */
+const firstWedding = ([wedding]: ActiveWedding[]) => weddingPayload(wedding);
 const IN_SIGHT = { itemVisiblePercentThreshold: 60 };
 
 type Sheet =
@@ -78,7 +80,8 @@ export function SocialFeedScreen() {
   const clearLink = useFriendsLink(() => setSheet({ name: 'friends', tab: 'friends' }));
   const { data: wedding = null } = useQuery({
     queryKey: WEDDINGS_KEY,
-    queryFn: async () => weddingPayload((await listActiveWeddings())[0]),
+    queryFn: listActiveWeddings,
+    select: firstWedding,
     staleTime: WEDDINGS_FRESH_MS,
     // The tab stays mounted. Without a reload on return, it would only ever show the first wedding.
     enabled: useScreenFocus(),
