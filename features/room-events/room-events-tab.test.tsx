@@ -141,6 +141,27 @@ describe('the tab', () => {
     expect(screen.queryByText('Cancel Event')).toBeNull();
   });
 
+  it('offers a new reminder after the user has ended the old one in the details', async () => {
+    let isSubscribed = true;
+    await show({
+      'GET /room-events/live?limit=50': nothing,
+      'GET /room-events/upcoming?limit=50': () => ({ body: { items: [event()] } }),
+      'GET /room-events/mine?tab=hosting&limit=50': nothing,
+      'GET /room-events/mine?tab=subscribed&limit=50': () => ({
+        body: { items: isSubscribed ? [event({ isSubscribed })] : [] },
+      }),
+      'DELETE /room-events/e1/subscribe': () => {
+        isSubscribed = false;
+        return nothing();
+      },
+    });
+    await fireEvent.press(await screen.findByText('Mine'));
+    await fireEvent.press(screen.getByText('Subscribed'));
+    await fireEvent.press(await screen.findByLabelText('Big Quiz'));
+    await fireEvent.press(screen.getAllByText('Subscribed').at(-1)!);
+    expect(await screen.findByText('Remind me')).toBeVisible();
+  });
+
   it('explains refusals by the form and by the server, and then creates the event', async () => {
     const refusal = { status: 409, body: { code: 'OVERLAP', message: 'No.' } };
     const answers = [refusal, { body: event({ title: 'Tea' }) }];

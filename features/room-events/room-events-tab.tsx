@@ -50,6 +50,9 @@ export function RoomEventsTab({ isFocused = true, onJoinRoom, ownedRooms = NO_RO
   const listed = shown.find(({ id }) => id === selected?.id);
   // An event that leaves the lists keeps its last known state.
   if (listed && listed !== selected) setSelected(listed);
+  // But if it has left the list of subscribed events, its reminder has ended.
+  if (!listed && selected?.isSubscribed && view === 'mine' && mineTab === 'subscribed')
+    setSelected({ ...selected, isSubscribed: false });
   return (
     <AppBackground>
       <ViewTabs view={view} onView={setView} onCreate={isEmpty ? undefined : create} />
