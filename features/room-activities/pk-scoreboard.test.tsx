@@ -84,6 +84,11 @@ test('ends a battle by the clock, plays one sound, and removes it ten seconds la
   expect(mockSounds).toEqual(['win']);
   await act(() => jest.advanceTimersByTime(10_000));
   expect(storedPk()).toEqual({ status: 'idle' });
+
+  // A slow server decides after the result has disappeared.
+  const endsAt = new Date(Date.now() - 12_000).toISOString();
+  await storePk({ status: 'battle', battle: battle({ status: 'resolved', winnerRoomId: 'there', endsAt }) });
+  expect(mockSounds).toEqual(['win']);
 });
 
 test('asks before it stops a running battle, and cancels a waiting one at once', async () => {

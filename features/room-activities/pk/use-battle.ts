@@ -1,5 +1,5 @@
 // Keeps the room's battle up to date: loads it, counts down, and removes it after the end.
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { getRoomPk } from '@/features/rooms/api';
 import { usePostJoinReady } from '@/hooks/use-post-join-ready';
 import { sharedTicker } from '@/lib/app-activity';
@@ -12,6 +12,9 @@ import { usePkSounds } from './use-pk-sounds';
 
 const END_SHOWS_AFTER_MS = 20;
 const RESULT_STAYS_MS = 10_000;
+
+/** The last battle whose end had its sound. A slow server may report its result after the scoreboard has gone. */
+let soundedBattleId: string | undefined;
 
 /** Loads the battle whenever the socket opens: it may have started or ended while the phone was offline. */
 export function useFetchedBattle(roomId: string): void {
@@ -46,10 +49,9 @@ export function useBattleView(battle: PkBattle, roomId: string): BattleView {
   }, [isPending, isResolved, endsAt]);
 
   const { playSound } = usePkSounds();
-  const heard = useRef<string>(undefined);
   const playEndSound = useEffectEvent(() => {
-    if (heard.current === battleId) return;
-    heard.current = battleId;
+    if (soundedBattleId === battleId) return;
+    soundedBattleId = battleId;
     if (isTeam || !winner) return;
     const winnerId = (winner === 'A' ? battle.roomA : battle.roomB)?.roomId;
     playSound(winnerId === roomId ? 'win' : 'lose');
