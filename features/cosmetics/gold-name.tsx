@@ -2,7 +2,7 @@
 
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import Animated, { useReducedMotion } from 'react-native-reanimated';
-import { inPlainWeight, Text } from '@/ui/text';
+import { LARGEST_IN_FRAME, Text, textStyle } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { useActive } from '@/ui/use-active';
 import { HeirloomMedalPrefix, SovereignCrownPrefix } from './gold-name/crests';
@@ -98,9 +98,10 @@ function GoldName({
   return (
     <Animated.Text
       numberOfLines={numberOfLines}
+      maxFontSizeMultiplier={LARGEST_IN_FRAME}
       testID={testID}
       style={[
-        inPlainWeight([style, isSovereign ? styles.sovereign : styles.heirloom]),
+        textStyle(name, [style, isSovereign ? styles.sovereign : styles.heirloom], numberOfLines),
         pulses && pulse,
         pulses && { animationDuration: themeOf(goldNameKey).shimmerPeriodMs },
       ]}
