@@ -66,7 +66,8 @@ export function AssetImage({
           fallback={null}
           style={StyleSheet.absoluteFill}
           contentFit={CONTENT_FIT[resizeMode]}
-          cachePolicy="memory-disk"
+          // On phones, an animation that is kept in memory goes on after its view has gone.
+          cachePolicy={picture.animated ? 'disk' : 'memory-disk'}
           recyclingKey={picture.url}
           autoplay={animated && isAppActive}
         />
