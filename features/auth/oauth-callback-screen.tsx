@@ -25,6 +25,8 @@ export function OAuthCallbackScreen({ accessToken, refreshToken, userId }: Props
           .catch(() => {});
       // The sign-in screen exists only for signed-out users, the tabs only for signed-in ones.
       const isSignedOut = useAuthStore.getState().userId === null;
+      // The form where the sign-in began is still below this screen. Only that one can show what went wrong.
+      if (isSignedOut && hasWebSignInBegun() && router.canGoBack()) return router.back();
       router.replace(isSignedOut ? '/(auth)/login' : '/(tabs)');
       // A sign-in that has begun since the application started reports its failure itself.
       if (isSignedOut && !hasWebSignInBegun()) AppAlert.alert(t('auth:googleSignInFailed'));
