@@ -76,6 +76,11 @@ describe('chooses what the family screen shows', () => {
       },
       'loading',
     ],
+    [
+      'lists the families if the user record names one that no longer exists',
+      { myFamily: loaded({ clan: null }), userRecord: loaded(member), details: failed, list: loaded([]) },
+      'browser',
+    ],
   ])('%s', (_, changes, kind) => {
     const all = {
       isSignedIn: true,

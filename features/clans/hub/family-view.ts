@@ -60,7 +60,8 @@ export function chooseFamilyView({
     return { kind: 'hub', id, family, members };
   }
   if (!details.data && !details.isError) return { kind: 'loading' };
-  return { kind: details.isError || list.isError ? 'failed' : 'browser' };
+  // If the server has said that the user has no family, their record names one that is gone.
+  return { kind: !myFamily.data && (details.isError || list.isError) ? 'failed' : 'browser' };
 }
 
 /** If the records differ, the highest role counts. */
