@@ -8,6 +8,7 @@ import { APP_QUERY_KEYS } from '@/lib/query-keys';
 import { seededRandom } from '@/sandbox/world/random';
 import {
   bet,
+  outcomeOfRound,
   playedRounds,
   resultOf,
   setNextOutcome,
@@ -162,6 +163,18 @@ test('a bet is deducted once, and its result is shown and paid once, after the l
   const again = openGame();
   await wait(60_000);
   expect([shown.length, again.shown, requestedResults]).toEqual([1, [], []]);
+  again.close();
+});
+
+test('lights the winner also for players who open the game after the spin', async () => {
+  const { controller, close } = openGame();
+  await wait(100);
+  await until(controller, 'result');
+  close();
+  const again = openGame();
+  await wait(100);
+  const { winner } = again.controller.animation.getLights();
+  expect(winner).toEqual(outcomeOfRound(world, 'greedy', again.controller.engine.getView().roundId));
   again.close();
 });
 

@@ -157,6 +157,9 @@ export class RoundGameController<
     const isFirst = this.lastInputs.length === 0;
     this.lastInputs = current;
     if (lastResult) this.keepWinner(lastResult.roundId, lastResult);
+    const winner = this.winners.get(roundId);
+    // Players who open the game during this phase learn the winner only now.
+    if (phase === 'result' && winner) this.animation.showWinner(winner);
     this.noteHistory(lastResult);
     // The phase belongs to the current round. A result of the previous one can be shown in any phase.
     const isCurrent = userSettlement?.roundId === roundId;
