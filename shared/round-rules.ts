@@ -69,6 +69,17 @@ export function drawOutcome(game: TileGame, luck: number): RoundOutcome {
 export const tileKey = (game: TileGame, place: number): string =>
   game === 'spin77' ? ROUND_PRIZES[game][place]!.id : String(place);
 
+/** The same bets by the keys of their tiles. Servers may name a tile by its id or its number. */
+export function betsByKey(game: TileGame, bets: Record<string, number>): Record<string, number> {
+  const byKey: Record<string, number> = {};
+  for (const [name, coins] of Object.entries(bets)) {
+    const sector = outcomeNamed(game, name)?.sector ?? FIRST_COMBO;
+    const key = sector < FIRST_COMBO ? tileKey(game, sector) : name;
+    byKey[key] = (byKey[key] ?? 0) + Number(coins);
+  }
+  return byKey;
+}
+
 /** The total payout of the bets, including the stakes. */
 export function payoutOf(game: TileGame, bets: Record<string, number>, { sector }: RoundOutcome): number {
   const paid =

@@ -1,5 +1,6 @@
 import { ApiError } from '@/lib/api/error';
 import { seededRandom } from '@/sandbox/world/random';
+import { betsByKey } from '@/shared/round-rules';
 import type { BetAnswer, TileBets } from '@/shared/wire/minigames';
 import { type BetCall, mergeDisplayBets, RoundGameDeltaEngine } from './bet-book';
 
@@ -245,6 +246,14 @@ test('clearing keeps bets that were accepted or are being sent', async () => {
 
 test('a tile shows the tapped or the accepted amount, whichever is larger, even if the server sends text', () => {
   expect(mergeDisplayBets({ '1': 100 }, { '1': '150', '2': 'x' } as never)).toEqual({ '1': 150, '2': 0 });
+});
+
+test('counts a stake for the same tile, whether the server names it by its id or its number', () => {
+  const book = new RoundGameDeltaEngine((bets) => betsByKey('spin77', bets));
+  book.setRound('r1', 'betting');
+  book.syncConfirmedBets({ '0': 100, plum: 50 });
+  expect(book.addBet('watermelon', 100, RICH, undefined, 2)).toBe(true);
+  expect(book.getState().bets).toEqual({ watermelon: 200, plum: 50 });
 });
 
 test('with random taps, errors and delays, the server takes only tapped coins and both sides end with the same bets', async () => {

@@ -14,11 +14,11 @@ import { queryClient } from '@/lib/query-client';
 import { serverNow } from '@/lib/time/server-clock';
 import { sleep } from '@/lib/time/sleep';
 import { ViewModel } from '@/lib/view-model';
+import { betsByKey, type TileGame } from '@/shared/round-rules';
 import type {
   BetConfirmedEvent,
   GameOdds,
   HotTarget,
-  RoundGame,
   RoundPhase,
   RoundPhaseEvent,
   RoundResult,
@@ -76,7 +76,7 @@ const sentAtOf = (news: Pick<RoundPhaseEvent, 'serverNow' | 'serverTime'>) =>
   news.serverNow ?? news.serverTime;
 
 export class RoundEngine extends ViewModel<RoundView> {
-  readonly book = new RoundGameDeltaEngine();
+  readonly book = new RoundGameDeltaEngine((bets) => betsByKey(this.game, bets));
   callbacks: RoundCallbacks = {};
 
   protected view: RoundView;
@@ -96,7 +96,7 @@ export class RoundEngine extends ViewModel<RoundView> {
   private watchdog?: ReturnType<typeof setTimeout>;
   private retry?: ReturnType<typeof setTimeout>;
 
-  constructor(readonly game: RoundGame) {
+  constructor(readonly game: TileGame) {
     super();
     this.view = {
       phase: 'betting',

@@ -101,7 +101,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
 
   const hotTile =
     game === 'hot-greedy' && hotTarget
-      ? skin.foods.findIndex(({ id }, index) => Number(hotTarget.index) === index || hotTarget.id === id)
+      ? skin.foods.findIndex(({ id }, index) => String(hotTarget.index) === `${index}` || hotTarget.id === id)
       : undefined;
   const prompt =
     hotTile === undefined
