@@ -77,6 +77,15 @@ test('shows a new roll for a while before the newest of the following states', a
   expect(shown().stateSeq).toBe(4);
 });
 
+test('keeps the result on screen when an older state was still waiting to be shown', async () => {
+  await open(state(1));
+  emitLudoState(rolled(2));
+  emitLudoState(state(3));
+  emitGameResult({ matchId: 'm', winnerUserIds: ['you'] });
+  await jest.advanceTimersByTimeAsync(2_000);
+  expect(shown()).toMatchObject({ stateSeq: 3, status: 'finished', winnerUserId: 'you' });
+});
+
 test('shows a move at once, and takes back a refused one unless a result has arrived meanwhile', async () => {
   await open(rolled(2));
   let refuse = (_: unknown) => {};

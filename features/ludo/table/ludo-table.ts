@@ -329,6 +329,9 @@ export class LudoTable extends ViewModel<LudoTableView> {
     const { match } = this.view;
     if (!match || (result.gameType && result.gameType !== 'ludo')) return;
     if (result.matchId && String(result.matchId) !== match._id) return;
+    // States that still wait to be shown may be older than the result, and would bring the board back.
+    if (this.heldForDice) this.heldForDice = withResult(this.heldForDice, result);
+    if (this.heldWhileBusy) this.heldWhileBusy = withResult(this.heldWhileBusy, result);
     this.setMatch(withResult(match, result));
   }
 

@@ -53,6 +53,17 @@ test.each<[string, MatchPlace, Routes, Partial<MatchView<object>>]>([
     { result: expect.objectContaining({ status: 'finished', winnerUserIds: ['ravi'] }) },
   ],
   [
+    'its winners if the server names them only in the match',
+    { initialMatchId: 'm1' },
+    {
+      [M1]: answer({
+        match: match({ status: 'finished', winnerUserIds: ['ravi'] }),
+        result: { status: 'finished' },
+      }),
+    },
+    { result: expect.objectContaining({ winnerUserIds: ['ravi'] }) },
+  ],
+  [
     "the user's running match if the requested one is gone",
     { initialMatchId: 'm9' },
     { 'GET /games/viru/m9': gone, [ACTIVE]: answer({ match: match() }), [M1]: answer({ match: match() }) },

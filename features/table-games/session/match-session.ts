@@ -86,13 +86,11 @@ const changesMatch = (type: string, payload: Payload): boolean =>
 /** Returns true if the game has handled the event. */
 export type OnGameEvent = (type: string, payload: Payload) => boolean;
 
-const resultOf = (payload: Payload, status = payload.status): TableResult =>
-  payload.result ?? {
-    status,
-    winnerUserIds: toStrings(payload.winnerUserIds),
-    ranks: payload.ranks,
-    rewards: payload.rewards,
-  };
+const resultOf = (payload: Payload, status = payload.status): TableResult => ({
+  ...(payload.result ?? { status, ranks: payload.ranks, rewards: payload.rewards }),
+  // The list may be missing if nobody has won.
+  winnerUserIds: toStrings(payload.result?.winnerUserIds ?? payload.winnerUserIds),
+});
 
 /** The deadline may be inside the state or next to it. Afterwards it is in both. */
 function stateIn<State extends object>({ state, turnExpiresAt: beside }: Payload) {
