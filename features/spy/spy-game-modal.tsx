@@ -10,6 +10,7 @@ import { TableBackdrop } from '@/features/table-games/table-backdrop';
 import { TableGameLobby } from '@/features/table-games/table-game-lobby';
 import { OtherTable, useCancelledNotice, useMatchDialog } from '@/features/table-games/table-notices';
 import { useTableMatchSession } from '@/features/table-games/use-table-match-session';
+import { useOneAtATime } from '@/hooks/use-one-at-a-time';
 import { AppAlert } from '@/lib/alert';
 import { listOf } from '@/lib/api/json';
 import { prefetchGameAssets } from '@/lib/assets/prefetch';
@@ -207,6 +208,7 @@ interface PlayProps {
 
 function Play({ match, game, players, userId }: PlayProps) {
   const { state, myVote, describe, vote, guess } = game;
+  const turnEnd = useOneAtATime();
   const phase = state?.status ?? 'waiting';
   const isRevote = !!state?.isRevote;
   // Identifies the vote, so that each one starts without a selected player.
@@ -247,7 +249,7 @@ function Play({ match, game, players, userId }: PlayProps) {
           <SpyDescribeBar
             isMyTurn={state?.activeSpeakerUserId === userId}
             activeSpeakerName={nameOf(state?.activeSpeakerUserId)}
-            onFinishDescribe={describe}
+            onFinishDescribe={(clue) => void turnEnd.run(() => describe(clue))}
           />
         )}
         {phase === 'vote' && (

@@ -61,7 +61,7 @@ export const spyGetStateApi = async (matchId: string) =>
 
 /** `clue` is optional, because most players say it aloud. */
 export const spyDescribeApi = async (matchId: string, clue?: string) =>
-  postAnew<unknown>(apiPath`/games/who-is-the-spy/${matchId}/describe`, { clue });
+  postAnew<unknown>(apiPath`/games/who-is-the-spy/${matchId}/describe`, { clue }, IN_TURN_MS);
 
 export const spyVoteApi = async (matchId: string, targetUserId: string) =>
   postAnew<unknown>(apiPath`/games/who-is-the-spy/${matchId}/vote`, { targetUserId });
