@@ -42,6 +42,13 @@ test("a stroke must hit the player's group before other balls, or the eight once
   expect(illegalBalls(stateWith(balls), 'spectator')).toEqual({});
 });
 
+test('the cue ball belongs to no group, even if the server calls it a solid ball', () => {
+  const cue: PoolBall = { ...ball(0, 0.5, 0.5), type: 'solid' };
+  const state = stateWith([cue, ball(1, 1, 0.5, true), ball(8, 1.4, 0.5)]);
+  expect(illegalBalls(state, 'me')).toEqual({});
+  expect(groupLine(state, 'me')).toBe('Solids · 0 left');
+});
+
 test('the guide lines end at the pocket that the ball reaches, and stop at a forbidden ball', () => {
   const cue = { x: 1, y: 0.635 };
   const corner = POCKETS[5]!;

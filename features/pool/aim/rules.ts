@@ -10,7 +10,8 @@ export function illegalBalls({ balls, players }: PoolState, userId: string | nul
   const group = players.find((player) => String(player.userId) === userId)?.group;
   if (!group) return {};
   const own = group === 'solids' ? 'solid' : 'stripe';
-  const isDone = balls.every(({ type, isPocketed }) => type !== own || isPocketed);
+  // Some servers call the cue ball a solid one, too.
+  const isDone = balls.every(({ id, type, isPocketed }) => id === 'cue' || type !== own || isPocketed);
   const wanted = isDone ? 'eight' : own;
   return Object.fromEntries(
     balls

@@ -8,7 +8,9 @@ export function groupLine(state: PoolState, userId: string): string {
   const group = state.players.find((player) => String(player.userId) === userId)?.group;
   if (!group) return state.phase === 'break' ? 'Break' : 'Table open';
   const type = group === 'solids' ? 'solid' : 'stripe';
-  const left = state.balls.filter((ball) => ball.type === type && !ball.isPocketed).length;
+  const left = state.balls.filter(
+    (ball) => ball.id !== 'cue' && ball.type === type && !ball.isPocketed,
+  ).length;
   return `${groupWord(group)} · ${left} left`;
 }
 
