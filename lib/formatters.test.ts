@@ -4,6 +4,7 @@ import {
   formatCompactNumber,
   formatCurrency,
   formatDateIST,
+  formatDay,
   formatNumber,
   formatRelative,
 } from './formatters';
@@ -45,6 +46,10 @@ test('formats amounts for the phone and dates for the language, in Latin digits'
   // The language doesn't change how amounts are grouped.
   await setLanguage('bn');
   expect(formatNumber(1_234_567)).toBe('1,234,567');
+});
+
+test('a date that the server sends as null stays empty', () => {
+  expect(formatDay(null as never)).toBe('');
 });
 
 test('the amounts within a text are grouped like all others', () => {

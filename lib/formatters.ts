@@ -27,7 +27,8 @@ const currentLanguage = () => i18n.language || 'en';
 
 type Moment = string | number | Date;
 
-const isReadable = (moment: Moment) => !Number.isNaN(new Date(moment).getTime());
+/** Some servers send null for a missing date. JavaScript would read it as 1 January 1970. */
+const isReadable = (moment: Moment) => moment !== null && !Number.isNaN(new Date(moment).getTime());
 
 const DAY_AND_TIME: Intl.DateTimeFormatOptions = { dateStyle: 'medium', timeStyle: 'short' };
 

@@ -6,7 +6,9 @@ export interface SpecialPower {
   enabled?: boolean;
 }
 
-export const getSpecialPower = () => apiFetch<SpecialPower>('/admin/special-power');
+/** Servers may send no record to administrators who have never used ghost mode. */
+export const getSpecialPower = async () =>
+  (await apiFetch<SpecialPower | null | undefined>('/admin/special-power')) ?? {};
 
 export const setSpecialPower = (enabled: boolean) =>
   put<SpecialPower | undefined>('/admin/special-power', { enabled });

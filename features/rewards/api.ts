@@ -7,7 +7,9 @@ export const DAILY_REWARDS_KEY = ['daily-rewards-status'] as const;
 export const SPOTLIGHT_KEY = ['daily-spotlight'] as const;
 
 export const getDailyLoginStatus = () =>
-  getRecord<DailyLoginStatus>('/economy/daily-login-status', { like: { rewards: [{ items: [] }] } });
+  getRecord<DailyLoginStatus>('/economy/daily-login-status', {
+    like: { rewards: [{ itemName: '', items: [] }] },
+  });
 
 export const claimDailyLogin = () => claimOnce('/economy/daily-login-claim');
 

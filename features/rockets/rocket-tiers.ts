@@ -9,10 +9,10 @@ import type { RocketTier } from '@/shared/wire/room-activity';
 
 export { FALLBACK_TIERS } from '@/shared/room-rocket';
 
-function perkText({ perks = {} }: RocketTier, t: TFunction<'rooms'>): string {
-  if (perks.globalTakeover) return t('rocketPerkTakeover');
-  if (perks.eliteTagHours) return t('rocketPerkTag24h');
-  return perks.pagePinMinutes ? t('rocketPerkPin30m') : '';
+function perkText({ perks }: RocketTier, t: TFunction<'rooms'>): string {
+  if (perks?.globalTakeover) return t('rocketPerkTakeover');
+  if (perks?.eliteTagHours) return t('rocketPerkTag24h');
+  return perks?.pagePinMinutes ? t('rocketPerkPin30m') : '';
 }
 
 /** One rule per tier. */

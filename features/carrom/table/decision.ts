@@ -4,7 +4,9 @@ const USUAL_TARGET = 25;
 
 /** Why the match is decided; null while it isn't. */
 export function decisionOf(state: CarromState | null): string | null {
-  const { pieces = [], players = [], targetScore = USUAL_TARGET } = state ?? {};
+  const { pieces = [], players = [] } = state ?? {};
+  // Some servers send null, which every score would reach.
+  const targetScore = state?.targetScore || USUAL_TARGET;
   if (pieces.length > 0 && pieces.every(({ isPocketed }) => isPocketed))
     return 'All coins pocketed · highest score wins';
   return players.some(({ score }) => score >= targetScore) ? `First to ${targetScore} points` : null;

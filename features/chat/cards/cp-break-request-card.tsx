@@ -14,7 +14,7 @@ const OUTCOMES: Record<string, string> = {
 /** A request of one partner to end the couple ("CP"). */
 export function CpBreakRequestCard({ message, isMine, footer }: RequestCardProps) {
   const { isAnswering, answer } = useRequestAnswer(message);
-  const { requestStatus = 'pending' } = message;
+  const requestStatus = message.requestStatus || 'pending';
   // In these requests, the bond's id begins with "break:".
   const bondId = (message.bondId ?? '').replace(/^break:/, '');
 

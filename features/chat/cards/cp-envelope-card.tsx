@@ -76,7 +76,8 @@ export function CpEnvelopeCard({ message, isMine, footer }: RequestCardProps) {
   const { t } = useTranslation(['chat', 'friends']);
   const { isAnswering, answer, mark, noteFailure } = useRequestAnswer(message);
   const [isSheetOpen, setSheetOpen] = useState(false);
-  const { content = '', bondId, ringName, kinRole, requestStatus = 'pending' } = message;
+  const { content = '', bondId, ringName, kinRole } = message;
+  const requestStatus = message.requestStatus || 'pending';
   // Invitations for couples and for closest friends differ only in their text.
   const bond: Bond = kinRole ? 'kin' : /Friends CP|🤝/.test(content) ? 'friends' : 'couple';
   const look = LOOKS[bond];

@@ -136,10 +136,11 @@ function takeSnapshot(state: RocketState, snapshot: RocketSnapshot, now: number)
   const { lastResult, myTotalBet, todayTotalWagered } = snapshot;
   const isLaunch = false;
   let next = { ...takePhase(state, snapshot, now, isLaunch), stalled: false, isTimeout: false };
+  // Before the first burst, `lastResult` may be null.
   const history =
     snapshot.recentHistory ??
     snapshot.history ??
-    (typeof lastResult === 'object' ? lastResult.history : undefined);
+    (typeof lastResult === 'object' ? lastResult?.history : undefined);
   if (Array.isArray(history)) {
     const bursts = history.map(burstOf).filter((burst) => burst !== null);
     next = { ...next, historyMultipliers: bursts };

@@ -1,10 +1,11 @@
 // Updates the cached balance with each tap. The server's balance replaces it afterwards.
 import type { QueryClient } from '@tanstack/react-query';
-import { changeWallet, invalidateWallet } from '@/hooks/use-wallet';
+import { changeWallet, invalidateWallet, normalizeWalletBalances } from '@/hooks/use-wallet';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
 
 function change(cache: QueryClient, isSuperCoin: boolean, next: (amount: number) => number): void {
-  changeWallet(({ coins = 0, goldCoins = coins, superCoins = 0 }) => {
+  changeWallet((wallet) => {
+    const { goldCoins, superCoins } = normalizeWalletBalances(wallet);
     if (isSuperCoin) return { superCoins: next(superCoins) };
     const gold = next(goldCoins);
     return { coins: gold, goldCoins: gold };

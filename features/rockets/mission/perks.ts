@@ -11,15 +11,15 @@ export interface RoomPerk {
 }
 
 /** The perk that is shown among a tier's rewards. The room may get others as well when the rocket launches. */
-export function perkOf({ perks = {} }: RocketTier): RoomPerk {
-  if (perks.globalTakeover)
+export function perkOf({ perks }: RocketTier): RoomPerk {
+  if (perks?.globalTakeover)
     return {
       icon: 'sparkles',
       short: 'App takeover',
       title: 'Global App Takeover',
       description: 'Full global app takeover and permanent host theme!',
     };
-  if (perks.pagePinMinutes)
+  if (perks?.pagePinMinutes)
     return {
       icon: '📌',
       short: 'Page pin',

@@ -33,10 +33,10 @@ const termOf = ({ expiresAt, reason }: RoomChatBan) =>
 
 const sinceOf = ({ bannedAt }: BannedUser) => (bannedAt ? `Banned: ${formatDay(bannedAt)}` : '');
 
-/** Some servers send pages instead of a list. */
+/** Some servers send pages instead of a list, or null if nobody is banned. */
 async function bannedFrom(roomId: string): Promise<BannedUser[]> {
   const answer = await getBannedUsers(roomId);
-  return Array.isArray(answer) ? answer : listOf(answer.users);
+  return listOf(Array.isArray(answer) ? answer : answer?.users);
 }
 
 interface BannedTabProps {

@@ -32,14 +32,14 @@ interface TriviaQuestionViewProps {
 
 export function TriviaQuestionView({ game, question }: TriviaQuestionViewProps) {
   const { countdown, pick, reveal, isCorrect } = game;
-  const { questionIndex = 0, text, options, category = 'General', difficulty = 'medium' } = question;
+  const { questionIndex = 0, text, options, category, difficulty } = question;
   const isClosed = pick !== null || reveal !== null || countdown === 0;
   const key = `${question.roundId}:${questionIndex}`;
   return (
     <ScrollView contentContainerStyle={styles.view}>
       <View style={styles.line}>
         <Text style={styles.place}>{`QUESTION ${questionIndex + 1} OF ${QUESTIONS}`}</Text>
-        <Text style={styles.difficulty}>{difficulty.toUpperCase()}</Text>
+        <Text style={styles.difficulty}>{(difficulty || 'medium').toUpperCase()}</Text>
       </View>
       <View style={styles.segments}>
         {Array.from({ length: QUESTIONS }, (_, place) => (
@@ -54,7 +54,7 @@ export function TriviaQuestionView({ game, question }: TriviaQuestionViewProps) 
         ))}
       </View>
       <View style={styles.line}>
-        <Text style={styles.category}>{category.toUpperCase()}</Text>
+        <Text style={styles.category}>{(category || 'General').toUpperCase()}</Text>
         <TriviaTimerRing countdown={countdown} />
       </View>
 

@@ -87,7 +87,7 @@ export function compared(state: Trivia, response: TriviaResponse | undefined, no
 
 export function questionCame(state: Trivia, question: TriviaQuestion, now: number): Trivia {
   const { roundId } = question;
-  const isOther = roundId !== undefined && roundId !== (state.round?._id ?? state.round?.id);
+  const isOther = !!roundId && roundId !== (state.round?._id ?? state.round?.id);
   // The ranking of the last round must not cover the next one.
   const next = isOther ? { ...state, round: { _id: roundId, id: roundId }, end: null } : state;
   return asked(next.end === ASSUMED_END ? { ...next, end: null } : next, question, now);

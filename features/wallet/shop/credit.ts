@@ -1,4 +1,5 @@
 // Adds a credited purchase to the cached figures until the server's own arrive.
+import { normalizeWalletBalances } from '@/hooks/use-wallet';
 import { listOf } from '@/lib/api/json';
 import { svipTierAt } from '@/shared/top-up-packs';
 import type { BootstrapRecord } from '@/shared/wire/account';
@@ -15,13 +16,17 @@ export interface Credit {
 
 const sum = (value: number | undefined, more: number) => (value ?? 0) + more;
 
-export const creditWallet = (wallet: WalletRecord, credit: Credit): WalletRecord => ({
-  ...wallet,
-  goldCoins: sum(wallet.goldCoins, credit.goldCredited),
-  coins: sum(wallet.coins, credit.goldCredited),
-  superCoins: sum(wallet.superCoins, credit.superCoinsCredited),
-  hasRecharged: true,
-});
+export function creditWallet(wallet: WalletRecord, credit: Credit): WalletRecord {
+  const { goldCoins, superCoins } = normalizeWalletBalances(wallet);
+  const gold = goldCoins + credit.goldCredited;
+  return {
+    ...wallet,
+    goldCoins: gold,
+    coins: gold,
+    superCoins: superCoins + credit.superCoinsCredited,
+    hasRecharged: true,
+  };
+}
 
 /** `usedOffer` is the first-recharge offer that this purchase has used up. */
 export function creditBootstrap<Known extends BootstrapRecord | undefined>(

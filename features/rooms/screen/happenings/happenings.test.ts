@@ -39,6 +39,7 @@ const pocket = { pocketId: 'p', totalCoins: 100, remainingShares: 2, expiresAt: 
 
 test.each<[string, object, boolean]>([
   ['offers an open lucky pocket', {}, true],
+  ['offers a pocket whose end is a number', { expiresAt: 1000 }, true],
   ['does not offer a pocket of which the user has grabbed a share', { grabs: [grab] }, false],
   ['does not offer an empty pocket', { remainingShares: 0 }, false],
   ['does not offer an expired pocket', { expiresAt: at(500) }, false],
