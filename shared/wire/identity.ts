@@ -39,6 +39,8 @@ export interface IdentityBadges {
   agencyId?: string | null;
   agencyName?: string | null;
   isAgencyLeader?: boolean;
+  countryHidden?: boolean;
+  hideCountry?: boolean;
 }
 
 export type Gender = 'female' | 'male' | 'secret';

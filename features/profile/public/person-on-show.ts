@@ -18,7 +18,7 @@ export function personOnShow(profile: PublicUserProfile, isOwner: boolean, wornT
   const { customId, displayId, numericId, userId, customTitle } = profile;
   const isStaff =
     identity.isAdmin || profile.isAdmin || identity.isGlobalModerator || profile.isGlobalModerator || false;
-  const isHidden = isCountryHidden(profile, profile.identity as object);
+  const isHidden = isCountryHidden(profile, identity);
   const clanTag = profile.clanTag || identity.clanTag;
   const clanTier = profile.clanTier || identity.clanTier;
   return {

@@ -32,6 +32,7 @@ test("shows the end of the account's id only if the user is known to have no pub
 test('a hidden country hides the city as well', () => {
   expect(seen({}, { profile }).person).toMatchObject({ city: 'Pune', isCountryHidden: false });
   expect(seen({ hideCountry: true }, { profile }).person?.city).toBeUndefined();
+  expect(seen({ identity: { hideCountry: true } }, { profile }).person?.city).toBeUndefined();
 });
 
 test("shows the viewer's own number of friends only on their own card", () => {

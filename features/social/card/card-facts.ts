@@ -53,7 +53,7 @@ function personOf(user: UserIdentity, { profile, isSelf, friendsOfViewer }: View
   // Servers may leave out the family of users without one. What the room knows is then out of date.
   const hasNoFamily = !!profile && !profile.clanId && !profile.identity?.clanId;
   const isOfficial = user.isAdmin || identity.isAdmin || user.isGlobalModerator || identity.isGlobalModerator;
-  const isHidden = isCountryHidden(profile, user);
+  const isHidden = isCountryHidden(profile, profile?.identity, user, identity);
   const city = profile?.location?.split(',')[0]?.trim();
   // Use the end of the account's id only once the profile shows that there is no public one.
   const chosenId = user.displayId || profile?.displayId || profile?.customId;
