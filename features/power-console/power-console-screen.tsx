@@ -9,6 +9,7 @@ import { listOf } from '@/lib/api/json';
 import { failureText, isOutcomeUnknown } from '@/lib/api/server-error';
 import { goBackOrParent } from '@/lib/navigation';
 import { KeyboardAvoidingView, useKeyboardState } from '@/lib/platform/keyboard';
+import { queryClient } from '@/lib/query-client';
 import type { Citizen } from '@/shared/wire/power-console';
 import { Icon, type IconName } from '@/ui/icon';
 import { down, gradient } from '@/ui/identity/gradient';
@@ -22,7 +23,7 @@ import { SupervisorBanModal } from './modals/supervisor-ban-modal';
 import { UserDossierModal } from './modals/user-dossier-modal';
 import type { Openers } from './parts/console-list';
 import { type ConsoleTab, Countries, Header, KeyFigures, TabBar } from './parts/frame';
-import { regionQuery } from './queries';
+import { CONSOLE_KEY, regionQuery } from './queries';
 import { RecruitedMembersModal } from './recruited-members-modal';
 import { bansLeft, regionName } from './region';
 import { type CitizenFilter, CitizensTab } from './tabs/citizens';
@@ -187,7 +188,11 @@ export class PowerConsoleScreenErrorBoundary extends Component<BoundaryProps, Bo
     console.error('[PowerConsoleScreen] Caught render crash:', error, componentStack);
   }
 
-  reset = () => this.setState(INTACT);
+  reset = () => {
+    // The crash may have been caused by cached data.
+    queryClient.removeQueries({ queryKey: CONSOLE_KEY });
+    this.setState(INTACT);
+  };
 
   render() {
     const { hasError, error } = this.state;

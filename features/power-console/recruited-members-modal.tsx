@@ -121,7 +121,7 @@ function RecruitCard({ recruit }: { recruit: Recruit }) {
             {displayName}
           </Text>
           <Text numberOfLines={1} style={shared.fact}>
-            {`ID: ${displayId} ${username ? `• @${username}` : ''}`.trim()}
+            {[displayId && `ID: ${displayId}`, username && `@${username}`].filter(Boolean).join(' • ')}
           </Text>
           {joinedAt && <Text style={shared.fact}>{`Joined: ${formatDay(joinedAt)}`}</Text>}
         </View>

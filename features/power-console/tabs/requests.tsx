@@ -81,7 +81,7 @@ export function AgenciesTab({ country, region }: Omit<TabProps, 'open'>) {
   const approve = ({ id, name, displayName, username }: RegionalFoundingRequest) =>
     askFirst(
       'Approve Agency Creation',
-      `Approve agency "${name}" for ${displayName || username}? They will be appointed as an official Agency Leader.`,
+      `Approve agency "${name}" for ${displayName || username || 'this citizen'}? They will be appointed as an official Agency Leader.`,
       'Approve',
       () => run(id, true),
       'default',
@@ -117,7 +117,9 @@ export function AgenciesTab({ country, region }: Omit<TabProps, 'open'>) {
               <Status status={status} />
             </View>
             <View>
-              <Text style={styles.text}>{`Applicant: ${displayName || 'Citizen'} (@${username})`}</Text>
+              <Text style={styles.text}>
+                {`Applicant: ${displayName || 'Citizen'}${username ? ` (@${username})` : ''}`}
+              </Text>
               {!!contact && <Text style={styles.text}>{`📞 Contact: ${contact}`}</Text>}
               {!!description && <Text style={styles.quote}>{`"${description}"`}</Text>}
             </View>
