@@ -24,6 +24,7 @@ test('has fallbacks for texts that this version does not know', () => {
   expect(promptText(bottle({ promptType: 'dare', promptId: null }))).toBeNull();
   expect(settled(12345, 'done')).toBe('Well played! +12,345 Gold');
   expect(settled(0, 'timeout')).toBe('No reward this time');
+  expect(settled(0, 'ok')).toBe('No reward this time');
 });
 
 test('rounds the remaining seconds up, and stops at 0', () => {

@@ -28,5 +28,6 @@ export function settledText({ phase, lastSettled }: BottleState): string | null 
   const { rewardGold, reasonCode } = lastSettled;
   if (rewardGold > 0) return t('bottle:settle_ok', { amount: formatNumber(rewardGold) });
   const key = `bottle:settle_${reasonCode}`;
-  return i18n.exists(key) ? t(key) : t('bottle:settle_no_reward');
+  // The text for "ok" names an amount, and here there is none.
+  return reasonCode !== 'ok' && i18n.exists(key) ? t(key) : t('bottle:settle_no_reward');
 }
