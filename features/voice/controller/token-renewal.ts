@@ -6,6 +6,8 @@ export const DEFAULT_LIFETIME_S = 600;
 const RENEW_BEFORE_END_S = 60;
 const SHORTEST_WAIT_MS = 10_000;
 const AFTER_FAILURE_MS = 30_000;
+/** The longest possible timeout. `setTimeout` fires at once for a longer one. */
+const LONGEST_WAIT_MS = 2 ** 31 - 1;
 
 /** Keeps a valid token in the voice library, which needs it to resume a broken connection. */
 export class TokenRenewal {
@@ -20,7 +22,7 @@ export class TokenRenewal {
 
   schedule(expiresInSeconds: number): void {
     const wait = Math.max(SHORTEST_WAIT_MS, (expiresInSeconds - RENEW_BEFORE_END_S) * 1000);
-    this.wait(wait, () => void this.renewOnTime());
+    this.wait(Math.min(wait, LONGEST_WAIT_MS), () => void this.renewOnTime());
   }
 
   private wait(ms: number, then: () => void): void {
