@@ -21,6 +21,6 @@ export const RECRUITER_REWARDS: RecruiterReward[] = [
     reward: 'Neon Ride',
     gives: { category: 'entrance_animation', key: 'ride_neon_spacecraft', days: 30 },
   },
-  { count: 10, gold: 300_000, reward: 'Super Badge', gives: { category: 'badge', key: 'badge_super' } },
+  { count: 10, gold: 300_000, reward: 'Super Title', gives: { category: 'badge', key: 'badge_super' } },
   { count: 25, gold: 1_000_000, reward: 'Master Badge', gives: { category: 'badge', key: 'badge_master' } },
 ];
