@@ -27,6 +27,9 @@ const USUAL_TIMEOUT_MS = 15_000;
 
 export function fakeBackend(routes: Routes) {
   const calls: Call[] = [];
+  /** Printed if the test fails, except by a timeout. */
+  const unanswered = new Set<string>();
+  Object.assign(globalThis, { unanswered });
 
   globalThis.fetch = (async (address: string, request: RequestInit = {}) => {
     const path = address.replace(/^https?:\/\/[^/]+/, '');
@@ -44,7 +47,9 @@ export function fakeBackend(routes: Routes) {
         if (!isRealTime() || Date.now() - began < USUAL_TIMEOUT_MS) reject(new Error('Aborted'));
       });
     });
-    const answer = routes[`${method} ${path}`]?.(call) ?? new Promise<never>(() => {});
+    const route = routes[`${method} ${path}`];
+    if (!route) unanswered.add(`${method} ${path}`);
+    const answer = route?.(call) ?? new Promise<never>(() => {});
     const { status = 200, body = null, headers } = await Promise.race([answer, aborted]);
     const text = typeof body === 'string' ? body : JSON.stringify(body);
     return {

@@ -25,6 +25,13 @@ module.exports = class Phone extends ReactNativeEnvironment {
     }
   }
 
+  handleTestEvent({ name, error }) {
+    const { unanswered } = this.global;
+    if (name === 'test_start') unanswered?.clear();
+    if (name === 'test_fn_failure' && unanswered?.size && error?.stack)
+      error.stack = `Calls without a response: ${[...unanswered].join(', ')}\n\n${error.stack}`;
+  }
+
   async teardown() {
     for (const timer of this.timers) clearTimeout(timer);
     this.timers.clear();
