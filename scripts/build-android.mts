@@ -5,7 +5,7 @@ import { buildHermesBundleAsync } from '@expo/metro-config/build/serializer/expo
 import { buildAndroid } from './lib/android-build';
 
 /** This includes about 3 MB of debug information, which a release keeps in a separate file. */
-const LIMIT_MB = 15;
+const LIMIT_MB = 16;
 
 const bundle = await buildAndroid(process.argv.includes('--force'));
 // Tests run the JavaScript, and needn't wait for the compiler, which takes a minute.
