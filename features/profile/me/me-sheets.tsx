@@ -1,6 +1,7 @@
 // The sheets of the user's own tab. One is open at a time, and its code is loaded when it first opens.
 import { useQuery } from '@tanstack/react-query';
 import { router } from 'expo-router';
+import { useState } from 'react';
 import { getUserProfile } from '@/features/users/api';
 import { useWallet } from '@/hooks/use-wallet';
 import { APP_QUERY_KEYS } from '@/lib/query-keys';
@@ -109,8 +110,11 @@ export function MeSheets({ own, open, onOpen, onClose }: MeSheetsProps) {
  * filled from the whole profile.
  */
 function OwnEditor({ own, onClose }: { own: UserRecord; onClose: () => void }) {
-  const { userId, bio, gender } = own;
-  const isIncomplete = bio === undefined || gender === undefined;
+  const { userId } = own;
+  // The record may be loaded again, and lack them only then.
+  const [{ bio, gender }] = useState(own);
+  const record = { bio, gender, ...own };
+  const isIncomplete = record.bio === undefined || record.gender === undefined;
   const { data: profile, isFetchedAfterMount } = useQuery({
     queryKey: APP_QUERY_KEYS.user.profile(userId),
     queryFn: () => getUserProfile(userId),
@@ -122,7 +126,7 @@ function OwnEditor({ own, onClose }: { own: UserRecord; onClose: () => void }) {
     <EditProfileCustomizerModal
       visible
       onClose={onClose}
-      currentUser={isIncomplete && profile ? { ...profile, userId } : own}
+      currentUser={isIncomplete && profile ? { ...profile, userId } : record}
       onSave={(changes) => saveProfile(userId, changes)}
       onAvatarUploaded={(avatarUrl) => saveProfile(userId, { avatarUrl })}
     />
