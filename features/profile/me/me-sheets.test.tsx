@@ -16,43 +16,39 @@ const editor = (own: UserRecord) => (
   </QueryClientProvider>
 );
 
-test('saving another field keeps a bio and a gender that the record lacks', async () => {
-  const asha = { userId: 'u1', username: 'asha', displayName: 'Asha' };
+const asha: UserRecord = { userId: 'u1', username: 'asha', displayName: 'Asha' };
+const complete: UserRecord = { ...asha, gender: 'female', bio: 'Tea and rain' };
+
+test.each<[string, { record: UserRecord; reloaded?: UserRecord; profile: UserRecord }]>([
+  ['the record lacks both', { record: asha, profile: complete }],
+  [
+    'the record and the profile lack one each',
+    { record: { ...asha, gender: 'female' }, profile: { ...asha, bio: 'Tea and rain' } },
+  ],
+  [
+    'the record lacks both when it is loaded again while the user types',
+    { record: complete, reloaded: asha, profile: complete },
+  ],
+])('saving another field keeps the bio and the gender if %s', async (_, { record, reloaded, profile }) => {
   const backend = fakeBackend({
     'GET /users/u1': async () => {
       await sleep(300);
-      return { body: { ...asha, gender: 'female', bio: 'Tea and rain' } };
+      return { body: profile };
     },
     'GET /me/onboarding': () => ({ body: {} }),
     'PATCH /users/me': () => ({ body: asha }),
   });
+  queryClient.clear();
   // The start of the application fills the cache with the same record.
-  queryClient.setQueryData(APP_QUERY_KEYS.user.profile('u1'), asha);
-  await render(editor(asha));
+  queryClient.setQueryData(APP_QUERY_KEYS.user.profile('u1'), record);
+  await render(editor(record));
   await fireEvent.changeText(await screen.findByLabelText('Display Name'), 'Asha R');
+  if (reloaded) await screen.rerender(editor(reloaded));
   await fireEvent.press(screen.getByText('Save Profile Changes'));
   await waitFor(() => expect(backend.callsOf('PATCH /users/me')).toHaveLength(1));
   expect(backend.callsOf('PATCH /users/me')[0]?.body).toEqual({
     displayName: 'Asha R',
     gender: 'female',
     bio: 'Tea and rain',
-  });
-});
-
-test('keeps the typed text, the bio and the gender when the record is loaded again without them', async () => {
-  const ravi = { userId: 'u2', username: 'ravi', displayName: 'Ravi' };
-  const backend = fakeBackend({
-    'GET /me/onboarding': () => ({ body: {} }),
-    'PATCH /users/me': () => ({ body: ravi }),
-  });
-  await render(editor({ ...ravi, gender: 'female', bio: 'Cricket' }));
-  await fireEvent.changeText(await screen.findByLabelText('Display Name'), 'Ravi K');
-  await screen.rerender(editor(ravi));
-  await fireEvent.press(screen.getByText('Save Profile Changes'));
-  await waitFor(() => expect(backend.callsOf('PATCH /users/me')).toHaveLength(1));
-  expect(backend.callsOf('PATCH /users/me')[0]?.body).toEqual({
-    displayName: 'Ravi K',
-    gender: 'female',
-    bio: 'Cricket',
   });
 });

@@ -106,12 +106,12 @@ export function MeSheets({ own, open, onOpen, onClose }: MeSheetsProps) {
 }
 
 /**
- * Some servers leave the bio or the gender out of the user's record. Saving the form would overwrite them, so it is then
- * filled from the whole profile.
+ * Some servers leave the bio or the gender out of the user's record. Saving the form would overwrite them, so they are
+ * then taken from the whole profile.
  */
 function OwnEditor({ own, onClose }: { own: UserRecord; onClose: () => void }) {
   const { userId } = own;
-  // The record may be loaded again, and lack them only then.
+  // A reloaded record may lack fields that the first one had.
   const [{ bio, gender }] = useState(own);
   const record = { bio, gender, ...own };
   const isIncomplete = record.bio === undefined || record.gender === undefined;
@@ -122,11 +122,15 @@ function OwnEditor({ own, onClose }: { own: UserRecord; onClose: () => void }) {
   });
   // Not `isLoading`: a cached profile may lack the same fields, and a later load would close the editor while the user types.
   if (isIncomplete && !isFetchedAfterMount) return null;
+  const missing = isIncomplete && {
+    bio: record.bio ?? profile?.bio,
+    gender: record.gender ?? profile?.gender,
+  };
   return (
     <EditProfileCustomizerModal
       visible
       onClose={onClose}
-      currentUser={isIncomplete && profile ? { ...profile, userId } : record}
+      currentUser={{ ...record, ...missing }}
       onSave={(changes) => saveProfile(userId, changes)}
       onAvatarUploaded={(avatarUrl) => saveProfile(userId, { avatarUrl })}
     />
