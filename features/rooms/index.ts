@@ -12,5 +12,7 @@ export { reactWithEmoji } from './handlers/react-with-emoji';
 export { RoomBackground, ThemeImage } from './header/room-background';
 export { RoomLevelBadge } from './header/room-level-badge';
 export { resolveRoomIdentity } from './identity/resolve-room-identity';
+/** A person in the gift drawer. */
+export { recipientOf } from './screen/derived/people';
 export { sayLine } from './screen/sending/say-line';
 export { getSeatRowSizes, SUPER_SEAT_INDEX, useSeatLayouts } from './seats/seat-layouts';

@@ -1,9 +1,8 @@
 import { memo, useEffect, useId, useMemo, useRef, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import type { GiftRecipient } from '@/features/gifts/gift-drawer';
-import { EmojiQuickPicker, reactWithEmoji, withoutBlocked } from '@/features/rooms';
+import { EmojiQuickPicker, reactWithEmoji, recipientOf, withoutBlocked } from '@/features/rooms';
 import { showLuckyWin } from '@/features/rooms/room-modals.store';
-import { isAnonymousUser } from '@/features/social/relations';
 import { useIdentityCacheStore } from '@/features/users/identity-cache.store';
 import { useTypedText } from '@/hooks/use-typed-text';
 import { useWallet } from '@/hooks/use-wallet';
@@ -16,7 +15,7 @@ import { useBackLayer } from '@/ui/back-layers';
 import { Icon, type IconName } from '@/ui/icon';
 import { onDemand } from '@/ui/on-demand';
 import { Pressable } from '@/ui/pressable';
-import { Text } from '@/ui/text';
+import { LARGEST_IN_FRAME, Text } from '@/ui/text';
 import { hues } from '@/ui/theme';
 import { GOLD } from '../looks/palette';
 import { ChatPanel } from './chat-panel';
@@ -100,7 +99,7 @@ export const GameChatDock = memo(function GameChatDock({ roomId, bottomInset = 0
             placeholderTextColor="rgba(255, 255, 255, 0.45)"
             multiline
             // With larger letters, the placeholder would take two lines, and the bar would cover the game.
-            maxFontSizeMultiplier={1.3}
+            maxFontSizeMultiplier={LARGEST_IN_FRAME}
             maxLength={MAX_LETTERS}
             returnKeyType="send"
             submitBehavior="submit"
@@ -169,12 +168,10 @@ function Gifts({ userId, roomId, onClose }: { userId: string; roomId?: string; o
   const people = useIdentityCacheStore((s) => s.usersById);
   const seated = (seats ?? []).flatMap(({ userId: id, seatIndex }): GiftRecipient[] => {
     if (!id) return [];
-    const known = people[id];
-    // The record of somebody who hides may still contain their name, picture and number.
-    if (id !== userId && isAnonymousUser({ ...known, userId: id }))
-      return [{ userId: id, displayName: 'Anonymous', seatIndex }];
-    const displayName = id === userId ? 'Me (Self)' : known?.displayName || known?.username || 'Guest';
-    return [{ userId: id, displayId: known?.displayId, displayName, avatarUrl: known?.avatarUrl, seatIndex }];
+    const person = { ...people[id], userId: id };
+    if (id !== userId) return [{ ...recipientOf(person, 'Guest'), seatIndex }];
+    const { displayId, avatarUrl } = person;
+    return [{ userId, displayId, displayName: 'Me (Self)', avatarUrl, seatIndex }];
   });
   const me = { userId, displayName: 'Me (Self)', avatarUrl: people[userId]?.avatarUrl };
   return (

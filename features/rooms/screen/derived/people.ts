@@ -95,8 +95,8 @@ export function determineDefaultRecipientId({
   return ownerId && ownerId !== myUserId && isOwnerInRoom ? ownerId : myUserId;
 }
 
-/** Records of people who hide may still contain their name, picture and number. */
-const recipientOf = (user: UserIdentity, unnamed: string): GiftRecipient =>
+/** A person in the gift drawer. Records of people who hide may still contain their name, picture and number. */
+export const recipientOf = (user: UserIdentity, unnamed: string): GiftRecipient =>
   isAnonymousUser(user)
     ? { userId: user.userId, displayName: 'Anonymous' }
     : {
