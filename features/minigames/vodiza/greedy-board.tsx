@@ -99,6 +99,7 @@ export const GreedyBoard = memo(({ walletCoins, onClose, skin }: GreedyBoardProp
     sounds.playBetChange();
   };
 
+  // Some servers send the index as a text, or null.
   const hotTile =
     game === 'hot-greedy' && hotTarget
       ? skin.foods.findIndex(({ id }, index) => String(hotTarget.index) === `${index}` || hotTarget.id === id)
